@@ -1,0 +1,18 @@
+namespace KX.Engine;
+
+/// <summary>
+/// What the frame loop keeps alive: it has a number of its own and can be destroyed while
+/// others still refer to it. Whoever holds one for long asks <see cref="Exists"/> before using it.
+/// </summary>
+public abstract class EngineObject
+{
+    private static int lastInstanceId;
+
+    /// <summary>Never 0 and never used again.</summary>
+    public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
+
+    public bool IsDestroyed { get; protected set; }
+
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] EngineObject? candidate)
+        => candidate is { IsDestroyed: false };
+}

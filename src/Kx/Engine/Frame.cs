@@ -1,0 +1,28 @@
+namespace KX.Engine;
+
+/// <summary>The clock of the frame being worked on. Whoever drives the frames advances it, once for each.</summary>
+public static class Frame
+{
+    /// <summary>Counts the frames since the start, from 1 on; 0 before the first.</summary>
+    public static int Number { get; private set; }
+
+    /// <summary>Seconds since the previous frame in game time, which runs at <see cref="TimeScale"/>.</summary>
+    public static float DeltaTime { get; private set; }
+
+    /// <summary>Seconds since the previous frame, whatever the game's pace.</summary>
+    public static float UnscaledDeltaTime { get; private set; }
+
+    /// <summary>Seconds since the start, whatever the game's pace.</summary>
+    public static double RealTime { get; private set; }
+
+    /// <summary>The pace of game time: 1 is real time, 0 stands still.</summary>
+    public static float TimeScale { get; set; } = 1;
+
+    public static void Advance(float seconds)
+    {
+        Number++;
+        UnscaledDeltaTime = seconds;
+        DeltaTime = seconds * TimeScale;
+        RealTime += seconds;
+    }
+}

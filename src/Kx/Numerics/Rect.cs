@@ -1,0 +1,20 @@
+namespace KX;
+
+/// <summary>An axis-aligned rectangle, given by its corner of smallest x and y and its size.</summary>
+public readonly record struct Rect(float x, float y, float width, float height)
+{
+    public float xMin => x;
+    public float yMin => y;
+    public float xMax => x + width;
+    public float yMax => y + height;
+    public Vector2 position => new(x, y);
+    public Vector2 size => new(width, height);
+    public Vector2 center => new(x + width / 2, y + height / 2);
+
+    public bool Contains(Vector2 point) => point.x >= x && point.x < xMax && point.y >= y && point.y < yMax;
+
+    public bool Overlaps(Rect other) => other.x < xMax && x < other.xMax && other.y < yMax && y < other.yMax;
+
+    /// <summary>The rectangle with each side moved inwards by <paramref name="by"/>; outwards when it is negative.</summary>
+    public Rect Inset(float by) => new(x + by, y + by, width - 2 * by, height - 2 * by);
+}
