@@ -1,0 +1,13 @@
+namespace KX.Content;
+
+/// <summary>
+/// Names a text in the language tables below content/texts. Words of a path are joined by "|", such as "Common|Ok".
+/// </summary>
+public readonly record struct LocalizationKey(string? key, int parameters = 0)
+{
+    public bool IsNone() => string.IsNullOrEmpty(key);
+
+    public static implicit operator LocalizationKey(string? key) => new(key);
+
+    public override string ToString() => key ?? "";
+}

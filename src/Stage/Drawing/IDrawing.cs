@@ -1,0 +1,17 @@
+using KX;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// A vector drawing in code that fits itself to any size: panels, buttons, frames. It is drawn once for each size and
+/// then kept as an image, so it may use shadows and gradients freely. Make it a record: equal drawings share one image.
+/// </summary>
+public interface IDrawing
+{
+    /// <summary>How far it reaches beyond its size on every side, for shadows and outlines.</summary>
+    float margin { get; }
+
+    /// <summary>Draws into a rectangle from (0, 0) to the size.</summary>
+    void Draw(SKCanvas canvas, Vector2 size);
+}

@@ -1,0 +1,119 @@
+namespace Stage.Scene;
+
+// The life of a node: created, started, enabled and disabled, updated, destroyed.
+public partial class Node
+{
+    private bool created;
+    private bool started;
+    private bool enabled;
+    private bool inTree;
+    private bool isRoot;
+    private bool markedForDestruction;
+
+    /// <summary>An inactive node is neither drawn nor updated, and nothing below it.</summary>
+    public bool active
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            UpdateEnabled();
+        }
+    } = true;
+
+    public bool isActiveInTree => inTree && active && (parent?.isActiveInTree ?? true);
+
+    /// <summary>Once, when the node first is part of a running tree and active.</summary>
+    protected virtual void OnCreated() { }
+
+    /// <summary>Once, before the first update.</summary>
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnEnabled() { }
+    protected virtual void OnDisabled() { }
+
+    /// <summary>Every frame, with the seconds of game time since the last.</summary>
+    protected virtual void Update(float elapsed) { }
+
+    /// <summary>Every frame, after all updates and routines.</summary>
+    protected virtual void LateUpdate(float elapsed) { }
+
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>Removes the node and all below it at the end of this frame.</summary>
+    public void Destroy()
+    {
+        if (markedForDestruction || IsDestroyed) return;
+        markedForDestruction = true;
+        FrameLoop.Doomed.Add(this);
+    }
+
+    /// <summary>Removes the node and all below it now.</summary>
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        Detach();
+        Finish();
+    }
+
+    internal void MakeRoot()
+    {
+        isRoot = inTree = true;
+        UpdateEnabled();
+    }
+
+    internal void StartTree()
+    {
+        if (!enabled) return;
+        if (!started)
+        {
+            started = true;
+            OnStarted();
+        }
+        for (var i = 0; i < children.Count; i++) children[i].StartTree();
+    }
+
+    internal void UpdateTree(float elapsed)
+    {
+        if (!enabled) return;
+        if (started) Update(elapsed);
+        for (var i = 0; i < children.Count; i++) children[i].UpdateTree(elapsed);
+    }
+
+    internal void LateUpdateTree(float elapsed)
+    {
+        if (!enabled) return;
+        if (started) LateUpdate(elapsed);
+        for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed);
+    }
+
+    /// <summary>Tells this node and all below it whether they now take part in the frames.</summary>
+    private void UpdateEnabled()
+    {
+        if (parent != null) inTree = parent.inTree;
+        else if (!isRoot) inTree = false;
+        var now = active && inTree && (parent == null || parent.enabled);
+        if (now && !created)
+        {
+            created = true;
+            OnCreated();
+        }
+        if (now != enabled)
+        {
+            enabled = now;
+            if (now) OnEnabled();
+            else OnDisabled();
+        }
+        foreach (var child in children.ToArray()) child.UpdateEnabled();
+    }
+
+    private void Finish()
+    {
+        foreach (var child in children.ToArray()) child.Finish();
+        children.Clear();
+        if (created) OnDestroyed();
+        IsDestroyed = true;
+        parent = null;
+    }
+}

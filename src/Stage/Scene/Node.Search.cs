@@ -1,0 +1,30 @@
+namespace Stage.Scene;
+
+// Finding other nodes by their class, inactive ones included.
+public partial class Node
+{
+    /// <summary>The nearest node of the class: this one or one above it.</summary>
+    public T? FindUp<T>() where T : class
+    {
+        for (var node = this; node != null; node = node.parent)
+            if (node is T found) return found;
+        return null;
+    }
+
+    /// <summary>The first node of the class: this one or one below it, depth first.</summary>
+    public T? FindDown<T>() where T : class
+    {
+        if (this is T self) return self;
+        foreach (var child in children)
+            if (child.FindDown<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Every node of the class: this one and those below it, depth first.</summary>
+    public IEnumerable<T> FindAllDown<T>() where T : class
+    {
+        if (this is T self) yield return self;
+        foreach (var child in children)
+            foreach (var found in child.FindAllDown<T>()) yield return found;
+    }
+}

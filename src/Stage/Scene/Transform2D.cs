@@ -1,0 +1,36 @@
+using KX;
+
+namespace Stage.Scene;
+
+/// <summary>Turns places of one space into places of another: x' = a x + c y + tx, y' = b x + d y + ty.</summary>
+public readonly record struct Transform2D(float a, float b, float c, float d, float tx, float ty)
+{
+    public static Transform2D identity => new(1, 0, 0, 1, 0, 0);
+
+    public static Transform2D From(Vector2 position, Vector2 scale, float degrees)
+    {
+        if (degrees == 0) return new(scale.x, 0, 0, scale.y, position.x, position.y);
+        var (sin, cos) = MathF.SinCos(degrees * (MathF.PI / 180));
+        return new(cos * scale.x, sin * scale.x, -sin * scale.y, cos * scale.y, position.x, position.y);
+    }
+
+    /// <summary>First the inner transform, then this one.</summary>
+    public Transform2D Of(in Transform2D inner) => new(
+        a * inner.a + c * inner.b,
+        b * inner.a + d * inner.b,
+        a * inner.c + c * inner.d,
+        b * inner.c + d * inner.d,
+        a * inner.tx + c * inner.ty + tx,
+        b * inner.tx + d * inner.ty + ty);
+
+    public Vector2 Apply(Vector2 point) => new(a * point.x + c * point.y + tx, b * point.x + d * point.y + ty);
+
+    /// <summary>The way back. A flattened space (scale 0) has none: everything lands at its origin.</summary>
+    public Transform2D Inverse()
+    {
+        var determinant = a * d - b * c;
+        if (determinant == 0) return default;
+        var f = 1 / determinant;
+        return new(d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f);
+    }
+}

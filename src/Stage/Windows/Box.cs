@@ -1,0 +1,28 @@
+using KX;
+
+namespace Stage.Windows;
+
+public enum Align { Start, Center, End, Stretch }
+
+/// <summary>How an element wants to be placed by the container that holds it.</summary>
+public sealed class Box
+{
+    /// <summary>A fixed width; not a number where the content decides.</summary>
+    public float width { get; set; } = float.NaN;
+
+    /// <summary>A fixed height; not a number where the content decides.</summary>
+    public float height { get; set; } = float.NaN;
+
+    public Vector2 minimum { get; set; }
+
+    public Vector2 maximum { get; set; } = new(float.PositiveInfinity, float.PositiveInfinity);
+
+    /// <summary>Its share of the room that is left along a row or column; 0 takes only what it needs.</summary>
+    public float grow { get; set; }
+
+    /// <summary>Its place across a row or column, or on both axes of a stack.</summary>
+    public Align align { get; set; } = Align.Stretch;
+
+    /// <summary>Left, top, right and bottom distance to its neighbours.</summary>
+    public (float left, float top, float right, float bottom) margin { get; set; }
+}

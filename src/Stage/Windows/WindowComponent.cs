@@ -1,0 +1,4 @@
+namespace Stage.Windows;
+
+/// <summary>A part of a window: a text, a button, a list.</summary>
+public abstract class WindowComponent : WindowObject;

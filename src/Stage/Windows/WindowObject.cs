@@ -1,0 +1,51 @@
+using KX;
+using Stage.Scene;
+
+namespace Stage.Windows;
+
+/// <summary>
+/// What windows and their components have in common: the steps of a window's life, a place in the layout, and appearing
+/// and vanishing. Each step runs for the parts below as well, so an override calls its base first and then finds the parts ready.
+/// </summary>
+public abstract partial class WindowObject : Node
+{
+    public Tag tag { get; set; }
+
+    public Box box { get; } = new();
+
+    /// <summary>The window that this object belongs to, or is.</summary>
+    public LayoutWindow? window => FindUp<LayoutWindow>();
+
+    /// <summary>Once the layout stands, before the first show.</summary>
+    public virtual void OnInit() => ForParts(part => part.OnInit());
+
+    /// <summary>When the window is destroyed. Whoever needs time before that calls back when done.</summary>
+    public virtual void OnDeinit(Action? callback) => ForParts(part => part.OnDeinit(null));
+
+    public virtual void OnShowBegin() => ForParts(part => part.OnShowBegin());
+    public virtual void OnShowEnd() => ForParts(part => part.OnShowEnd());
+    public virtual void OnHideBegin() => ForParts(part => part.OnHideBegin());
+    public virtual void OnHideEnd() => ForParts(part => part.OnHideEnd());
+    public virtual void OnWindowLayoutComplete() => ForParts(part => part.OnWindowLayoutComplete());
+    public virtual void OnWindowOpen() => ForParts(part => part.OnWindowOpen());
+    public virtual void OnWindowActive() => ForParts(part => part.OnWindowActive());
+    public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
+    public virtual void OnManualEvent<T>(T data) => ForParts(part => part.OnManualEvent(data));
+    public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
+
+    /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
+    public virtual Vector2 Measure(Vector2 available) => Vector2.zero;
+
+    /// <summary>Takes its place in its parent and places its own parts.</summary>
+    public virtual void Arrange(Rect place)
+    {
+        position = place.position;
+        size = place.size;
+    }
+
+    private void ForParts(Action<WindowObject> step)
+    {
+        foreach (var child in Children.ToArray())
+            if (child is WindowObject part) step(part);
+    }
+}
