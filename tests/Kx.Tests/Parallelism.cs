@@ -1,0 +1,2 @@
+// The library has global state: pools, queues, the frame clock.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
