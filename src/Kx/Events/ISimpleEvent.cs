@@ -1,0 +1,4 @@
+namespace KX.Events;
+
+/// <summary>Marks every kind of event.</summary>
+public interface ISimpleEvent;
