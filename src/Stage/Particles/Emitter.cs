@@ -1,0 +1,156 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace Stage.Particles;
+
+/// <summary>
+/// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be
+/// repeated and nothing else is disturbed.
+/// </summary>
+public sealed class Emitter(Spray spray) : Node
+{
+    private readonly Particle[] particles = new Particle[spray.maximum];
+    private Quad[] quads = [];
+    private Picture? picture;
+    private uint chance;
+    private float toEmit;
+
+    public Spray spray { get; } = spray;
+
+    /// <summary>Differs from the spray's when the effect is tinted.</summary>
+    public StartColor startColor { get; set; } = spray.color;
+
+    /// <summary>Where particles are born; the spray's unless something else is set.</summary>
+    public Vector2 box { get; set; } = spray.box;
+
+    public Vector2 boxCenter { get; set; } = spray.boxCenter;
+
+    /// <summary>The same seed gives the same fountain; 0 takes a new one at each start.</summary>
+    public uint randomSeed { get; set; }
+
+    /// <summary>Seconds since it started, within its duration when it loops.</summary>
+    public float time { get; set; }
+
+    public bool isEmitting { get; private set; }
+    public bool isPaused { get; private set; }
+
+    /// <summary>Emitting, or still showing what it emitted.</summary>
+    public bool isPlaying => !isPaused && (isEmitting || Count > 0);
+
+    public int Count { get; private set; }
+
+    public Span<Particle> Particles => particles.AsSpan(0, Count);
+
+    public void Play()
+    {
+        if (isPaused) isPaused = false;
+        else if (!isEmitting) Restart();
+    }
+
+    public void Pause() => isPaused = true;
+
+    /// <summary>Emits no more; what is in the air lives on.</summary>
+    public void Stop() => (isEmitting, isPaused) = (false, false);
+
+    public void Clear() => Count = 0;
+
+    /// <summary>Moves the fountain on by so many seconds at once, from its start if asked.</summary>
+    public void Simulate(float seconds, bool restart)
+    {
+        const float step = 1 / 30f;
+        if (restart)
+        {
+            Clear();
+            Restart();
+        }
+        for (; seconds > 0; seconds -= step) Advance(MathF.Min(step, seconds));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (isPlaying) Advance(elapsed);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (Count == 0) return;
+        picture ??= painter.pictures.Get(spray.picture);
+        if (quads.Length == 0) quads = new Quad[particles.Length];
+        for (var i = 0; i < Count; i++) quads[i] = Show(particles[i]);
+        painter.Draw(quads.AsSpan(0, Count));
+    }
+
+    private void Restart()
+    {
+        (isEmitting, isPaused, time, toEmit) = (true, false, 0, spray.burst);
+        chance = randomSeed != 0 ? randomSeed : (uint)KX.Engine.GlobalRandom.Range(1, int.MaxValue);
+    }
+
+    private void Advance(float elapsed)
+    {
+        for (var i = Count - 1; i >= 0; i--)
+            if (!Live(ref particles[i], elapsed)) particles[i] = particles[--Count];
+        if (isEmitting) Emit(elapsed);
+    }
+
+    private void Emit(float elapsed)
+    {
+        toEmit += spray.rate * elapsed;
+        for (; toEmit >= 1; toEmit--)
+            if (Count < particles.Length) particles[Count++] = Bear();
+        time += elapsed;
+        if (time < spray.duration) return;
+        if (!spray.loop) isEmitting = false;
+        else (time, toEmit) = (time % spray.duration, toEmit + spray.burst);
+    }
+
+    private bool Live(ref Particle particle, float elapsed)
+    {
+        particle.lifeLeft -= elapsed;
+        particle.velocity = (particle.velocity + spray.gravity * elapsed) * MathF.Max(0, 1 - spray.drag * elapsed);
+        particle.position += particle.velocity * elapsed;
+        particle.angle += particle.spin * elapsed;
+        return particle.lifeLeft > 0;
+    }
+
+    private Particle Bear()
+    {
+        var (sin, cos) = MathF.SinCos(Between(spray.direction) * (MathF.PI / 180));
+        var life = Between(spray.life);
+        return new Particle
+        {
+            position = boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2))),
+            velocity = new Vector2(cos, sin) * Between(spray.speed),
+            angle = Between(spray.angle),
+            spin = Between(spray.spin),
+            scale = Between(spray.scale),
+            startColor = startColor.Pick(time / spray.duration, Between((0, 1))),
+            life = life,
+            lifeLeft = life,
+        };
+    }
+
+    private Quad Show(in Particle particle)
+    {
+        var age = 1 - particle.lifeLeft / particle.life;
+        return new Quad
+        {
+            picture = picture!,
+            position = particle.position,
+            angle = particle.angle,
+            scale = particle.scale * (spray.scaleOverLife?.Evaluate(age) ?? 1),
+            color = particle.startColor * (spray.colorOverLife?.Evaluate(age) ?? Color.white),
+            owner = Color.white,
+        };
+    }
+
+    /// <summary>The next chance, between the two values.</summary>
+    private float Between((float min, float max) range)
+    {
+        chance ^= chance << 13;
+        chance ^= chance >> 17;
+        chance ^= chance << 5;
+        return range.min + (range.max - range.min) * (chance / (float)uint.MaxValue);
+    }
+}

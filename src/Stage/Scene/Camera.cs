@@ -1,0 +1,95 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+
+namespace Stage.Scene;
+
+/// <summary>
+/// A window into a world of its own. On the screen y grows downwards, in the world upwards: the camera is the one place
+/// where the two meet. Place it on the screen by position and size, and point it by <see cref="center"/>.
+/// </summary>
+public class Camera : Node
+{
+    private float shakeStrength;
+    private float shakeDuration;
+    private float shakeLeft;
+
+    public Camera() => world = Add(new Node { name = "world", sortsByDepth = true });
+
+    /// <summary>Everything seen through the camera.</summary>
+    public Node world { get; }
+
+    /// <summary>The place in the world at the middle of the view.</summary>
+    public Vector2 center { get; set; }
+
+    /// <summary>Half of the world's height that is in view.</summary>
+    public float orthographicSize { get; set; } = 360;
+
+    /// <summary>How far the view is off its centre right now, in units of the world.</summary>
+    public Vector2 shake { get; private set; }
+
+    /// <summary>Screen units for each unit of the world.</summary>
+    public float zoom => orthographicSize > 0 ? size.y / (2 * orthographicSize) : 0;
+
+    /// <summary>The part of the world in view.</summary>
+    public Rect view
+    {
+        get
+        {
+            var half = new Vector2(size.y > 0 ? orthographicSize * size.x / size.y : 0, orthographicSize);
+            return new Rect(center.x - half.x, center.y - half.y, 2 * half.x, 2 * half.y);
+        }
+    }
+
+    /// <summary>From the world to the space of the tree's root, which is the screen.</summary>
+    public Vector2 WorldToScreen(Vector2 point)
+    {
+        Aim();
+        return world.worldTransform.Apply(point);
+    }
+
+    public Vector2 ScreenToWorld(Vector2 point)
+    {
+        Aim();
+        return world.worldTransform.Inverse().Apply(point);
+    }
+
+    /// <summary>From the world to the view: (0, 0) is its lower left corner and (1, 1) its upper right one.</summary>
+    public Vector2 WorldToViewport(Vector2 point)
+    {
+        var seen = view;
+        return new((point.x - seen.x) / seen.width, (point.y - seen.y) / seen.height);
+    }
+
+    public Vector2 ViewportToWorld(Vector2 point)
+    {
+        var seen = view;
+        return new(seen.x + point.x * seen.width, seen.y + point.y * seen.height);
+    }
+
+    /// <summary>Shakes the view by up to so many units of the world, dying away over the seconds given.</summary>
+    public void Shake(float strength, float seconds) => (shakeStrength, shakeDuration, shakeLeft) = (strength, seconds, seconds);
+
+    protected override void LateUpdate(float elapsed)
+    {
+        shakeLeft = MathF.Max(0, shakeLeft - elapsed);
+        var strength = shakeLeft > 0 ? shakeStrength * shakeLeft / shakeDuration : 0;
+        shake = new(GlobalRandom.Range(-strength, strength), GlobalRandom.Range(-strength, strength));
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        Aim();
+        painter.PushClip(rect);
+        base.DrawChildren(painter);
+        painter.PopClip();
+    }
+
+    /// <summary>Lays the world so that the centre is seen in the middle, upright.</summary>
+    private void Aim()
+    {
+        world.scale = new(zoom, -zoom);
+        var seen = center + shake;
+        world.position = rect.center - new Vector2(seen.x * zoom, -seen.y * zoom);
+    }
+}

@@ -1,0 +1,36 @@
+using KX;
+using Stage.Drawing;
+
+namespace Stage.Scene;
+
+/// <summary>A picture on the stage. Its size is the picture's unless something else is set.</summary>
+public class Sprite : Node
+{
+    public Sprite(Picture? picture = null)
+    {
+        pivot = new Vector2(0.5f, 0.5f);
+        this.picture = picture;
+    }
+
+    public Picture? picture
+    {
+        get;
+        set
+        {
+            if (value != null && (size == Vector2.zero || size == field?.size)) size = value.size;
+            field = value;
+        }
+    }
+
+    public Color color { get; set; } = Color.white;
+
+    /// <summary>The colour of whoever the thing belongs to, for the picture's owner layer.</summary>
+    public Color owner { get; set; } = Color.white;
+
+    public Look look { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        if (picture != null) painter.Draw(picture, rect, color, owner, look);
+    }
+}

@@ -1,0 +1,68 @@
+using KX;
+using Stage.Scene;
+
+namespace Stage.Tests.Scene;
+
+public class NodeTests
+{
+    private readonly FrameLoop loop = new();
+
+    private sealed class Witness(List<string> seen) : Node
+    {
+        protected override void OnCreated() => seen.Add("created");
+        protected override void OnStarted() => seen.Add("started");
+        protected override void OnEnabled() => seen.Add("enabled");
+        protected override void OnDisabled() => seen.Add("disabled");
+        protected override void Update(float elapsed) => seen.Add("update");
+        protected override void LateUpdate(float elapsed) => seen.Add("late");
+        protected override void OnDestroyed() => seen.Add("destroyed");
+    }
+
+    private void RunFrame()
+    {
+        loop.Step(0.1f);
+        loop.End();
+    }
+
+    [Fact]
+    public void Lives_through_its_steps_in_order()
+    {
+        var seen = new List<string>();
+        var group = loop.root.Add(new Node { active = false });
+        var witness = group.Add(new Witness(seen));
+        RunFrame();
+        Assert.Empty(seen);
+
+        group.active = true;
+        RunFrame();
+        group.active = false;
+        RunFrame();
+        group.active = true;
+        witness.Destroy();
+        Assert.False(witness.IsDestroyed);
+        RunFrame();
+        Assert.True(witness.IsDestroyed);
+        Assert.Equal(
+            ["created", "enabled", "started", "update", "late", "disabled", "enabled", "update", "late", "disabled", "destroyed"],
+            seen);
+    }
+
+    [Fact]
+    public void World_transform_leads_through_all_parents()
+    {
+        var outer = loop.root.Add(new Node { position = new(100, 50), scale = new(2, 2), angle = 90 });
+        var inner = outer.Add(new Node { position = new(10, 0) });
+        Assert.True(inner.worldTransform.Apply(new(0, 5)) == new Vector2(90, 70));
+        Assert.True(inner.worldTransform.Inverse().Apply(new(90, 70)) == new Vector2(0, 5));
+    }
+
+    [Fact]
+    public void Camera_sees_the_world_upright()
+    {
+        var camera = loop.root.Add(new Camera { size = new(800, 400), center = new(100, 100), orthographicSize = 100 });
+        Assert.True(camera.WorldToScreen(new(100, 100)) == new Vector2(400, 200));
+        Assert.True(camera.WorldToScreen(new(100, 150)) == new Vector2(400, 100));
+        Assert.True(camera.ScreenToWorld(new(0, 400)) == new Vector2(-100, 0));
+        Assert.True(camera.WorldToViewport(new(-100, 0)) == Vector2.zero);
+    }
+}
