@@ -3,7 +3,7 @@ namespace KX;
 /// <summary>Functions of angles, all in radians.</summary>
 public static partial class Arithmetic
 {
-    private const double HalfPi = Math.PI / 2;
+    private const double HalfPi = double.Pi / 2;
 
     public static float Sin(float angle)
     {
@@ -23,9 +23,9 @@ public static partial class Arithmetic
         return (float)(SinOfQuarters(quarter, rest) / SinOfQuarters(quarter + 1, rest));
     }
 
-    public static float Asin(float sine) => (float)AngleOf(sine, Math.Sqrt((1.0 - sine) * (1.0 + sine)));
+    public static float Asin(float sine) => (float)AngleOf(sine, double.Sqrt((1.0 - sine) * (1.0 + sine)));
 
-    public static float Acos(float cosine) => (float)AngleOf(Math.Sqrt((1.0 - cosine) * (1.0 + cosine)), cosine);
+    public static float Acos(float cosine) => (float)AngleOf(double.Sqrt((1.0 - cosine) * (1.0 + cosine)), cosine);
 
     public static float Atan(float tangent) => (float)AngleOf(tangent, 1);
 
@@ -58,8 +58,8 @@ public static partial class Arithmetic
     {
         // π/2 in two pieces: the first is so short that its products below are exact
         const double halfPiStart = 1.570796325802803, halfPiEnd = 9.920935796805404e-10;
-        if (!(Math.Abs(angle) < 1 << 24)) return SplitHugeAngle(angle);
-        var quarters = Math.Floor(angle / HalfPi + 0.5);
+        if (!(double.Abs(angle) < 1 << 24)) return SplitHugeAngle(angle);
+        var quarters = double.Floor(angle / HalfPi + 0.5);
         return ((int)quarters, angle - quarters * halfPiStart - quarters * halfPiEnd);
     }
 
@@ -85,19 +85,19 @@ public static partial class Arithmetic
 
     private static double AngleOf(double y, double x)
     {
-        double rise = Math.Abs(y), run = Math.Abs(x);
+        double rise = double.Abs(y), run = double.Abs(x);
         var angle = rise == run ? (rise == 0 ? 0 : HalfPi / 2)
             : rise > run ? HalfPi - AtanUpToOne(run / rise)
             : AtanUpToOne(rise / run);
-        if (double.IsNegative(x)) angle = Math.PI - angle;
-        return Math.CopySign(angle, y);
+        if (double.IsNegative(x)) angle = double.Pi - angle;
+        return double.CopySign(angle, y);
     }
 
     private static double AtanUpToOne(double x)
     {
         // above 15 degrees: measured from 30 degrees, so that the series below stays short
         const double tan15 = 0.2679491924311227, tan30 = 0.5773502691896258;
-        return x > tan15 ? Math.PI / 6 + AtanNearZero((x - tan30) / (1 + x * tan30)) : AtanNearZero(x);
+        return x > tan15 ? double.Pi / 6 + AtanNearZero((x - tan30) / (1 + x * tan30)) : AtanNearZero(x);
     }
 
     private static double AtanNearZero(double x)

@@ -15,9 +15,9 @@ public static partial class Arithmetic
         if (exponent == 0 || x == 1) return 1;
         var isWhole = MathF.Floor(exponent) == exponent;
         if (x < 0 && !isWhole && float.IsFinite(x)) return float.NaN;
-        var size = x == -1 ? 1 : ExpOf(exponent * LogOf(Math.Abs(x)));
+        var size = x == -1 ? 1 : ExpOf(exponent * LogOf(double.Abs(x)));
         var isOdd = isWhole && MathF.Floor(exponent / 2) != exponent / 2;
-        return (float)(isOdd ? Math.CopySign(size, x) : size);
+        return (float)(isOdd ? double.CopySign(size, x) : size);
     }
 
     private static double ExpOf(double x)
@@ -26,7 +26,7 @@ public static partial class Arithmetic
         if (x > 90) return double.PositiveInfinity;
         if (x < -110) return 0;
         if (double.IsNaN(x)) return x;
-        var doublings = Math.Floor(x / Ln2 + 0.5);
+        var doublings = double.Floor(x / Ln2 + 0.5);
         return ExpNearZero(x - doublings * Ln2) * PowerOfTwo((int)doublings);
     }
 

@@ -19,7 +19,7 @@ public readonly record struct Quaternion(float x, float y, float z, float w)
     {
         var cos = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
         var side = cos < 0 ? -1 : 1;
-        var angle = Arithmetic.Acos(Math.Min(cos * side, 1));
+        var angle = Arithmetic.Acos(float.Min(cos * side, 1));
         var sin = Arithmetic.Sin(angle);
         // without an angle between them there is nothing to turn through
         if (sin == 0) return from;

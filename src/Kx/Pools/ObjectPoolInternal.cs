@@ -7,7 +7,7 @@ namespace KX;
 internal sealed class ObjectPoolInternal<T>(
     Func<T> createInstance, Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null, int capacity = 1)
 {
-    private readonly Stack<T?> stack = new(Math.Max(capacity, 0));
+    private readonly Stack<T?> stack = new(int.Max(capacity, 0));
 
     /// <summary>How many objects were made because none was idle.</summary>
     public int countAll { get; private set; }
