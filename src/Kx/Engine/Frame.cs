@@ -15,6 +15,9 @@ public static class Frame
     /// <summary>Seconds since the start, whatever the game's pace.</summary>
     public static double RealTime { get; private set; }
 
+    /// <summary>Seconds of game time since the start.</summary>
+    public static double GameTime { get; private set; }
+
     /// <summary>The pace of game time: 1 is real time, 0 stands still.</summary>
     public static float TimeScale { get; set; } = 1;
 
@@ -23,6 +26,7 @@ public static class Frame
         Number++;
         UnscaledDeltaTime = seconds;
         DeltaTime = seconds * TimeScale;
-        RealTime += seconds;
+        RealTime += UnscaledDeltaTime;
+        GameTime += DeltaTime;
     }
 }
