@@ -1,6 +1,9 @@
 namespace KX;
 
-/// <summary>Whole numbers between and near others. Within the namespace KX write int.Max or double.Abs instead of Math.Max and Math.Abs.</summary>
+/// <summary>
+/// Whole numbers between and near others. In this namespace the system's Math is out of reach by its short name:
+/// write int.Max or double.Abs.
+/// </summary>
 public static class Math
 {
     /// <summary>The way from a to b, cut to a whole number. A fraction beyond 0 to 1 stops at the ends.</summary>
