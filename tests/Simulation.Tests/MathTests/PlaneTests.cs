@@ -1,0 +1,70 @@
+using KX;
+
+namespace Simulation.Tests.MathTests;
+
+public class PlaneTests
+{
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(0, 1, 2)]
+    [InlineData(-1, 0, 4)]
+    [InlineData(-1, -1, 5)]
+    [InlineData(0, -1, 6)]
+    [InlineData(1, -1, 7)]
+    public void ThereAreEightDirections(float x, float y, int sector)
+        => Assert.Equal(sector, VL2.Math.GetOrientation(new(10, 10), new(10 + x, 10 + y)));
+
+    [Fact]
+    public void EveryDirectionIsBelowEight()
+    {
+        // around the border between the last direction and the first
+        for (var i = -100; i <= 100; i++)
+            Assert.InRange(VL2.Math.GetOrientation(Vector2.zero, new(1, -0.41421357f + i * 3e-8f)), 0, 7);
+    }
+
+    [Fact]
+    public void TrianglesOwnTheirEdgesWhenCornersRunCounterClockwise()
+    {
+        Vector2 a = new(0, 0), b = new(4, 0), c = new(0, 4), onEdge = new(2, 0);
+        Assert.True(VL2.Math.IsPointInsideTriangle(onEdge, a, b, c));
+        Assert.False(VL2.Math.IsPointInsideTriangle(onEdge, a, c, b));
+        Assert.True(VL2.Math.IsPointInsideTriangle(new(1, 1), a, c, b));
+        Assert.False(VL2.Math.IsPointInsideTriangle(new(3, 3), a, b, c));
+        Assert.True(VL2.Math.IsPointsInOneLineSide(new(1, 1), onEdge, a, b));
+        Assert.False(VL2.Math.IsPointsInOneLineSide(new(1, 1), new(1, -1), a, b));
+    }
+
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(0, 2, true)]
+    [InlineData(2.5f, 1.5f, false)]
+    [InlineData(0, 2.01f, false)]
+    public void EllipsesOwnTheirBorder(float x, float y, bool isInside)
+    {
+        Vector2 center = new(10, 20), point = center + new Vector2(x, y);
+        Assert.Equal(isInside, VL2.Math.IsInEllipse(point, center, 3, 2));
+        Assert.Equal(isInside, VL2.Math.IsInEllipse(x, y, 9, 4));
+        Assert.Equal(isInside, VL2.Math.IsInEllipsePrecalculated(point, center, 1 / 9f, 1 / 4f));
+        Assert.False(VL2.Math.IsInEllipse(center, center, 3, 0));
+    }
+
+    [Fact]
+    public void PolygonsKnowWhatLiesInside()
+    {
+        // the middle of a diamond lies level with two of its corners
+        var diamond = new VL2.Math.Polygon([new(0, 2), new(-2, 0), new(0, -2), new(2, 0)]);
+        Assert.True(diamond.TestPoint(new(0, 0)));
+        Assert.False(diamond.TestPoint(new(-3, 0)));
+        Assert.False(diamond.TestPoint(new(-1, 2)));
+
+        var notched = new VL2.Math.Polygon([new(0, 0), new(4, 0), new(4, 4), new(2, 1), new(0, 4)]);
+        Assert.True(notched.TestPoint(new(0.5f, 2)));
+        Assert.False(notched.TestPoint(new(2, 2)));
+
+        Assert.True(notched.GetBound(out var center, out var size));
+        Assert.Equal((new Vector2(2, 2), new Vector2(4, 4)), (center, size));
+        Assert.False(new VL2.Math.Polygon([new(0, 0), new(4, 0)]).GetBound(out _, out _));
+        Assert.False(new VL2.Math.Polygon(null).TestPoint(Vector2.zero));
+    }
+}
