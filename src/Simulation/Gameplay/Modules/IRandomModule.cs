@@ -1,0 +1,8 @@
+namespace VL2.Gameplay.Modules;
+
+/// <summary>The match's own source of chance: it gives every client the same numbers.</summary>
+public interface IRandomModule
+{
+    /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>
+    float GetFloat(float min, float max);
+}
