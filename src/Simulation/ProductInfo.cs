@@ -1,0 +1,12 @@
+namespace VL2;
+
+/// <summary>What this build calls itself before the server and in stored replays.</summary>
+public static class ProductInfo
+{
+    public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
+}
+
+public sealed record ProductVersion(int major, int minor, int release, string type)
+{
+    public override string ToString() => $"{major}.{minor}.{release}{type}";
+}

@@ -1,0 +1,9 @@
+using VL2;
+
+namespace Simulation.Tests;
+
+public class ProductInfoTests
+{
+    [Fact]
+    public void TheVersionIsWrittenAsTheServerExpectsIt() => Assert.Equal("1.16.0b", ProductInfo.VERSION.ToString());
+}
