@@ -1,4 +1,4 @@
-namespace Kx.Tests;
+namespace Kx.Tests.Numerics;
 
 public class MathTests
 {
