@@ -3,12 +3,7 @@ namespace VL2;
 /// <summary>Numbers that stand for a content and are the same on every machine. They protect nothing.</summary>
 public static class Encrypt
 {
-    public static uint GetJavaHash(string s)
-    {
-        var hash = 0u;
-        foreach (var character in s) hash = 31 * hash + character;
-        return hash;
-    }
+    public static uint GetJavaHash(string s) => KX.Utilities.GetHash(s);
 
     /// <summary>The checksum, and its upper and lower half in the first two parts; the other two are 0.</summary>
     public static long GetObjectCrc(string text, out int crc1, out int crc2, out int crc3, out int crc4)

@@ -8,7 +8,7 @@ public class MathTests
     [InlineData(0, 10, 1.5f, 10)]
     [InlineData(5, 10, -1f, 5)]
     [InlineData(0, 123_456_789, 1f, 123_456_789)]
-    public void Lerp_cuts_and_stops_at_the_ends(int a, int b, float t, int expected)
+    public void LerpCutsAndStopsAtTheEnds(int a, int b, float t, int expected)
     {
         Assert.Equal(expected, KX.Math.Lerp(a, b, t));
         Assert.Equal(expected, KX.Math.Lerp((long)a, b, t));
@@ -18,5 +18,5 @@ public class MathTests
     [InlineData(12, 10)]
     [InlineData(13, 15)]
     [InlineData(-12, -10)]
-    public void Rounds_to_the_nearest_five(int value, int expected) => Assert.Equal(expected, KX.Math.RoundToFive(value));
+    public void RoundsToTheNearestFive(int value, int expected) => Assert.Equal(expected, KX.Math.RoundToFive(value));
 }

@@ -11,7 +11,7 @@ public class CallInSequenceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Without_items_it_calls_back_at_once(bool waitPrevious)
+    public void WithoutItemsItCallsBackAtOnce(bool waitPrevious)
     {
         Utilities.CallInSequence(Done, (IEnumerable<string>?)null, Later, waitPrevious);
         Utilities.CallInSequence<string>(Done, waitPrevious, Later);
@@ -21,14 +21,14 @@ public class CallInSequenceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Steps_that_report_at_once_end_within_the_call(bool waitPrevious)
+    public void StepsThatReportAtOnceEndWithinTheCall(bool waitPrevious)
     {
         Utilities.CallInSequence(Done, ["a", null, "b"], (item, report) => { heard.Add(item!); report(); }, waitPrevious);
         Assert.Equal(["a", "b", "done"], heard);
     }
 
     [Fact]
-    public void Waiting_steps_begin_when_the_previous_one_has_reported()
+    public void WaitingStepsBeginWhenThePreviousOneHasReported()
     {
         Utilities.CallInSequence(Done, true, Later, "a", "b");
         Assert.Equal(["a"], heard);
@@ -41,7 +41,7 @@ public class CallInSequenceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Surplus_reports_neither_stand_for_other_items_nor_call_back_again(bool waitPrevious)
+    public void SurplusReportsNeitherStandForOtherItemsNorCallBackAgain(bool waitPrevious)
     {
         Utilities.CallInSequence(Done, waitPrevious, Later, "a", "b");
         reports[0]();
@@ -53,7 +53,7 @@ public class CallInSequenceTests
     }
 
     [Fact]
-    public void A_broken_collection_is_logged_and_reaches_the_caller()
+    public void ABrokenCollectionIsLoggedAndReachesTheCaller()
     {
         var lines = new List<string>();
         void Keep(LogLevel level, string text, Exception? error) => lines.Add($"{level}: {text}");

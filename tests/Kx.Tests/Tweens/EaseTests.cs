@@ -9,7 +9,7 @@ public class EaseTests
 
     [Theory]
     [MemberData(nameof(Types))]
-    public void Every_easing_leads_from_the_start_to_the_end(Ease.Type type)
+    public void EveryEasingLeadsFromTheStartToTheEnd(Ease.Type type)
     {
         var transition = Ease.GetByType(type);
         // The elastic ones that begin slowly are already swinging, by a thousandth of the way.
@@ -34,18 +34,18 @@ public class EaseTests
     [InlineData(Ease.Type.InBack, 0.5f, -0.087698f)]
     [InlineData(Ease.Type.InOutBack, 0.25f, -0.099682f)]
     [InlineData(Ease.Type.OutBounce, 0.5f, 0.765625f)]
-    public void Easings_follow_their_curves(Ease.Type type, float time, float expected)
+    public void EasingsFollowTheirCurves(Ease.Type type, float time, float expected)
         => Assert.Equal(expected, Ease.GetByType(type).interpolate(0, 1, time, 1), 1e-5f);
 
     [Fact]
-    public void Stored_numbers_of_the_mixed_bounces_are_crosswise()
+    public void StoredNumbersOfTheMixedBouncesAreCrosswise()
     {
         Assert.Equal(Easings.BounceEaseOutIn(0.3f, 0, 1, 1), Ease.GetByType((Ease.Type)30).interpolate(0, 1, 0.3f, 1));
         Assert.Equal(Easings.BounceEaseInOut(0.3f, 0, 1, 1), Ease.GetByType((Ease.Type)40).interpolate(0, 1, 0.3f, 1));
     }
 
     [Fact]
-    public void A_drawn_curve_is_stretched_over_the_duration()
+    public void ADrawnCurveIsStretchedOverTheDuration()
     {
         var transition = new CurveTransition(new Curve(new(0, 0, true), new(2, 1, true)));
         Assert.Equal(15, transition.interpolate(10, 20, 1, 4));

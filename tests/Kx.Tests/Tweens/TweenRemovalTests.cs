@@ -10,7 +10,7 @@ public class TweenRemovalTests
     private readonly object group = new();
 
     [Fact]
-    public void Tweens_leave_by_tag_text_several_tags_or_group()
+    public void TweensLeaveByTagTextSeveralTagsOrGroup()
     {
         Start("object").tag(tag);
         Start("text").tag(new System.Text.StringBuilder("text"));
@@ -32,7 +32,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void Nothing_is_no_tag()
+    public void NothingIsNoTag()
     {
         Start("none");
         Start("several").multiTag(new(tag));
@@ -41,7 +41,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void A_new_tween_with_the_tag_of_removed_ones_stays()
+    public void ANewTweenWithTheTagOfRemovedOnesStays()
     {
         Start("old").tag(tag);
         tweener.removeTweens(tag);
@@ -51,7 +51,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void A_completed_tween_is_not_cancelled_any_more()
+    public void ACompletedTweenIsNotCancelledAnyMore()
     {
         Start("done").tag(tag);
         tweener.Update(1);
@@ -61,7 +61,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void Tweens_that_listeners_start_wait_for_the_next_pass()
+    public void TweensThatListenersStartWaitForTheNextPass()
     {
         Start("first").onUpdate((_, _) => { if (tweener.GetTweens().Count == 1) Start("second"); });
         tweener.Update(0.1f);
@@ -76,7 +76,7 @@ public class TweenRemovalTests
     [InlineData("last update")]
     [InlineData("complete")]
     [InlineData("cancel")]
-    public void Listeners_may_clear_everything_and_start_anew(string moment)
+    public void ListenersMayClearEverythingAndStartAnew(string moment)
     {
         var first = tweener.addTween("first", moment is "last update" or "complete" ? 0.1f : 1, 0, 1);
         if (moment == "begin") first.onBegin(Restart);
@@ -101,7 +101,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void An_error_in_a_listener_reaches_the_caller_and_spares_the_others()
+    public void AnErrorInAListenerReachesTheCallerAndSparesTheOthers()
     {
         var fails = true;
         Start("first").onUpdate((_, _) => { if (fails) throw new InvalidOperationException(); });
@@ -113,7 +113,7 @@ public class TweenRemovalTests
     }
 
     [Fact]
-    public void A_destroyed_tweener_cancels_its_tweens()
+    public void ADestroyedTweenerCancelsItsTweens()
     {
         Start("one");
         tweener.Destroy();

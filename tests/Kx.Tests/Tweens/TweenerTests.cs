@@ -8,7 +8,7 @@ public class TweenerTests
     private readonly List<string> heard = [];
 
     [Fact]
-    public void A_tween_reports_its_way_then_ends()
+    public void ATweenReportsItsWayThenEnds()
     {
         Start(1, 0, 10);
         Step(0.25f, 5);
@@ -17,7 +17,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void Nothing_happens_before_the_delay_is_over_and_then_the_whole_step_counts()
+    public void NothingHappensBeforeTheDelayIsOverAndThenTheWholeStepCounts()
     {
         Start(1, 0, 10).delay(0.5f);
         Step(0.3f);
@@ -27,7 +27,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void Time_standing_still_keeps_a_tween_waiting()
+    public void TimeStandingStillKeepsATweenWaiting()
     {
         Start(0, 0, 10);
         Step(0);
@@ -37,7 +37,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void Time_left_over_goes_into_the_next_leg_and_is_dropped_at_the_end()
+    public void TimeLeftOverGoesIntoTheNextLegAndIsDroppedAtTheEnd()
     {
         Start(1, 0, 10).addTarget(1, 30).repeat(2);
         Step(0.75f, 4);
@@ -45,7 +45,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void A_leg_without_duration_jumps_to_its_end()
+    public void ALegWithoutDurationJumpsToItsEnd()
     {
         Start(1, 0, 10).addTarget(0, 50).addTarget(1, 60);
         Step(1.25f);
@@ -58,7 +58,7 @@ public class TweenerTests
     [InlineData(-1, 6, true)]
     [InlineData(0, 6, true)]
     [InlineData(-2, 0, true)]
-    public void Repetitions_decide_how_often_it_completes(int loops, int completions, bool goesOn)
+    public void RepetitionsDecideHowOftenItCompletes(int loops, int completions, bool goesOn)
     {
         Start(1, 0, 1).repeat(loops);
         Step(1, 6);
@@ -67,7 +67,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void A_reflected_tween_comes_back_the_same_way()
+    public void AReflectedTweenComesBackTheSameWay()
     {
         Start(1, 0, 16).ease(Ease.InQuad).reflect();
         Step(0.25f, 8);
@@ -75,7 +75,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void A_tween_may_start_part_way()
+    public void ATweenMayStartPartWay()
     {
         Start(2, 0, 10).setValue(0.5f);
         Step(0.5f);
@@ -83,7 +83,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void Listeners_get_copies_of_values()
+    public void ListenersGetCopiesOfValues()
     {
         var seen = new List<int>();
         tweener.addTween((count: 1, 0), 1, 0, 1)
@@ -94,7 +94,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void The_two_global_tweeners_follow_their_clocks()
+    public void TheTwoGlobalTweenersFollowTheirClocks()
     {
         var values = new List<string>();
         TweenerGlobal.instance.addTween("real", 10, 0, 10).onUpdate((name, value) => values.Add(name + value));
@@ -109,7 +109,7 @@ public class TweenerTests
     }
 
     [Fact]
-    public void A_steady_tween_allocates_nothing()
+    public void ASteadyTweenAllocatesNothing()
     {
         var last = 0f;
         tweener.addTween(this, 1, 0, 1).ease(Ease.OutBack).reflect().repeat().onUpdate((_, value) => last = value);
