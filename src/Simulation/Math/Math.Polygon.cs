@@ -26,7 +26,7 @@ public static partial class Math
             return true;
         }
 
-        /// <summary>Whether the point lies inside: a ray from there along x then crosses the border an odd number of times.</summary>
+        /// <summary>Whether the point lies inside: a ray along x then crosses the border an odd number of times.</summary>
         public readonly bool TestPoint(Vector2 point)
         {
             if (points is not { Count: >= 3 }) return false;

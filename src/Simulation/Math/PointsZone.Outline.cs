@@ -32,7 +32,10 @@ public sealed partial class PointsZone
         return chain;
     }
 
-    /// <summary>The first point that has all others to the right of the way there. Points in a row could lead in circles.</summary>
+    /// <summary>
+    /// The first point that has all others to the right of the way there. Used corners don't count: points in a row could
+    /// lead in circles.
+    /// </summary>
     private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
     {
         var current = chain[^1];

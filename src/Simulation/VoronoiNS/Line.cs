@@ -1,0 +1,23 @@
+using KX;
+
+namespace VoronoiNS;
+
+/// <summary>An edge of a cell, with the middle of that cell. Two are equal when they join the same places, either way.</summary>
+public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<Line>
+{
+    private const float SquaredTolerance = 0.01f;
+
+    public readonly Vector2 cell = cell;
+    public readonly Vector2 p1 = p1;
+    public readonly Vector2 p2 = p2;
+
+    public bool Equals(Line other)
+        => IsSame(p1, other.p1) && IsSame(p2, other.p2) || IsSame(p2, other.p1) && IsSame(p1, other.p2);
+
+    public override bool Equals(object? other) => other is Line line && Equals(line);
+
+    /// <summary>One for all, because what is equal must share it, and neighbours are equal: no key for tables.</summary>
+    public override int GetHashCode() => 0;
+
+    private static bool IsSame(Vector2 a, Vector2 b) => (a - b).sqrMagnitude <= SquaredTolerance;
+}

@@ -1,0 +1,94 @@
+using KX;
+
+namespace VoronoiNS;
+
+/// <summary>Finds the outlines of territories among the edges of their cells.</summary>
+public static class LinesSegmentator
+{
+    private const float SquaredTolerance = 0.001f;
+
+    /// <summary>Bounds the work for one colour; what is left then is dropped.</summary>
+    private const int MaxSteps = 999;
+
+    /// <summary>
+    /// One outline for each separate territory of a colour, and for each hole in it. Edges between two cells of the same colour
+    /// come twice and bound nothing.
+    /// </summary>
+    public static List<Zone> GetZones(SimpleDictionary<int, List<Line>> linesByColors)
+    {
+        var zones = new List<Zone>();
+        foreach (var (color, lines) in linesByColors)
+            AddZones(zones, color, lines.FindAll(line => lines.Count(line.Equals) == 1));
+        // a closed outline has met its first corner again
+        foreach (var zone in zones) zone.points.RemoveAt(0);
+        return zones;
+    }
+
+    private static void AddZones(List<Zone> zones, int color, List<Line> lines)
+    {
+        Zone? zone = null;
+        Vector2 start = default, end = default;
+        for (var step = 0; step < MaxSteps && lines.Count > 0; step++)
+        {
+            if (zone == null || !FindNextLine(new(default, start, end), lines, out var result, out var cell, out var direction))
+            {
+                zone = new Zone(color);
+                zones.Add(zone);
+                (start, end) = (lines[0].p1, lines[0].p2);
+                zone.points.Add(new(start, lines[0].cell));
+                zone.points.Add(new(end, lines[0].cell));
+                lines.RemoveAt(0);
+            }
+            else if (direction)
+            {
+                end = result;
+                zone.points.Add(new(end, cell));
+            }
+            else
+            {
+                start = result;
+                zone.points.Insert(0, new(start, cell));
+            }
+        }
+    }
+
+    /// <summary>
+    /// Takes out the first line that touches an end of the chain, given as a line from its start to its end.
+    /// <paramref name="result"/> is the far end of what was found; <paramref name="direction"/> tells whether it continues the
+    /// chain at its end.
+    /// </summary>
+    public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
+    {
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            direction = IsSame(source.p2, line.p1) || IsSame(source.p2, line.p2);
+            if (!direction && !IsSame(source.p1, line.p1) && !IsSame(source.p1, line.p2)) continue;
+            result = direction
+                ? IsSame(source.p2, line.p1) ? line.p2 : line.p1
+                : IsSame(source.p1, line.p2) ? line.p1 : line.p2;
+            cell = line.cell;
+            lines.RemoveAt(i);
+            return true;
+        }
+        (result, cell, direction) = (Vector2.zero, Vector2.zero, false);
+        return false;
+    }
+
+    private static bool IsSame(Vector2 a, Vector2 b) => (a - b).sqrMagnitude < SquaredTolerance;
+
+    /// <summary>The corners moved to the right of the way around the outline: inwards when it runs clockwise.</summary>
+    public static List<Vector2> GetLines(Zone zone, float offset)
+    {
+        var corners = new List<Vector2>(zone.points.Count);
+        for (var i = 0; i < zone.points.Count; i++) corners.Add(GetPointWithOffset(zone.points, i, offset));
+        return corners;
+    }
+
+    public static Vector2 GetPointWithOffset(List<Zone.Point> points, int index, float offset)
+    {
+        var previous = points[(index + points.Count - 1) % points.Count].point;
+        var next = points[(index + 1) % points.Count].point;
+        return (Vector2)points[index].GetWithOffset(offset, previous, next);
+    }
+}
