@@ -1,0 +1,11 @@
+namespace KX.Taptic;
+
+/// <summary>The motors of the gamepad in use.</summary>
+public interface IRumble
+{
+    /// <summary>Whether there is a gamepad with motors now.</summary>
+    bool isAvailable { get; }
+
+    /// <summary>Runs the motors from now on, in place of what they did before. The strength goes from 0 to 1.</summary>
+    void Rumble(float strength, float seconds);
+}
