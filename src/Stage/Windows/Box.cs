@@ -1,4 +1,5 @@
 using KX;
+using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
@@ -23,6 +24,9 @@ public sealed class Box
     /// <summary>Its place across a row or column, or on both axes of a stack.</summary>
     public Align align { get; set; } = Align.Stretch;
 
-    /// <summary>Left, top, right and bottom distance to its neighbours.</summary>
-    public (float left, float top, float right, float bottom) margin { get; set; }
+    /// <summary>Its place from top to bottom, where that differs from <see cref="align"/>.</summary>
+    public Align? vertical { get; set; }
+
+    /// <summary>Distance to its neighbours.</summary>
+    public Sides margin { get; set; }
 }

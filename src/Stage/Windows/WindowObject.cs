@@ -1,4 +1,3 @@
-using KX;
 using Stage.Scene;
 
 namespace Stage.Windows;
@@ -32,16 +31,6 @@ public abstract partial class WindowObject : Node
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
     public virtual void OnManualEvent<T>(T data) => ForParts(part => part.OnManualEvent(data));
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
-
-    /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
-    public virtual Vector2 Measure(Vector2 available) => Vector2.zero;
-
-    /// <summary>Takes its place in its parent and places its own parts.</summary>
-    public virtual void Arrange(Rect place)
-    {
-        position = place.position;
-        size = place.size;
-    }
 
     private void ForParts(Action<WindowObject> step)
     {

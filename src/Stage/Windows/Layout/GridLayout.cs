@@ -1,0 +1,45 @@
+using KX;
+
+namespace Stage.Windows.Layout;
+
+/// <summary>
+/// Cells of equal width, row by row; each row is as high as its highest part. There are as many columns as said, or as
+/// many as fit when each is at least <paramref name="cellWidth"/> wide.
+/// </summary>
+public sealed class GridLayout(float cellWidth, float gap, int columns = 0) : ILayout
+{
+    public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
+    {
+        if (parts.Count == 0) return Vector2.zero;
+        var count = Columns(parts.Count, available.x);
+        var width = float.IsPositiveInfinity(available.x) ? MathF.Max(cellWidth, parts.Max(part => part.Want(available).x))
+            : CellWidth(count, available.x);
+        return new(count * (width + gap) - gap, RowHeights(parts, count, width).Sum(height => height + gap) - gap);
+    }
+
+    public void Arrange(IReadOnlyList<WindowObject> parts, Rect place)
+    {
+        if (parts.Count == 0) return;
+        var count = Columns(parts.Count, place.width);
+        var width = CellWidth(count, place.width);
+        var heights = RowHeights(parts, count, width);
+        var y = place.y;
+        for (var i = 0; i < parts.Count; i++)
+        {
+            if (i > 0 && i % count == 0) y += heights[i / count - 1] + gap;
+            var cell = new Rect(place.x + i % count * (width + gap), y, width, heights[i / count]);
+            parts[i].Place(cell, parts[i].box.align, parts[i].box.vertical ?? parts[i].box.align);
+        }
+    }
+
+    private int Columns(int parts, float available)
+    {
+        if (columns > 0) return columns;
+        return float.IsPositiveInfinity(available) ? parts : Math.Max(1, (int)((available + gap) / (cellWidth + gap)));
+    }
+
+    private float CellWidth(int count, float available) => MathF.Max(0, (available + gap) / count - gap);
+
+    private static float[] RowHeights(IReadOnlyList<WindowObject> parts, int count, float width)
+        => [.. parts.Chunk(count).Select(row => row.Max(part => part.Want(new(width, float.PositiveInfinity)).y))];
+}

@@ -1,0 +1,78 @@
+using KX;
+using Stage.Animation;
+using Stage.Scene;
+
+namespace Stage.Windows;
+
+/// <summary>
+/// How an object moves on its place: squashed by a press, growing in, fading out. Only its look moves; the layout and the
+/// pointer keep to its true place.
+/// </summary>
+public sealed class Motion
+{
+    private Spring scale = new(1);
+    private Spring squash = new(0);
+    private Spring lift = new(0);
+    private Spring fade = new(1);
+
+    public bool isResting => scale.isResting && squash.isResting && lift.isResting && fade.isResting;
+
+    /// <summary>Whether it is drawn as if there were no motion.</summary>
+    internal bool isPlain => isResting && scale.value == 1 && squash.value == 0 && lift.value == 0 && fade.value == 1;
+
+    public float alpha => Math.Clamp(fade.value, 0, 1);
+
+    /// <summary>The size it moves to; 1 is its own.</summary>
+    public void ScaleTo(float factor) => scale.target = factor;
+
+    /// <summary>Held down by a finger.</summary>
+    public void Press() => (scale.target, squash.target) = (Theme.pressedScale, 0.03f);
+
+    /// <summary>Springs back, with a push that makes it overshoot.</summary>
+    public void Release()
+    {
+        (scale.target, squash.target) = (1, 0);
+        scale.velocity = MathF.Max(scale.velocity, Theme.releasePush);
+    }
+
+    /// <summary>A short hop that says: look here.</summary>
+    public void Hop()
+    {
+        lift.velocity -= Theme.hopPush;
+        squash.velocity -= Theme.releasePush;
+    }
+
+    /// <summary>Comes into view, a little smaller and lower at first.</summary>
+    public void Appear()
+    {
+        (scale.value, fade.value, lift.value) = (Theme.appearScale, 0, Theme.appearDrop);
+        (scale.target, fade.target, lift.target) = (1, 1, 0);
+    }
+
+    public void Vanish() => (scale.target, fade.target) = (Theme.appearScale, 0);
+
+    /// <summary>At once where it was going.</summary>
+    public void Rest()
+    {
+        scale.Rest();
+        squash.Rest();
+        lift.Rest();
+        fade.Rest();
+    }
+
+    public void Step(float seconds)
+    {
+        scale.Step(seconds, Theme.stiffness, Theme.damping);
+        squash.Step(seconds, Theme.stiffness, Theme.damping);
+        lift.Step(seconds, Theme.stiffness, Theme.damping);
+        fade.Step(seconds, Theme.stiffness, 1);
+    }
+
+    /// <summary>Moves what is drawn around the middle of the rectangle.</summary>
+    internal Transform2D Around(Rect rect)
+    {
+        var factor = new Vector2(scale.value + squash.value, scale.value - squash.value);
+        var shift = rect.center - rect.center * factor;
+        return new(factor.x, 0, 0, factor.y, shift.x, shift.y + lift.value);
+    }
+}

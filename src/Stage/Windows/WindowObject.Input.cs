@@ -1,0 +1,69 @@
+using KX;
+using Stage.Input;
+
+namespace Stage.Windows;
+
+/// <summary>A press, move or release of the mouse or a finger, in pixels as it came in. See <see cref="WindowObject.ToLocal"/>.</summary>
+public readonly record struct PointerEvent(int pointer, int button, Vector2 position);
+
+// What a person does to it. Each event goes to the uppermost object under the pointer that takes presses; where the answer
+// is "not handled", its parents are asked in turn. Whoever handled the press gets its moves and its release too.
+public abstract partial class WindowObject
+{
+    /// <summary>Whether the pointer finds it at all; otherwise it looks through to what lies behind.</summary>
+    public virtual bool takesPointer => false;
+
+    /// <summary>Whether its parts can't be seen or pressed outside its own rectangle.</summary>
+    public virtual bool clipsParts => false;
+
+    /// <summary>Whether it can hold the keyboard: a press on it gives it the keys.</summary>
+    public virtual bool takesKeys => false;
+
+    public virtual bool OnPointerDown(PointerEvent press) => false;
+    public virtual void OnPointerMoved(PointerEvent move) { }
+    public virtual void OnPointerUp(PointerEvent release) { }
+
+    /// <summary>The press ended without a release: another object took it over as a drag, or the window went away.</summary>
+    public virtual void OnPointerCancelled(PointerEvent press) { }
+
+    /// <summary>Pressed and released on it. The answer says whether that counted.</summary>
+    public virtual bool OnPointerClicked(PointerEvent click) => false;
+
+    public virtual void OnPointerEntered(PointerEvent move) { }
+    public virtual void OnPointerLeft(PointerEvent move) { }
+
+    /// <summary>
+    /// A press has moved away from its place. Who answers yes gets the drag; whoever had the press loses it.
+    /// Asked from the pressed object upwards.
+    /// </summary>
+    public virtual bool OnDragBegin(PointerEvent press, PointerEvent move) => false;
+    public virtual void OnDragged(PointerEvent move) { }
+    public virtual void OnDragEnd(PointerEvent release) { }
+
+    /// <summary>The wheel turned: y above 0 turns away from the person.</summary>
+    public virtual bool OnScrolled(PointerEvent at, Vector2 turns) => false;
+
+    /// <summary>A key went down or repeats. Only the object that holds the keyboard hears it, then its parents.</summary>
+    public virtual bool OnKey(Key key, bool repeated) => false;
+
+    /// <summary>Typed text, after the system's own composing.</summary>
+    public virtual bool OnText(string text) => false;
+
+    public virtual void OnFocusGained() { }
+    public virtual void OnFocusLost() { }
+
+    /// <summary>From pixels to its own space.</summary>
+    public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
+
+    /// <summary>The uppermost object at this place that takes presses; the place is in the space of its parent.</summary>
+    public WindowObject? FindAt(Vector2 place)
+    {
+        if (!active || alpha <= 0) return null;
+        var inside = localTransform.Inverse().Apply(place);
+        var isInside = rect.Contains(inside);
+        if (clipsParts && !isInside) return null;
+        for (var i = Children.Count - 1; i >= 0; i--)
+            if (Children[i] is WindowObject part && part.FindAt(inside) is { } found) return found;
+        return isInside && takesPointer ? this : null;
+    }
+}
