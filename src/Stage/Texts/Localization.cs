@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Text.Json;
+using KX.Content;
+using KX.Engine;
+using Stage.Windows;
+
+namespace Stage.Texts;
+
+/// <summary>
+/// Texts in the player's language. Each language is a file below content/texts with lines such as
+/// <c>"Shop|Price": "Costs {0} coins"</c>. What is missing shows as «key».
+/// </summary>
+public static class Localization
+{
+    private const string NameKey = "Language|Name";
+
+    private static readonly List<string> faults = [];
+    private static List<TextTable> tables = [];
+    private static TextTable current = new("no texts loaded", []);
+
+    /// <summary>The codes of all languages, such as "en".</summary>
+    public static IReadOnlyList<string> languages => [.. tables.Select(table => table.language)];
+
+    /// <summary>What each language calls itself, in the order of <see cref="languages"/>.</summary>
+    public static IReadOnlyList<string> languageNames => [.. tables.Select(table => table.texts.GetValueOrDefault(NameKey, table.language))];
+
+    public static string language => current.language;
+
+    /// <summary>Every text that was asked for in vain or could not be filled in, each once, with its file.</summary>
+    public static IReadOnlyList<string> Faults => faults;
+
+    /// <summary>Reads all languages from a folder and starts with one of them.</summary>
+    public static void Load(string folder, string language = "en")
+    {
+        faults.Clear();
+        tables = [.. Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Read).OfType<TextTable>()];
+        SetLanguage(language);
+    }
+
+    /// <summary>Changes the language and tells all windows. An unknown one is ignored and reported.</summary>
+    public static void SetLanguage(string language)
+    {
+        if (tables.Find(table => table.language == language) is not { } table)
+        {
+            Report($"no texts in the language \"{language}\"");
+            return;
+        }
+        current = table;
+        foreach (var window in WindowSystem.root.Children.OfType<WindowObject>().ToArray()) window.OnLocalizationChanged();
+    }
+
+    public static bool Has(LocalizationKey key) => key.key != null && current.texts.ContainsKey(key.key);
+
+    public static string Get(LocalizationKey key, params object?[] parameters)
+    {
+        if (key.IsNone()) return "";
+        if (!current.texts.TryGetValue(key.key!, out var text))
+        {
+            Report($"{current.file}: no text for \"{key}\"");
+            return $"«{key}»";
+        }
+        if (parameters.Length == 0) return text;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, parameters);
+        }
+        catch (FormatException)
+        {
+            Report($"{current.file}: \"{key}\" can't take {parameters.Length} parameters: {text}");
+            return text;
+        }
+    }
+
+    private static TextTable? Read(string file)
+    {
+        try
+        {
+            return TextTable.Read(file);
+        }
+        catch (JsonException error)
+        {
+            Report($"{file}: {error.Message}");
+            return null;
+        }
+    }
+
+    private static void Report(string fault)
+    {
+        if (faults.Contains(fault)) return;
+        faults.Add(fault);
+        Log.Error(fault);
+    }
+}
