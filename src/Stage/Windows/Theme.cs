@@ -1,4 +1,57 @@
+using KX;
+
 namespace Stage.Windows;
 
-/// <summary>Colours, type sizes, radii, gaps and timings of the whole interface.</summary>
-public static partial class Theme;
+/// <summary>
+/// Colours, type sizes, radii, gaps and timings of the whole interface: a picture book of painted wood and parchment,
+/// lit from the upper left. Lengths are in units of the interface, of which a screen shows at least 1280 x 720.
+/// </summary>
+public static partial class Theme
+{
+    /// <summary>The dark warm line around everything.</summary>
+    public static Color outline { get; set; } = Color.Parse("#43261a");
+
+    public static Color wood { get; set; } = Color.Parse("#a9683a");
+    public static Color parchment { get; set; } = Color.Parse("#f7e6c4");
+
+    /// <summary>Behind the pages.</summary>
+    public static Color backdrop { get; set; } = Color.Parse("#5f8f8a");
+
+    /// <summary>Hollows in wood and parchment: slots, troughs, fields to write in.</summary>
+    public static Color hollow { get; set; } = Color.Parse("#7a4a2c");
+
+    /// <summary>Only for what should be pressed next.</summary>
+    public static Color accent { get; set; } = Color.Parse("#ffb21f");
+
+    /// <summary>Buttons beside the one to press next.</summary>
+    public static Color quiet { get; set; } = Color.Parse("#c98d55");
+
+    public static Color good { get; set; } = Color.Parse("#6fae3c");
+    public static Color bad { get; set; } = Color.Parse("#d8503a");
+
+    /// <summary>Out of reach for now.</summary>
+    public static Color disabled { get; set; } = Color.Parse("#b3a692");
+
+    /// <summary>Writing on parchment, and the paler kind for what matters less.</summary>
+    public static Color ink { get; set; } = Color.Parse("#4a2c1c");
+    public static Color paleInk { get; set; } = Color.Parse("#8a6a4e");
+
+    /// <summary>Writing on wood and buttons.</summary>
+    public static Color chalk { get; set; } = Color.Parse("#fff6e0");
+
+    /// <summary>Laid over what lies behind a popup.</summary>
+    public static Color shade { get; set; } = Color.Parse("#2a160ea6");
+
+    public static float line { get; set; } = 3;
+    public static float panelRadius { get; set; } = 26;
+    public static float buttonRadius { get; set; } = 18;
+    public static float slotRadius { get; set; } = 12;
+
+    public static float smallGap { get; set; } = 8;
+    public static float gap { get; set; } = 16;
+    public static float panelPadding { get; set; } = 28;
+    public static float screenMargin { get; set; } = 24;
+
+    public static float buttonHeight { get; set; } = 68;
+    public static float iconSize { get; set; } = 40;
+}

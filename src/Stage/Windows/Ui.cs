@@ -1,7 +1,24 @@
+using KX.Content;
+using Stage.Windows.Components;
+
 namespace Stage.Windows;
 
-/// <summary>The kit from which layouts are built. All sizes, colours and fonts come from <see cref="Theme"/>.</summary>
+/// <summary>
+/// The kit from which layouts are built. All sizes, colours and fonts come from <see cref="Theme"/>. A layout begins with
+/// a page or a popup, which becomes the window's content; everything else is made to be put into another part.
+/// </summary>
 public sealed partial class Ui(LayoutWindow window)
 {
     public LayoutWindow window { get; } = window;
+
+    /// <summary>A whole screen with a title.</summary>
+    public PageComponent Page(LocalizationKey title, params WindowObject[] parts) => window.Add(new PageComponent(title, Content(parts)));
+
+    /// <summary>A board in the middle of the screen, its parts below each other.</summary>
+    public PopupComponent Popup(float width, params WindowObject[] parts) => window.Add(new PopupComponent(width, Content(parts)));
+
+    /// <summary>Anything else as the window's content.</summary>
+    public T Root<T>(T part) where T : WindowObject => window.Add(part);
+
+    private WindowObject Content(WindowObject[] parts) => parts.Length == 1 ? parts[0] : Column(parts);
 }

@@ -1,4 +1,60 @@
+using Stage.Windows.Components;
+
 namespace Stage.Windows;
 
-/// <summary>A part of a window: a text, a button, a list.</summary>
-public abstract class WindowComponent : WindowObject;
+/// <summary>A part of a window: a text, a button, a list. It can appear and vanish by itself.</summary>
+public abstract class WindowComponent : WindowObject
+{
+    private bool isVanishing;
+    private Action? onMoved;
+
+    /// <summary>Whether it is seen when its window opens; otherwise it waits until it is shown.</summary>
+    public bool showOnStart { get; set; } = true;
+
+    /// <summary>Shown and not about to vanish.</summary>
+    public bool isVisible => active && !isVanishing;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        if (!showOnStart) active = false;
+    }
+
+    /// <summary>Comes into view. The callback runs once it is there.</summary>
+    public virtual void Show(Appearance appearance = Appearance.Animated, Action? onEnd = null)
+        => Turn(true, appearance, onEnd);
+
+    /// <summary>Vanishes and gives its place free. The callback runs once it is gone.</summary>
+    public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
+        => Turn(false, appearance, onEnd);
+
+    /// <summary>Shows or hides it without any movement.</summary>
+    public void SetVisible(bool visible) => Turn(visible, Appearance.Immediate, null);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (isVanishing ? motion.alpha <= 0.02f : onMoved != null && motion.isResting) EndMove();
+    }
+
+    private void Turn(bool visible, Appearance appearance, Action? onEnd)
+    {
+        var changes = visible != isVisible || appearance == Appearance.Again;
+        EndMove(); // whoever waits for an earlier movement learns that it is over
+        if (visible) active = true;
+        onMoved = onEnd;
+        isVanishing = !visible && active;
+        if (changes && visible) motion.Appear();
+        else if (!visible) motion.Vanish();
+        if (appearance == Appearance.Immediate || !isActiveInTree || !changes) EndMove();
+    }
+
+    private void EndMove()
+    {
+        var ended = onMoved;
+        onMoved = null;
+        if (isVanishing) (isVanishing, active) = (false, false);
+        motion.Rest();
+        ended?.Invoke();
+    }
+}

@@ -1,0 +1,70 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+public enum ButtonState { Normal, Highlighted, Pressed, Disabled }
+
+// Its colours, one for each state.
+public partial class ButtonComponent
+{
+    private readonly Color?[] colors = new Color?[4];
+    private ButtonSurface? surface;
+
+    /// <summary>Whether this is the thing to press next. A screen has one of these, or none.</summary>
+    public bool isNext { get; set; }
+
+    /// <summary>A bare button shows only its content.</summary>
+    public bool isBare { get; set; }
+
+    public bool interactable { get; private set; } = true;
+
+    public ButtonState state => !interactable ? ButtonState.Disabled
+        : isDown ? ButtonState.Pressed
+        : isPointedAt ? ButtonState.Highlighted
+        : ButtonState.Normal;
+
+    public void SetEnabled() => SetEnabledState(true);
+    public void SetDisabled() => SetEnabledState(false);
+
+    public virtual void SetEnabledState(bool state)
+    {
+        interactable = state;
+        icon.look = state ? Look.Normal : Look.Grey;
+    }
+
+    /// <summary>A colour of its own in place of the theme's; the other states follow it.</summary>
+    public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
+    public void SetColor(ButtonState state, Color? color) => colors[(int)state] = color;
+
+    protected override void Draw(Painter painter)
+    {
+        if (isBare) return;
+        var color = ColorOf(state);
+        if (surface == null || surface.color != color || surface.isDown != isDown)
+            surface = new(color, Theme.buttonRadius, isDown);
+        painter.Draw(surface, new(0, 0, size.x, size.y), Color.white);
+    }
+
+    /// <summary>What stands on the face sinks with it.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        if (isDown && !isBare) painter.Push(Transform2D.identity with { ty = ButtonSurface.Travel });
+        base.DrawChildren(painter);
+        if (isDown && !isBare) painter.Pop();
+    }
+
+    private Color ColorOf(ButtonState state)
+    {
+        if (colors[(int)state] is { } own) return own;
+        var normal = colors[0] ?? (isNext ? Theme.accent : Theme.quiet);
+        return state switch
+        {
+            ButtonState.Highlighted => normal.Lighter(0.2f),
+            ButtonState.Disabled => Theme.disabled,
+            _ => normal,
+        };
+    }
+}

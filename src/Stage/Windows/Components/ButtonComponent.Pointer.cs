@@ -1,0 +1,73 @@
+using KX.Engine;
+
+namespace Stage.Windows.Components;
+
+// What the pointer does to a button.
+public partial class ButtonComponent
+{
+    /// <summary>Seconds that a press lasts before it counts as long.</summary>
+    private const float LongPressTime = 0.5f;
+
+    private float heldFor;
+
+    public event Action? PointerDown;
+    public event Action? PointerUp;
+    public event Action? PointerEnter;
+    public event Action? PointerExit;
+
+    /// <summary>Held down for half a second. A button that listens to this takes no click from the same press.</summary>
+    public event Action? LongPress;
+
+    protected bool isDown { get; private set; }
+    protected bool isPointedAt { get; private set; }
+
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (press.button != 0) return false;
+        if (interactable) (isDown, heldFor) = (true, 0);
+        motion.Press();
+        PointerDown?.Invoke();
+        return true;
+    }
+
+    public override void OnPointerUp(PointerEvent release)
+    {
+        LetGo();
+        PointerUp?.Invoke();
+    }
+
+    public override void OnPointerCancelled(PointerEvent press) => LetGo();
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (LongPress == null || heldFor < LongPressTime) OnClick();
+        return true;
+    }
+
+    public override void OnPointerEntered(PointerEvent move)
+    {
+        isPointedAt = true;
+        PointerEnter?.Invoke();
+    }
+
+    public override void OnPointerLeft(PointerEvent move)
+    {
+        isPointedAt = false;
+        PointerExit?.Invoke();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!isDown) return;
+        var before = heldFor;
+        heldFor += Frame.UnscaledDeltaTime;
+        if (before < LongPressTime && heldFor >= LongPressTime) LongPress?.Invoke();
+    }
+
+    private void LetGo()
+    {
+        isDown = false;
+        motion.Release();
+    }
+}

@@ -1,0 +1,74 @@
+using KX;
+using KX.Content;
+using Stage.Sounds;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>Something to press: it gives way under the finger, springs back and is heard.</summary>
+public partial class ButtonComponent : WindowComponent, ISurface
+{
+    private Action? pressed;
+
+    public ButtonComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap, Windows.Align.Center);
+        padding = new(22, 6, 22, 6 + ButtonSurface.Lip);
+        icon = Add(new IconComponent { active = false }.Align(Align.Center));
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, maxLines = 2, bestFit = true, active = false });
+        box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
+    }
+
+    /// <summary>Its own label and icon, which a search for a text or an image must not take for the window's.</summary>
+    private sealed class LabelComponent : TextComponent;
+    private sealed class IconComponent : ImageComponent;
+
+    public TextComponent label { get; }
+    public ImageComponent icon { get; }
+
+    public SoundId sound { get; set; } = Theme.pressSound;
+
+    public Color ink => Theme.chalk;
+    public Color paleInk => Theme.chalk.WithAlpha(0.8f);
+
+    public override bool takesPointer => true;
+
+    public void SetText(LocalizationKey key, params object?[] parameters)
+    {
+        label.SetText(key, parameters);
+        label.active = label.text.Length > 0;
+    }
+
+    public void SetValue(string? value)
+    {
+        label.SetValue(value);
+        label.active = label.text.Length > 0;
+    }
+
+    public void SetIcon(PictureId picture)
+    {
+        icon.picture = picture;
+        icon.active = !picture.isEmpty;
+    }
+
+    /// <summary>What a press does, in place of all that was said before.</summary>
+    public void SetCallback(Action? callback) => pressed = callback;
+    public void AddCallback(Action callback) => pressed += callback;
+    public void RemoveCallback(Action callback) => pressed -= callback;
+    public void RemoveAllCallbacks() => pressed = null;
+
+    /// <summary>A press by pointer, key or gamepad. The answer says whether it counted.</summary>
+    public virtual bool OnClick()
+    {
+        if (!interactable)
+        {
+            Sound.Play(Theme.deniedSound);
+            return false;
+        }
+        Sound.Play(sound);
+        motion.Release();
+        pressed?.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Stage.Windows.Components;
+
+/// <summary>Holds parts and shows nothing itself.</summary>
+public sealed class Group : WindowComponent;

@@ -1,0 +1,30 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A picture, as large as its place allows without distorting it.</summary>
+public class ImageComponent : WindowComponent
+{
+    public PictureId picture { get; set; }
+
+    public Color color { get; set; } = Color.white;
+
+    /// <summary>Colours the layer that takes the owner's colour, where the picture has one.</summary>
+    public Color ownerColor { get; set; } = Color.white;
+
+    public Look look { get; set; }
+
+    public override Vector2 Measure(Vector2 available)
+        => Vector2.Max(new(Theme.iconSize, Theme.iconSize), base.Measure(available));
+
+    protected override void Draw(Painter painter)
+    {
+        if (picture.isEmpty) return;
+        var shown = painter.pictures.Get(picture);
+        var fit = MathF.Min(size.x / shown.size.x, size.y / shown.size.y);
+        var place = shown.size * fit;
+        painter.Draw(shown, new((size.x - place.x) / 2, (size.y - place.y) / 2, place.x, place.y), color, ownerColor, look);
+    }
+}

@@ -1,0 +1,44 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A whole screen: a header with a place for the back button, the title and a corner, and the content below.</summary>
+public sealed class PageComponent : WindowComponent
+{
+    private readonly WindowComponent header = new PanelComponent(PanelKind.Wood);
+    private IDrawing? ground;
+
+    public PageComponent(LocalizationKey key, WindowObject content)
+    {
+        layout = new LineLayout(true, 0);
+        title = new TextComponent { role = TextRole.Title, maxLines = 1, bestFit = true }.Grow();
+        title.SetText(key);
+        header.layout = new LineLayout(false, Theme.gap);
+        header.Add(title);
+        Add(header.Padding((Theme.screenMargin, 10)).MinHeight(Theme.buttonHeight + 24));
+        Add(content.Grow().Margin(Theme.screenMargin));
+    }
+
+    public TextComponent title { get; }
+
+    /// <summary>Takes its place at the left of the header.</summary>
+    public PageComponent Back(WindowObject button)
+    {
+        header.Insert(0, button);
+        return this;
+    }
+
+    /// <summary>Takes its place at the right of the header: what the player owns, for example.</summary>
+    public PageComponent Corner(WindowObject part)
+    {
+        header.Add(part);
+        return this;
+    }
+
+    protected override void Draw(Painter painter)
+        => painter.Draw(ground ??= new BackdropSurface(Theme.backdrop), new(0, 0, size.x, size.y), Color.white);
+}

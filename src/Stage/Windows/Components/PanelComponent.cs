@@ -1,0 +1,35 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+public enum PanelKind { Wood, Parchment, Hollow }
+
+/// <summary>A painted ground that holds other parts.</summary>
+public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowComponent, ISurface
+{
+    private IDrawing? drawing;
+
+    public PanelKind kind { get; } = kind;
+
+    /// <summary>A colour of its own in place of the theme's.</summary>
+    public Color? color
+    {
+        get;
+        set => (field, drawing) = (value, null);
+    }
+
+    public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
+    public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk.WithAlpha(0.8f);
+
+    protected override void Draw(Painter painter)
+        => painter.Draw(drawing ??= Paint(), new(0, 0, size.x, size.y), Color.white);
+
+    private IDrawing Paint() => kind switch
+    {
+        PanelKind.Wood => new WoodSurface(color ?? Theme.wood, Theme.panelRadius),
+        PanelKind.Hollow => new HollowSurface(color ?? Theme.hollow, Theme.slotRadius),
+        _ => new ParchmentSurface(color ?? Theme.parchment, Theme.buttonRadius),
+    };
+}

@@ -1,0 +1,50 @@
+using Stage.Drawing;
+using Stage.Windows.Layout;
+
+namespace Stage.Windows.Components;
+
+/// <summary>
+/// A board in the middle of the window, with everything behind it in the shade. Where the screen is too small for it,
+/// its content scrolls.
+/// </summary>
+public sealed class PopupComponent : WindowComponent
+{
+    private readonly PanelComponent board = new(PanelKind.Wood);
+
+    public PopupComponent(float width, WindowObject content)
+    {
+        padding = Theme.screenMargin;
+        board.Width(width).Align(Align.Center).Padding(Theme.panelPadding);
+        board.Add(content);
+        foreach (var text in content.Children.OfType<TextComponent>()) text.textAlign = TextAlign.Center;
+        Add(board);
+    }
+
+    /// <summary>A press beside the board.</summary>
+    public event Action? BackgroundClicked;
+
+    public override bool takesPointer => true;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        board.motion.Appear();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        board.motion.Vanish();
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (!board.rect.Contains(board.ToLocal(click.position))) BackgroundClicked?.Invoke();
+        return true;
+    }
+
+    protected override void Draw(Painter painter)
+        => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
+}

@@ -1,0 +1,127 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A text: from the language tables, given as it is, or a number.</summary>
+public partial class TextComponent : WindowComponent
+{
+    private LocalizationKey key;
+    private object?[] parameters = [];
+    private TextBlock? block;
+    private ISurface? ground;
+
+    public string text { get; private set; } = "";
+
+    public TextRole role
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>A colour of its own; otherwise that which is read well on its ground.</summary>
+    public Color? color { get; set; }
+
+    public TextAlign textAlign
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>What needs more lines than these is cut.</summary>
+    public int maxLines
+    {
+        get;
+        set => Change(ref field, value);
+    } = int.MaxValue;
+
+    /// <summary>Writes smaller where the room is too small, instead of cutting the text.</summary>
+    public bool bestFit
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Shows a text of the language tables, and follows a change of the language.</summary>
+    public void SetText(LocalizationKey key, params object?[] parameters)
+    {
+        (this.key, this.parameters) = (key, parameters);
+        Write(Localization.Get(key, parameters));
+    }
+
+    /// <summary>Shows a text as it stands.</summary>
+    public void SetValue(string? value)
+    {
+        key = default;
+        Write(value ?? "");
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        if (!key.IsNone()) SetText(key, parameters);
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var wanted = LayOut(Theme.StyleOf(role), available.x).size;
+        return new(MathF.Ceiling(wanted.x), MathF.Ceiling(wanted.y));
+    }
+
+    protected override void ArrangeParts()
+    {
+        block = null;
+        ground = FindUp<ISurface>();
+    }
+
+    protected virtual void OnTextChanged() { }
+
+    protected override void Draw(Painter painter)
+    {
+        if (text.Length == 0) return;
+        block ??= Fit();
+        var left = size.x - block.size.x;
+        var x = textAlign switch { TextAlign.Center => left / 2, TextAlign.Right => left, _ => 0 };
+        painter.Draw(block, new(x, (size.y - block.size.y) / 2), color ?? ReadableColor(block.style));
+    }
+
+    private Color ReadableColor(TextStyle style)
+    {
+        if (style.outline > 0 || ground == null) return Theme.chalk;
+        return role == TextRole.Small ? ground.paleInk : ground.ink;
+    }
+
+    /// <summary>The text in its final place: in its usual size, or in the largest one that fits.</summary>
+    private TextBlock Fit()
+    {
+        var style = Theme.StyleOf(role);
+        var fitted = LayOut(style, size.x + 1);
+        while (bestFit && style.size > Theme.small.size * 0.7f && (fitted.isCut || fitted.size.y > size.y + 1 || fitted.size.x > size.x + 1))
+        {
+            style = style with { size = style.size * 0.92f };
+            fitted = LayOut(style, size.x + 1);
+        }
+        return fitted;
+    }
+
+    private TextBlock LayOut(TextStyle style, float width) => Fonts.Layout(text, style, width, maxLines, textAlign);
+
+    private void Write(string value)
+    {
+        if (text == value) return;
+        text = value;
+        block = null;
+        InvalidateLayout();
+        OnTextChanged();
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        field = value;
+        block = null;
+        InvalidateLayout();
+    }
+}

@@ -1,0 +1,12 @@
+using KX;
+
+namespace Stage.Windows.Surfaces;
+
+/// <summary>Something that texts stand on; it says which colour is read well there.</summary>
+public interface ISurface
+{
+    Color ink { get; }
+
+    /// <summary>For what matters less.</summary>
+    Color paleInk { get; }
+}

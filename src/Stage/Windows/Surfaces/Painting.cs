@@ -1,0 +1,63 @@
+using KX;
+using SkiaSharp;
+
+namespace Stage.Windows.Surfaces;
+
+/// <summary>The brush strokes that all surfaces share.</summary>
+internal static class Painting
+{
+    public static SKColor Of(Color color) => new(
+        (byte)(Math.Clamp(color.r, 0, 1) * 255), (byte)(Math.Clamp(color.g, 0, 1) * 255),
+        (byte)(Math.Clamp(color.b, 0, 1) * 255), (byte)(Math.Clamp(color.a, 0, 1) * 255));
+
+    public static Color Lighter(this Color color, float by) => Color.Lerp(color, Color.Parse("#fff3d6"), by).WithAlpha(color.a);
+    public static Color Darker(this Color color, float by) => Color.Lerp(color, Theme.outline, by).WithAlpha(color.a);
+
+    public static SKRoundRect Rounded(Rect rect, float radius)
+    {
+        var fitting = MathF.Max(0, MathF.Min(radius, MathF.Min(rect.width, rect.height) / 2));
+        return new(new SKRect(rect.x, rect.y, rect.xMax, rect.yMax), fitting);
+    }
+
+    public static void Fill(this SKCanvas canvas, Rect rect, float radius, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
+        using var shape = Rounded(rect, radius);
+        canvas.DrawRoundRect(shape, paint);
+    }
+
+    /// <summary>From the upper left, where the light comes from, to the lower right.</summary>
+    public static void Shade(this SKCanvas canvas, Rect rect, float radius, Color light, Color dark)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(rect.x, rect.y), new(rect.x + rect.width * 0.25f, rect.yMax),
+            [Of(light), Of(dark)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        using var shape = Rounded(rect, radius);
+        canvas.DrawRoundRect(shape, paint);
+    }
+
+    /// <summary>A line that lies inside the rectangle.</summary>
+    public static void Line(this SKCanvas canvas, Rect rect, float radius, Color color, float width)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(color), IsStroke = true, StrokeWidth = width };
+        using var shape = Rounded(rect.Inset(width / 2), radius - width / 2);
+        canvas.DrawRoundRect(shape, paint);
+    }
+
+    /// <summary>The soft shadow of a thing that lies on the ground, to its lower right.</summary>
+    public static void ContactShadow(this SKCanvas canvas, Rect rect, float radius, float height)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.6f);
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Theme.outline.WithAlpha(0.45f)), MaskFilter = blur };
+        using var shape = Rounded(new(rect.x + height * 0.3f, rect.y + height, rect.width, rect.height), radius);
+        canvas.DrawRoundRect(shape, paint);
+    }
+
+    /// <summary>Keeps what follows within the shape; undo it with Restore.</summary>
+    public static void ClipTo(this SKCanvas canvas, Rect rect, float radius)
+    {
+        canvas.Save();
+        using var shape = Rounded(rect, radius);
+        canvas.ClipRoundRect(shape, antialias: true);
+    }
+}

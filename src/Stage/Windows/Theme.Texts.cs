@@ -1,0 +1,31 @@
+using Stage.Drawing;
+
+namespace Stage.Windows;
+
+/// <summary>What a text is for; the theme says how that looks.</summary>
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber }
+
+// Type. Numbers are big: they are what a player looks for.
+public static partial class Theme
+{
+    public static TextStyle body { get; set; } = new(21);
+    public static TextStyle small { get; set; } = new(17);
+    public static TextStyle strong { get; set; } = new(21, TextWeight.Bold);
+    public static TextStyle heading { get; set; } = new(28, TextWeight.Black);
+    public static TextStyle title { get; set; } = new(36, TextWeight.Black) { outline = 4, outlineColor = outline };
+    public static TextStyle button { get; set; } = new(26, TextWeight.Black) { outline = 3, outlineColor = outline };
+    public static TextStyle number { get; set; } = new(28, TextWeight.Black);
+    public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
+
+    public static TextStyle StyleOf(TextRole role) => role switch
+    {
+        TextRole.Small => small,
+        TextRole.Strong => strong,
+        TextRole.Heading => heading,
+        TextRole.Title => title,
+        TextRole.Button => button,
+        TextRole.Number => number,
+        TextRole.BigNumber => bigNumber,
+        _ => body,
+    };
+}
