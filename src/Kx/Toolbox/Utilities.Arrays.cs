@@ -6,7 +6,8 @@ public static partial class Utilities
     public static void ReverseArray<T>(T[] targetArray) => Array.Reverse(targetArray);
 
     /// <summary>A copy without the empty entries at the end.</summary>
-    public static string?[] ClampArray(string?[] arr) => arr[..(Array.FindLastIndex(arr, text => !string.IsNullOrEmpty(text)) + 1)];
+    public static string?[] ClampArray(string?[] arr)
+        => arr[..(Array.FindLastIndex(arr, text => !string.IsNullOrEmpty(text)) + 1)];
 
     /// <summary>The entry, or an empty text beyond the end.</summary>
     public static string? ClampArrayGet(string?[] arr, int index) => index < arr.Length ? arr[index] : "";

@@ -11,7 +11,7 @@ public static partial class Utilities
     public static bool IsWebLink(string url)
         => url.StartsWith("http:", StringComparison.Ordinal) || url.StartsWith("https:", StringComparison.Ordinal);
 
-    /// <summary>The point at a fraction of an arc that begins at the top and runs clockwise, or comes back when inverted.</summary>
+    /// <summary>The point at a fraction of an arc that begins at the top and runs clockwise; inverted it comes back.</summary>
     public static Vector2 ArrangeRadial(float value, float degrees, float radius, bool invert)
     {
         var (sin, cos) = MathF.SinCos((invert ? 1 - value : value) * degrees * RadiansPerDegree);

@@ -28,7 +28,10 @@ public partial class Tweener
             public float end => inverse ? start : value;
 
             public float ValueAt(float elapsed)
-                => duration > 0 ? transition.interpolate(start, value - start, inverse ? duration - elapsed : elapsed, duration) : end;
+            {
+                if (duration <= 0) return end;
+                return transition.interpolate(start, value - start, inverse ? duration - elapsed : elapsed, duration);
+            }
         }
     }
 }

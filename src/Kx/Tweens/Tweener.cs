@@ -69,7 +69,7 @@ public sealed partial class Tweener(Tweener.TimerType timerType = Tweener.TimerT
         }
     }
 
-    /// <summary>Drops all tweens at once, without their cancel events. Listeners may call it too: it ends the running pass.</summary>
+    /// <summary>Drops all tweens at once, without their cancel events. Called by a listener it ends the running pass.</summary>
     public void ClearAll()
     {
         passEnd = 0;

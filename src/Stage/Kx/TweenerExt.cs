@@ -57,7 +57,8 @@ public static class TweenerExt
     }
 
     /// <summary>Reports the way from 0 to 1. Easings that overshoot stop at both ends.</summary>
-    private static Tweener.Tween<T> AddProgress<T>(this Tweener tweener, T node, float duration, Action<T, float> apply) where T : Node
+    private static Tweener.Tween<T> AddProgress<T>(this Tweener tweener, T node, float duration, Action<T, float> apply)
+        where T : Node
         => tweener.addTween(node, duration, 0, 1).onUpdate((target, value) =>
         {
             if (EngineObject.Exists(target)) apply(target, float.Clamp(value, 0, 1));

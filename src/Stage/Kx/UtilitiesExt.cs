@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace KX;
 
-/// <summary>The part of <see cref="Utilities"/> that looks for nodes. Inactive ones count; no node has nothing around it.</summary>
+/// <summary>The part of <see cref="Utilities"/> that looks for nodes, inactive ones included.</summary>
 public static class UtilitiesExt
 {
     extension(Utilities)

@@ -6,7 +6,10 @@ namespace Stage.Tests.Kx;
 public class TweenerExtTests
 {
     private readonly Tweener tweener = new();
-    private readonly Sprite node = new() { position = new(10, 10), scale = new(2, 2), angle = 350, alpha = 0.5f, color = Color.black };
+    private readonly Sprite node = new()
+    {
+        position = new(10, 10), scale = new(2, 2), angle = 350, alpha = 0.5f, color = Color.black,
+    };
 
     [Fact]
     public void TweensBeginAtWhatTheNodeShows()
