@@ -4,7 +4,7 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>A picture on the stage. Its size is the picture's unless something else is set.</summary>
-public class Sprite : Node
+public class Sprite : Node, IGraphic
 {
     public Sprite(Picture? picture = null)
     {

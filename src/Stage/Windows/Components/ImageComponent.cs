@@ -5,7 +5,7 @@ using Stage.Drawing;
 namespace Stage.Windows.Components;
 
 /// <summary>A picture, as large as its place allows without distorting it.</summary>
-public class ImageComponent : WindowComponent
+public class ImageComponent : WindowComponent, IGraphic
 {
     public PictureId picture { get; set; }
 
