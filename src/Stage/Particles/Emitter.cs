@@ -8,7 +8,7 @@ namespace Stage.Particles;
 /// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be
 /// repeated and nothing else is disturbed.
 /// </summary>
-public sealed class Emitter(Spray spray) : Node
+public sealed partial class Emitter(Spray spray) : Node
 {
     private readonly Particle[] particles = new Particle[spray.maximum];
     private Quad[] quads = [];
@@ -25,6 +25,8 @@ public sealed class Emitter(Spray spray) : Node
     public Vector2 box { get; set; } = spray.box;
 
     public Vector2 boxCenter { get; set; } = spray.boxCenter;
+
+    public bool loop { get; set; } = spray.loop;
 
     /// <summary>The same seed gives the same fountain; 0 takes a new one at each start.</summary>
     public uint randomSeed { get; set; }
@@ -78,7 +80,9 @@ public sealed class Emitter(Spray spray) : Node
         picture ??= painter.pictures.Get(spray.picture);
         if (quads.Length == 0) quads = new Quad[particles.Length];
         for (var i = 0; i < Count; i++) quads[i] = Show(particles[i]);
+        if (simulationSpace == SimulationSpace.World) painter.Push(WayToWorld().Inverse());
         painter.Draw(quads.AsSpan(0, Count));
+        if (simulationSpace == SimulationSpace.World) painter.Pop();
     }
 
     private void Restart()
@@ -101,7 +105,7 @@ public sealed class Emitter(Spray spray) : Node
             if (Count < particles.Length) particles[Count++] = Bear();
         time += elapsed;
         if (time < spray.duration) return;
-        if (!spray.loop) isEmitting = false;
+        if (!loop) isEmitting = false;
         else (time, toEmit) = (time % spray.duration, toEmit + spray.burst);
     }
 
@@ -118,10 +122,13 @@ public sealed class Emitter(Spray spray) : Node
     {
         var (sin, cos) = MathF.SinCos(Between(spray.direction) * (MathF.PI / 180));
         var life = Between(spray.life);
+        var position = boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2)));
+        var velocity = new Vector2(cos, sin) * Between(spray.speed);
+        if (simulationSpace == SimulationSpace.World) (position, velocity) = ToWorld(position, velocity);
         return new Particle
         {
-            position = boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2))),
-            velocity = new Vector2(cos, sin) * Between(spray.speed),
+            position = position,
+            velocity = velocity,
             angle = Between(spray.angle),
             spin = Between(spray.spin),
             scale = Between(spray.scale),
