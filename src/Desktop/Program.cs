@@ -1,1 +1,5 @@
-Console.WriteLine("Velmora");
+using Desktop;
+
+ConsoleLog.Connect();
+using var game = new GameLoop();
+game.Run();

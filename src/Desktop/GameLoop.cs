@@ -1,0 +1,96 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using KX.Engine;
+using SDL;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Scene;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Runs the game in its window: reads what the player does, lets a frame happen, shows it, until the window closes.</summary>
+internal sealed unsafe class GameLoop : IDisposable
+{
+    private const double IntervalWhenMinimized = 0.2;
+
+    private readonly GameWindow window = new("Velmora", 1280, 720);
+    private readonly InputTranslation translation = new();
+    private readonly FrameLoop frames = new();
+    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    private readonly FramePacer pacer = new();
+    private readonly Painter painter;
+    private readonly PosixSignalRegistration[] signals;
+    private volatile bool isClosing;
+
+    public GameLoop()
+    {
+        painter = new Painter(pictures);
+        signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM)];
+    }
+
+    public void Run()
+    {
+        while (!isClosing)
+        {
+            var elapsed = pacer.Next(window.isMinimized ? IntervalWhenMinimized : window.refreshInterval);
+            ReadEvents();
+            frames.Step(elapsed);
+            if (!window.isMinimized) Show();
+            frames.End();
+            if (Frame.Number == 1) TellStartTime();
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        pictures.Dispose();
+        window.Dispose();
+        SDL_Quit();
+    }
+
+    /// <summary>Closes in good order when the terminal or the system asks for the end, as by the window's own button.</summary>
+    private PosixSignalRegistration Heed(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        isClosing = true;
+    });
+
+    private void Show()
+    {
+        var canvas = window.BeginFrame();
+        canvas.Clear(new SkiaSharp.SKColor(0x5f, 0x8f, 0x8a));
+        painter.Begin(canvas, 1);
+        frames.Draw(painter);
+        painter.End();
+        window.Present();
+    }
+
+    private static void TellStartTime()
+    {
+        using var process = Process.GetCurrentProcess();
+        var start = DateTime.UtcNow - process.StartTime.ToUniversalTime();
+        Log.Debug($"First picture {start.TotalMilliseconds:0} ms after the start");
+    }
+
+    private void ReadEvents()
+    {
+        var (width, height) = window.size;
+        (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) isClosing = true;
+            else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
+        }
+    }
+
+    private void Take(InputEvent input, SDL_Keymod held)
+    {
+        var isFullScreenKey = input.kind == InputKind.KeyDown && !input.repeated
+            && (input.key == Key.F11 || input.key == Key.Enter && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
+        if (isFullScreenKey) window.ToggleFullScreen();
+        else frames.Post(input);
+    }
+}

@@ -1,0 +1,84 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Draws on the graphics card. Everything here must happen on the thread that created it.</summary>
+public sealed unsafe class GlSurface : IWindowSurface
+{
+    private const uint Rgba8 = 0x8058;
+    private const int StencilBits = 8;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* glContext;
+    private readonly GRGlInterface glInterface;
+    private GRBackendRenderTarget? target;
+    private SKSurface? surface;
+
+    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context)
+    {
+        this.window = window;
+        this.glContext = glContext;
+        this.glInterface = glInterface;
+        this.context = context;
+    }
+
+    public GRContext context { get; }
+
+    /// <summary>Says what kind of GL the next window must offer. Call it before that window is created.</summary>
+    public static void PrepareWindow()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+    }
+
+    /// <summary>Nothing when the machine offers no GL that Skia can draw with.</summary>
+    public static GlSurface? TryCreate(SDL_Window* window)
+    {
+        var glContext = SDL_GL_CreateContext(window);
+        if (glContext == null) return null;
+        // Asking for functions of EGL crashes under X11, and Skia can do without them.
+        var glInterface = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var context = glInterface == null ? null : GRContext.CreateGl(glInterface);
+        if (context != null)
+        {
+            SDL_GL_SetSwapInterval(1);
+            return new GlSurface(window, glContext, glInterface!, context);
+        }
+        glInterface?.Dispose();
+        SDL_GL_DestroyContext(glContext);
+        return null;
+    }
+
+    public SKCanvas Begin(int width, int height)
+    {
+        if (target == null || target.Width != width || target.Height != height) Resize(width, height);
+        return surface!.Canvas;
+    }
+
+    public void Present()
+    {
+        context.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        context.Dispose();
+        glInterface.Dispose();
+        SDL_GL_DestroyContext(glContext);
+    }
+
+    private void Resize(int width, int height)
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+}

@@ -1,0 +1,71 @@
+using KX;
+using SDL;
+using Stage.Input;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Turns what the system tells about mouse, fingers, wheel, keyboard and typed text into the stage's events.</summary>
+public sealed unsafe class InputTranslation
+{
+    /// <summary>The fingers on the screen, each at the place of its number. Numbers are used again when a finger leaves.</summary>
+    private readonly List<SDL_FingerID?> fingers = [];
+
+    /// <summary>Pixels for each of the system's units.</summary>
+    public float pixelDensity { get; set; } = 1;
+
+    /// <summary>In pixels; fingers are told as parts of it.</summary>
+    public Vector2 windowSize { get; set; }
+
+    /// <summary>Nothing when the event is none of these.</summary>
+    public InputEvent? Translate(in SDL_Event happened) => happened.Type switch
+    {
+        SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
+            => new(InputKind.PointerMoved) { position = ToPixels(happened.motion.x, happened.motion.y) },
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, happened.button),
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, happened.button),
+        SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(happened.wheel),
+        SDL_EventType.SDL_EVENT_FINGER_DOWN => Finger(InputKind.PointerDown, happened.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_MOTION => Finger(InputKind.PointerMoved, happened.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_UP => Finger(InputKind.PointerUp, happened.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_CANCELED => Finger(InputKind.PointerCancelled, happened.tfinger),
+        SDL_EventType.SDL_EVENT_KEY_DOWN => KeyEvent(InputKind.KeyDown, happened.key),
+        SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, happened.key),
+        SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = happened.text.GetText() },
+        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => new(InputKind.FocusGained),
+        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new(InputKind.FocusLost),
+        _ => null,
+    };
+
+    private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * pixelDensity;
+
+    private InputEvent? Button(InputKind kind, in SDL_MouseButtonEvent press)
+    {
+        if (press.which == SDL_TOUCH_MOUSEID) return null; // the finger itself was told already
+        var button = press.button switch { 1 => 0, 2 => 2, 3 => 1, _ => press.button - 1 };
+        return new(kind) { button = button, position = ToPixels(press.x, press.y) };
+    }
+
+    private static InputEvent Wheel(in SDL_MouseWheelEvent wheel)
+    {
+        var sign = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+        return new(InputKind.Wheel) { position = new Vector2(wheel.x, wheel.y) * sign };
+    }
+
+    private InputEvent Finger(InputKind kind, in SDL_TouchFingerEvent touch)
+    {
+        var id = touch.fingerID;
+        var place = fingers.IndexOf(id);
+        if (place < 0) place = fingers.IndexOf(null);
+        if (place < 0)
+        {
+            place = fingers.Count;
+            fingers.Add(null);
+        }
+        fingers[place] = kind is InputKind.PointerUp or InputKind.PointerCancelled ? null : id;
+        return new(kind) { pointer = place + 1, position = new(touch.x * windowSize.x, touch.y * windowSize.y) };
+    }
+
+    private static InputEvent? KeyEvent(InputKind kind, in SDL_KeyboardEvent press)
+        => Keys.From(press.key) is var key and not Key.None ? new(kind) { key = key, repeated = press.repeat } : null;
+}

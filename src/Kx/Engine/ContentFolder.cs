@@ -1,0 +1,29 @@
+namespace KX.Engine;
+
+/// <summary>
+/// The folder "content" with all pictures, texts, sounds and records. It lies beside the program, or in one of the
+/// folders around it while the program still lies where it was built.
+/// </summary>
+public static class ContentFolder
+{
+    private static string? path;
+
+    /// <summary>An absolute path.</summary>
+    public static string Path
+    {
+        get => path ??= Find();
+        set => path = value;
+    }
+
+    public static string Of(string name) => System.IO.Path.Combine(Path, name);
+
+    private static string Find()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var content = System.IO.Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(content)) return content;
+        }
+        throw new DirectoryNotFoundException($"There is no folder \"content\" in {AppContext.BaseDirectory} or around it");
+    }
+}
