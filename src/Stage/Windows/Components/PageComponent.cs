@@ -40,5 +40,5 @@ public sealed class PageComponent : WindowComponent
     }
 
     protected override void Draw(Painter painter)
-        => painter.Draw(ground ??= new BackdropSurface(Theme.backdrop), new(0, 0, size.x, size.y), Color.white);
+        => painter.Draw(ground ??= new BackdropSurface(Theme.sky, Theme.land), new(0, 0, size.x, size.y), Color.white);
 }

@@ -4,16 +4,46 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>What a page lies on: a calm painted ground, lighter where the light falls.</summary>
-public sealed record BackdropSurface(Color color) : IDrawing
+/// <summary>What a page lies on: a calm painted land with soft hills, hazy enough not to distract.</summary>
+public sealed record BackdropSurface(Color sky, Color land) : IDrawing
 {
+    private const int Hills = 4;
+
     public float margin => 0;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.35f, size.y * 0.2f), size.magnitude * 0.8f,
-            [Painting.Of(color.Lighter(0.22f)), Painting.Of(color), Painting.Of(color.Darker(0.4f))], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        DrawSky(canvas, size);
+        for (var hill = 0; hill < Hills; hill++) DrawHill(canvas, size, hill);
+    }
+
+    private void DrawSky(SKCanvas canvas, Vector2 size)
+    {
+        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, 0), size.magnitude * 0.75f,
+            [Painting.Of(sky.Lighter(0.75f)), Painting.Of(sky.Lighter(0.25f)), Painting.Of(sky)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, size.x, size.y, paint);
+    }
+
+    /// <summary>The nearer, the lower and the richer in colour.</summary>
+    private void DrawHill(SKCanvas canvas, Vector2 size, int hill)
+    {
+        var nearness = (hill + 1f) / Hills;
+        var top = size.y * (0.42f + 0.14f * hill);
+        using var path = new SKPathBuilder();
+        path.MoveTo(0, size.y);
+        for (var x = 0f; x <= size.x + 20; x += 20)
+        {
+            var wave = MathF.Sin(x / size.x * (4 + hill) + hill * 2.1f) + 0.4f * MathF.Sin(x / size.x * (9 + 2 * hill) + hill);
+            path.LineTo(x, top + wave * size.y * 0.045f);
+        }
+        path.LineTo(size.x + 20, size.y);
+        path.Close();
+        using var shape = path.Detach();
+        using var shader = SKShader.CreateLinearGradient(new(0, top - 40), new(0, top + size.y * 0.35f),
+            [Painting.Of(Color.Lerp(sky, land, 0.35f + 0.65f * nearness).Lighter(0.14f)), Painting.Of(Color.Lerp(sky, land, 0.2f + 0.6f * nearness))],
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(shape, paint);
     }
 }

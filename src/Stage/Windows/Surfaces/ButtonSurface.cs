@@ -13,28 +13,42 @@ public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDr
     /// <summary>How far the face sinks when it is held down.</summary>
     public const float Travel = 5;
 
-    public float margin => 14;
+    public float margin => 16;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         var sunk = isDown ? Travel : 0;
         var whole = new Rect(0, sunk, size.x, size.y - sunk);
-        canvas.ContactShadow(whole, radius, isDown ? 3 : 6);
+        canvas.ContactShadow(whole, radius, isDown ? 3 : 7);
         canvas.Fill(whole, radius, Theme.outline);
-        canvas.Fill(whole.Inset(Theme.line), radius - Theme.line, color.Darker(0.42f));
+        canvas.Fill(whole.Inset(Theme.line), radius - Theme.line, color.Darker(0.45f));
         var face = new Rect(Theme.line, sunk + Theme.line, size.x - 2 * Theme.line, size.y - Lip - 2 * Theme.line);
-        canvas.Shade(face, radius - Theme.line, color.Lighter(0.18f), color.Darker(0.05f));
-        DrawGloss(canvas, face);
+        canvas.Fill(face, radius - Theme.line, color);
+        DrawLight(canvas, face);
     }
 
-    /// <summary>Two tones: the upper part of the face catches the light, its edge most of all.</summary>
-    private void DrawGloss(SKCanvas canvas, Rect face)
+    /// <summary>Two tones: the lower edge lies in the shade, and the light leaves one stroke of the brush at the upper left.</summary>
+    private void DrawLight(SKCanvas canvas, Rect face)
     {
         var inner = radius - Theme.line;
         canvas.ClipTo(face, inner);
-        canvas.Fill(new(face.x - 20, face.y - face.height * 0.6f, face.width + 40, face.height * 1.08f), face.height * 0.5f,
-            color.Lighter(0.6f).WithAlpha(0.32f));
+        canvas.Fill(face, inner, color.Darker(0.16f));
+        canvas.Fill(new(face.x - 3, face.y - 10, face.width, face.height + 3), inner + 4, color.Lighter(0.08f));
         canvas.Restore();
-        canvas.Line(face, inner, color.Lighter(0.75f).WithAlpha(0.6f), 2);
+
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round,
+            Color = Painting.Of(color.Lighter(0.85f).WithAlpha(0.75f)),
+        };
+        var (left, top) = (face.x + 6, face.y + 6);
+        var curve = MathF.Min(inner, face.height / 2) - 4;
+        using var path = new SKPathBuilder();
+        path.MoveTo(left, top + curve + 4);
+        path.QuadTo(left, top, left + curve, top);
+        path.LineTo(left + curve + MathF.Max(0, face.width * 0.3f - curve), top);
+        using var stroke = path.Detach();
+        canvas.DrawPath(stroke, paint);
+        canvas.DrawCircle(left + MathF.Max(curve, face.width * 0.3f) + 11, top, 2, paint);
     }
 }

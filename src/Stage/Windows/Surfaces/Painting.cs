@@ -13,17 +13,11 @@ internal static class Painting
     public static Color Lighter(this Color color, float by) => Color.Lerp(color, Color.Parse("#fff3d6"), by).WithAlpha(color.a);
     public static Color Darker(this Color color, float by) => Color.Lerp(color, Theme.outline, by).WithAlpha(color.a);
 
-    public static SKRoundRect Rounded(Rect rect, float radius)
-    {
-        var fitting = MathF.Max(0, MathF.Min(radius, MathF.Min(rect.width, rect.height) / 2));
-        return new(new SKRect(rect.x, rect.y, rect.xMax, rect.yMax), fitting);
-    }
-
     public static void Fill(this SKCanvas canvas, Rect rect, float radius, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
-        using var shape = Rounded(rect, radius);
-        canvas.DrawRoundRect(shape, paint);
+        using var shape = HandDrawn.Rounded(rect, radius);
+        canvas.DrawPath(shape, paint);
     }
 
     /// <summary>From the upper left, where the light comes from, to the lower right.</summary>
@@ -32,16 +26,16 @@ internal static class Painting
         using var shader = SKShader.CreateLinearGradient(new(rect.x, rect.y), new(rect.x + rect.width * 0.25f, rect.yMax),
             [Of(light), Of(dark)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        using var shape = Rounded(rect, radius);
-        canvas.DrawRoundRect(shape, paint);
+        using var shape = HandDrawn.Rounded(rect, radius);
+        canvas.DrawPath(shape, paint);
     }
 
     /// <summary>A line that lies inside the rectangle.</summary>
     public static void Line(this SKCanvas canvas, Rect rect, float radius, Color color, float width)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Of(color), IsStroke = true, StrokeWidth = width };
-        using var shape = Rounded(rect.Inset(width / 2), radius - width / 2);
-        canvas.DrawRoundRect(shape, paint);
+        using var shape = HandDrawn.Rounded(rect.Inset(width / 2), radius - width / 2);
+        canvas.DrawPath(shape, paint);
     }
 
     /// <summary>The soft shadow of a thing that lies on the ground, to its lower right.</summary>
@@ -49,15 +43,15 @@ internal static class Painting
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.6f);
         using var paint = new SKPaint { IsAntialias = true, Color = Of(Theme.outline.WithAlpha(0.45f)), MaskFilter = blur };
-        using var shape = Rounded(new(rect.x + height * 0.3f, rect.y + height, rect.width, rect.height), radius);
-        canvas.DrawRoundRect(shape, paint);
+        using var shape = HandDrawn.Rounded(new(rect.x + height * 0.3f, rect.y + height, rect.width, rect.height), radius);
+        canvas.DrawPath(shape, paint);
     }
 
     /// <summary>Keeps what follows within the shape; undo it with Restore.</summary>
     public static void ClipTo(this SKCanvas canvas, Rect rect, float radius)
     {
         canvas.Save();
-        using var shape = Rounded(rect, radius);
-        canvas.ClipRoundRect(shape, antialias: true);
+        using var shape = HandDrawn.Rounded(rect, radius);
+        canvas.ClipPath(shape, SKClipOperation.Intersect, true);
     }
 }

@@ -4,18 +4,32 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A sheet of parchment laid on the board: what is written on it is read easily.</summary>
+/// <summary>A sheet of parchment: what is written on it is read easily.</summary>
 public sealed record ParchmentSurface(Color color, float radius) : IDrawing
 {
-    public float margin => 10;
+    public float margin => 12;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         var whole = new Rect(0, 0, size.x, size.y);
-        canvas.ContactShadow(whole, radius, 4);
+        canvas.ContactShadow(whole, radius, 5);
         canvas.Fill(whole, radius, Theme.outline);
         var face = whole.Inset(Theme.line - 0.5f);
-        canvas.Shade(face, radius - Theme.line, color.Lighter(0.45f), color.Darker(0.06f));
-        canvas.Line(face, radius - Theme.line, color.Darker(0.3f).WithAlpha(0.35f), 4);
+        canvas.Shade(face, radius - Theme.line, color.Lighter(0.5f), color.Darker(0.05f));
+        canvas.ClipTo(face, radius - Theme.line);
+        DrawAge(canvas, face);
+        canvas.Restore();
+    }
+
+    /// <summary>The sheet is darker towards its edges.</summary>
+    private void DrawAge(SKCanvas canvas, Rect face)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 14, MaskFilter = blur, Color = Painting.Of(color.Darker(0.45f).WithAlpha(0.5f)),
+        };
+        using var edge = HandDrawn.Rounded(face, radius);
+        canvas.DrawPath(edge, paint);
     }
 }

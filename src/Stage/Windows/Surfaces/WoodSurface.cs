@@ -4,46 +4,67 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A thick board of painted wood.</summary>
+/// <summary>A thick board of painted planks.</summary>
 public sealed record WoodSurface(Color color, float radius) : IDrawing
 {
-    public float margin => 22;
+    private const float Thickness = 9;
+    private const float PlankHeight = 92;
+
+    public float margin => 24;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        const float thickness = 7;
         var whole = new Rect(0, 0, size.x, size.y);
-        var top = new Rect(0, 0, size.x, size.y - thickness);
-        canvas.ContactShadow(whole, radius, 10);
+        canvas.ContactShadow(whole, radius, 11);
         canvas.Fill(whole, radius, Theme.outline);
-        canvas.Fill(whole.Inset(Theme.line), radius - Theme.line, color.Darker(0.45f));
-        canvas.Fill(top, radius, Theme.outline.WithAlpha(0.5f));
-        var face = top.Inset(Theme.line);
-        canvas.Shade(face, radius - Theme.line, color.Lighter(0.16f), color.Darker(0.08f));
+        canvas.Fill(whole.Inset(Theme.line), radius - Theme.line, color.Darker(0.5f));
+
+        var face = new Rect(Theme.line, Theme.line, size.x - 2 * Theme.line, size.y - 2 * Theme.line - Thickness);
+        canvas.Shade(face, radius - Theme.line, color.Lighter(0.2f), color.Darker(0.06f));
         canvas.ClipTo(face, radius - Theme.line);
-        DrawGrain(canvas, size);
+        DrawPlanks(canvas, size);
         canvas.Restore();
-        canvas.Line(new(face.x, face.y, face.width, face.height), radius - Theme.line, color.Lighter(0.4f).WithAlpha(0.55f), 2);
+        canvas.Line(face, radius - Theme.line, color.Lighter(0.45f).WithAlpha(0.7f), 2.5f);
     }
 
-    /// <summary>Long calm strokes of the brush, always the same for the same place.</summary>
-    private void DrawGrain(SKCanvas canvas, Vector2 size)
+    private void DrawPlanks(SKCanvas canvas, Vector2 size)
+    {
+        var count = Math.Max(1, (int)MathF.Round(size.y / PlankHeight));
+        var height = size.y / count;
+        for (var plank = 0; plank < count; plank++)
+        {
+            var top = plank * height;
+            if (plank % 2 == 1) canvas.Fill(new(-20, top, size.x + 40, height), 0, color.Darker(0.3f).WithAlpha(0.16f));
+            for (var i = 0; i < 4; i++) DrawGrain(canvas, size.x, top + height * (i + 0.6f) / 4.4f, plank * 4 + i);
+            if (plank > 0) DrawSeam(canvas, size.x, top);
+        }
+    }
+
+    private void DrawSeam(SKCanvas canvas, float width, float y)
+    {
+        Stroke(canvas, new(0, y), new(width, y), 0, 2.5f, Theme.outline.WithAlpha(0.5f));
+        Stroke(canvas, new(0, y + 2.5f), new(width, y + 2.5f), 0, 1.5f, color.Lighter(0.5f).WithAlpha(0.45f));
+    }
+
+    /// <summary>A long calm stroke of the brush, always the same for the same place.</summary>
+    private void DrawGrain(SKCanvas canvas, float width, float y, int number)
+    {
+        var start = width * 0.7f * (0.5f + 0.5f * MathF.Sin(number * 5.1f)) - 40;
+        var length = width * (0.3f + 0.2f * MathF.Cos(number * 3.3f)) + 40;
+        Stroke(canvas, new(start, y), new(start + length, y), 4, 2 + number % 3, color.Darker(0.4f).WithAlpha(0.2f));
+    }
+
+    private static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, float sway, float width, Color color)
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, Color = Painting.Of(color.Darker(0.35f).WithAlpha(0.22f)),
+            IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = width, Color = Painting.Of(color),
         };
-        for (var i = 0; i * 19 < size.y + 20; i++)
-        {
-            var y = i * 19 + 7 * MathF.Sin(i * 2.4f);
-            var start = size.x * (0.5f + 0.5f * MathF.Sin(i * 5.1f)) * 0.6f - 30;
-            var length = size.x * (0.35f + 0.25f * MathF.Cos(i * 3.3f)) + 40;
-            paint.StrokeWidth = 2 + i % 3;
-            using var path = new SKPathBuilder();
-            path.MoveTo(start, y);
-            path.CubicTo(start + length * 0.3f, y - 4, start + length * 0.6f, y + 5, start + length, y);
-            using var stroke = path.Detach();
-            canvas.DrawPath(stroke, paint);
-        }
+        using var path = new SKPathBuilder();
+        var third = (to.x - from.x) / 3;
+        path.MoveTo(from.x, from.y);
+        path.CubicTo(from.x + third, from.y - sway, to.x - third, to.y + sway, to.x, to.y);
+        using var stroke = path.Detach();
+        canvas.DrawPath(stroke, paint);
     }
 }
