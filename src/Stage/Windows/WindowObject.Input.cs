@@ -13,6 +13,9 @@ public abstract partial class WindowObject
     /// <summary>Whether the pointer finds it at all; otherwise it looks through to what lies behind.</summary>
     public virtual bool takesPointer => false;
 
+    /// <summary>Whether the pointer finds its parts.</summary>
+    protected virtual bool partsTakePointer => true;
+
     /// <summary>Whether its parts can't be seen or pressed outside its own rectangle.</summary>
     public virtual bool clipsParts => false;
 
@@ -55,6 +58,9 @@ public abstract partial class WindowObject
     /// <summary>From pixels to its own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
 
+    /// <summary>The uppermost of its parts below the pointer that takes presses.</summary>
+    public WindowObject? FindUnder(PointerEvent at) => FindAt(localTransform.Apply(ToLocal(at.position)));
+
     /// <summary>The uppermost object at this place that takes presses; the place is in the space of its parent.</summary>
     public WindowObject? FindAt(Vector2 place)
     {
@@ -62,7 +68,7 @@ public abstract partial class WindowObject
         var inside = localTransform.Inverse().Apply(place);
         var isInside = rect.Contains(inside);
         if (clipsParts && !isInside) return null;
-        for (var i = Children.Count - 1; i >= 0; i--)
+        for (var i = partsTakePointer ? Children.Count - 1 : -1; i >= 0; i--)
             if (Children[i] is WindowObject part && part.FindAt(inside) is { } found) return found;
         return isInside && takesPointer ? this : null;
     }

@@ -15,6 +15,12 @@ public abstract partial class WindowObject
     /// <summary>Room between its edge and its parts.</summary>
     public Sides padding { get; set; }
 
+    /// <summary>
+    /// Whether what happens to its parts changes nothing around it. Then it places them by itself, and the rest of the window
+    /// is left in peace.
+    /// </summary>
+    protected virtual bool isLayoutIsland => parent is not WindowObject;
+
     /// <summary>The parts that take part in the layout: all that are shown.</summary>
     protected WindowObject[] PlacedParts => [.. Children.OfType<WindowObject>().Where(part => part.active)];
 
@@ -36,14 +42,12 @@ public abstract partial class WindowObject
     /// <summary>Call it when the size of the content has changed: everything finds its new place before it is drawn.</summary>
     public void InvalidateLayout()
     {
-        for (var part = this; part != null; part = part.parent as WindowObject)
-        {
-            part.layoutIsOld = true;
-            part.measured = null;
-        }
+        layoutIsOld = true;
+        measured = null;
+        if (!isLayoutIsland) (parent as WindowObject)?.InvalidateLayout();
     }
 
-    /// <summary>For the uppermost object: places all parts anew where something has changed.</summary>
+    /// <summary>For a window or an island: places all parts anew if something has changed.</summary>
     public void UpdateLayout()
     {
         if (layoutIsOld) Arrange(new(position.x, position.y, size.x, size.y));
@@ -89,6 +93,12 @@ public abstract partial class WindowObject
             Align.End => (start + room - wanted, wanted),
             _ => (start, wanted),
         };
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (isLayoutIsland) UpdateLayout();
     }
 
     protected override void OnEnabled()

@@ -1,0 +1,112 @@
+using KX;
+
+namespace Stage.Windows.Components;
+
+/// <summary>
+/// A list of any number of rows that makes only those that can be seen. Rows may differ in height, and one may stay
+/// pinned to the upper edge until the next of its kind pushes it away.
+/// </summary>
+public class ListViewComponent : ScrollComponent
+{
+    private readonly Dictionary<int, WindowComponent> shown = [];
+    private readonly Stack<WindowComponent> spare = [];
+    private RowHeights heights = new(0, _ => 0);
+    private Action<WindowComponent, int> fill = (_, _) => { };
+
+    /// <summary>Makes a row to be filled again and again.</summary>
+    public Func<WindowComponent> template { get; set; } = () => new Group();
+
+    public float rowHeight { get; set; } = Theme.rowHeight;
+
+    /// <summary>Whether a row stays at the upper edge while its followers scroll by.</summary>
+    public Func<int, bool>? isPinned { get; set; }
+
+    public int Count { get; private set; }
+
+    /// <summary>The rows that exist right now.</summary>
+    public IEnumerable<int> visibleRows => shown.Keys.Order();
+
+    protected override bool isLayoutIsland => true;
+
+    protected virtual float GetRowHeight(int row) => rowHeight;
+
+    /// <summary>The height of all rows before this one.</summary>
+    public float GetExtentBefore(int row) => heights.Before(row);
+
+    /// <summary>Shows this many rows. The callback fills a row whenever it comes into view.</summary>
+    public void SetItems<T>(int count, Action<T, int> fill) where T : WindowComponent
+    {
+        Count = count;
+        this.fill = (row, index) => fill((T)row, index);
+        heights = new(count, GetRowHeight);
+        foreach (var row in shown.Keys.ToArray()) Release(row);
+        InvalidateLayout();
+        (parent as WindowObject)?.InvalidateLayout();
+    }
+
+    /// <summary>The part that shows a row, if that can be seen.</summary>
+    public T? GetRow<T>(int row) where T : WindowComponent => shown.GetValueOrDefault(row) as T;
+
+    /// <summary>Glides until the row is in the middle.</summary>
+    public void MoveToRow(int row)
+    {
+        var middle = heights.Before(row) + GetRowHeight(row) / 2;
+        Reveal(new(0, middle - size.y / 2, 0, size.y));
+    }
+
+    public override Vector2 Measure(Vector2 available)
+        => new(float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x, MathF.Min(available.y, heights.total));
+
+    protected override void ArrangeParts()
+    {
+        SetContentSize(new(size.x, heights.total));
+        PlaceContent();
+    }
+
+    protected override void PlaceContent()
+    {
+        if (Count == 0 || size.y <= 0) return;
+        var (first, last) = (heights.At(offset.y), heights.At(offset.y + size.y));
+        var pinned = PinnedRow(first);
+        foreach (var row in shown.Keys.ToArray())
+            if ((row < first || row > last) && row != pinned) Release(row);
+        for (var row = first; row <= last; row++) PlaceRow(row, heights.Before(row) - offset.y);
+        if (pinned >= 0) PlacePinned(pinned);
+    }
+
+    private void PlaceRow(int row, float top)
+    {
+        if (!shown.TryGetValue(row, out var part))
+        {
+            part = spare.Count > 0 ? spare.Pop() : AddPart(template());
+            part.active = true;
+            shown[row] = part;
+            fill(part, row);
+        }
+        part.Place(new(0, top, size.x, GetRowHeight(row)), Align.Stretch, Align.Stretch);
+    }
+
+    private void Release(int row)
+    {
+        shown.Remove(row, out var part);
+        part!.active = false;
+        spare.Push(part);
+    }
+
+    private int PinnedRow(int first)
+    {
+        if (isPinned == null) return -1;
+        while (first >= 0 && !isPinned(first)) first--;
+        return first;
+    }
+
+    /// <summary>At the upper edge, or pushed above it by the next pinned row.</summary>
+    private void PlacePinned(int row)
+    {
+        var next = row + 1;
+        while (next < Count && heights.Before(next) - offset.y < GetRowHeight(row) && !isPinned!(next)) next++;
+        var pushed = next < Count && isPinned!(next) ? heights.Before(next) - offset.y - GetRowHeight(row) : 0;
+        PlaceRow(row, MathF.Max(heights.Before(row) - offset.y, MathF.Min(0, pushed)));
+        if (Children[^1] != shown[row]) Add(shown[row]); // over the rows that pass below it
+    }
+}

@@ -1,0 +1,156 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+
+namespace Stage.Windows.Components;
+
+/// <summary>
+/// Shows a part of something larger. It is moved by dragging, the wheel or code. Positions from 0 to 1 count as on a map:
+/// x from the left, y from the bottom, so (0, 1) shows the beginning.
+/// </summary>
+public class ScrollComponent : WindowComponent
+{
+    private const float BarWidth = 8;
+
+    private readonly bool horizontal;
+    private readonly bool vertical;
+    private ScrollAxis x;
+    private ScrollAxis y;
+    private Vector2 lastPointer;
+    private Vector2 lastOffset;
+    private Vector2 contentHome;
+
+    public ScrollComponent(WindowObject? content = null, bool horizontal = false, bool vertical = true)
+    {
+        (this.horizontal, this.vertical) = (horizontal, vertical);
+        if (content != null) this.content = Add(content);
+    }
+
+    public WindowObject? content { get; }
+
+    public Vector2 contentSize => new(x.content, y.content);
+
+    /// <summary>How much of the content lies left of and above what can be seen.</summary>
+    public Vector2 offset => new(x.offset, y.offset);
+
+    public Vector2 normalizedPosition
+    {
+        get => new(x.longest > 0 ? x.offset / x.longest : 0, y.longest > 0 ? 1 - y.offset / y.longest : 1);
+        set
+        {
+            x.JumpTo(value.x * x.longest);
+            y.JumpTo((1 - value.y) * y.longest);
+            PlaceContent();
+        }
+    }
+
+    /// <summary>Hears the position whenever it has changed.</summary>
+    public event Action<Vector2>? Scrolled;
+
+    public override bool takesPointer => true;
+    public override bool clipsParts => true;
+
+    /// <summary>Glides to a position.</summary>
+    public void MoveTo(Vector2 position)
+    {
+        x.MoveTo(position.x * x.longest);
+        y.MoveTo((1 - position.y) * y.longest);
+    }
+
+    /// <summary>Glides until the rectangle, in the space of the content, can be seen.</summary>
+    public void Reveal(Rect place)
+    {
+        x.MoveTo(Math.Clamp(x.offset, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
+        y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        var moved = ToLocal(move.position) - ToLocal(press.position);
+        var isAcross = MathF.Abs(moved.x) > MathF.Abs(moved.y);
+        if (!(isAcross ? horizontal && x.longest > 0 : vertical && y.longest > 0)) return false;
+        lastPointer = ToLocal(press.position);
+        x.Hold();
+        y.Hold();
+        OnDragged(move);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move)
+    {
+        var pointer = ToLocal(move.position);
+        if (horizontal) x.Drag(lastPointer.x - pointer.x, Frame.UnscaledDeltaTime);
+        if (vertical) y.Drag(lastPointer.y - pointer.y, Frame.UnscaledDeltaTime);
+        lastPointer = pointer;
+    }
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        x.LetGo();
+        y.LetGo();
+    }
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns)
+    {
+        if (vertical && y.longest > 0) y.Push(-turns.y * Theme.wheelStep);
+        else if (horizontal && x.longest > 0) x.Push(-(turns.x + turns.y) * Theme.wheelStep);
+        else return false;
+        return true;
+    }
+
+    public override Vector2 Measure(Vector2 available)
+        => Vector2.Min(available, content?.Want(Unbounded(available)) ?? Vector2.zero);
+
+    protected override void ArrangeParts()
+    {
+        var wanted = content?.Want(Unbounded(size)) ?? Vector2.zero;
+        SetContentSize(new(horizontal ? wanted.x : size.x, vertical ? wanted.y : size.y));
+        content?.Place(new(0, 0, MathF.Max(size.x, x.content), MathF.Max(size.y, y.content)), Align.Stretch, Align.Stretch);
+        contentHome = content?.position ?? default;
+        PlaceContent();
+    }
+
+    protected void SetContentSize(Vector2 wanted)
+    {
+        (x.view, x.content) = (size.x, wanted.x);
+        (y.view, y.content) = (size.y, wanted.y);
+        if (!x.isMoving) x.JumpTo(x.offset);
+        if (!y.isMoving) y.JumpTo(y.offset);
+    }
+
+    /// <summary>Moves the content to where it was scrolled.</summary>
+    protected virtual void PlaceContent()
+    {
+        if (content != null) content.position = contentHome - offset;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        x.Step(Frame.UnscaledDeltaTime);
+        y.Step(Frame.UnscaledDeltaTime);
+        if (offset == lastOffset) return;
+        lastOffset = offset;
+        PlaceContent();
+        Scrolled?.Invoke(normalizedPosition);
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        painter.PushClip(new(0, 0, size.x, size.y));
+        base.DrawChildren(painter);
+        painter.PopClip();
+        if (y.longest > 0) DrawBar(painter, y, part => new(size.x - BarWidth, part.start, BarWidth, part.length));
+        if (x.longest > 0) DrawBar(painter, x, part => new(part.start, size.y - BarWidth, part.length, BarWidth));
+    }
+
+    private static void DrawBar(Painter painter, in ScrollAxis axis, Func<(float start, float length), Rect> place)
+    {
+        var length = MathF.Max(40, axis.view * axis.view / axis.content);
+        var start = Math.Clamp(axis.offset / axis.longest, 0, 1) * (axis.view - length);
+        painter.Fill(place((start, length)), Theme.outline.WithAlpha(0.5f), BarWidth / 2);
+    }
+
+    private Vector2 Unbounded(Vector2 available) => new(
+        horizontal ? float.PositiveInfinity : available.x, vertical ? float.PositiveInfinity : available.y);
+}
