@@ -48,6 +48,7 @@ public partial class TextComponent : WindowComponent
     /// <summary>Shows a text of the language tables, and follows a change of the language.</summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
+        ForgetNumber();
         (this.key, this.parameters) = (key, parameters);
         Write(Localization.Get(key, parameters));
     }
@@ -55,6 +56,7 @@ public partial class TextComponent : WindowComponent
     /// <summary>Shows a text as it stands.</summary>
     public void SetValue(string? value)
     {
+        ForgetNumber();
         key = default;
         Write(value ?? "");
     }

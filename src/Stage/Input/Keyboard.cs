@@ -1,0 +1,31 @@
+namespace Stage.Input;
+
+/// <summary>Which keys are held right now, for whoever asks every frame instead of waiting for events.</summary>
+public static class Keyboard
+{
+    private static readonly HashSet<Key> held = [];
+    private static readonly HashSet<Key> pressed = [];
+
+    public static bool IsDown(Key key) => held.Contains(key);
+
+    /// <summary>Whether the key went down in this frame.</summary>
+    public static bool WentDown(Key key) => pressed.Contains(key);
+
+    internal static void BeginFrame() => pressed.Clear();
+
+    internal static void Hear(in InputEvent happened)
+    {
+        switch (happened.kind)
+        {
+            case InputKind.KeyDown when held.Add(happened.key):
+                pressed.Add(happened.key);
+                break;
+            case InputKind.KeyUp:
+                held.Remove(happened.key);
+                break;
+            case InputKind.FocusLost: // nobody will tell when they are let go
+                held.Clear();
+                break;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Stage.Input;
+
+namespace Stage.Windows.Components;
+
+// Writing.
+public partial class InputFieldComponent
+{
+    public override bool OnText(string text)
+    {
+        Edit(() => editor.Insert(text));
+        return true;
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        var select = Keyboard.IsDown(Key.Shift);
+        switch (key)
+        {
+            case Key.Left: editor.Move(-1, select); break;
+            case Key.Right: editor.Move(1, select); break;
+            case Key.Home: editor.MoveTo(0, select); break;
+            case Key.End: editor.MoveTo(text.Length, select); break;
+            case Key.Backspace: Edit(() => editor.Delete(-1)); break;
+            case Key.Delete: Edit(() => editor.Delete(1)); break;
+            case Key.Enter: EndEdit?.Invoke(text); break;
+            case Key.A or Key.C or Key.X or Key.V when Keyboard.IsDown(Key.Control): UseClipboard(key); break;
+            default: return key is >= Key.A and <= Key.Digit9 or Key.Space; // these arrive as text
+        }
+        sinceChange = 0;
+        return true;
+    }
+
+    private void UseClipboard(Key key)
+    {
+        if (key == Key.A) editor.SelectAll();
+        if (key is Key.C or Key.X && editor.selection.Length > 0) Clipboard.text = editor.selection;
+        if (key == Key.X) Edit(() => editor.Insert(""));
+        if (key == Key.V) Edit(() => editor.Insert(Clipboard.text));
+    }
+
+    private void Edit(Action change)
+    {
+        var before = text;
+        change();
+        sinceChange = 0;
+        if (text != before) Changed?.Invoke(text);
+    }
+}

@@ -1,0 +1,120 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A line to write in.</summary>
+public partial class InputFieldComponent : WindowComponent
+{
+    private static readonly HollowSurface hollow = new(Theme.parchment, Theme.slotRadius);
+
+    private readonly TextEditor editor = new();
+    private LocalizationKey placeholderKey;
+    private bool hasFocus;
+    private float sinceChange;
+    private float scrolled;
+
+    public InputFieldComponent()
+    {
+        padding = (Theme.gap, 8);
+        box.minimum = new(220, 56);
+    }
+
+    /// <summary>Setting it tells nobody.</summary>
+    public string text
+    {
+        get => editor.text;
+        set => editor.Set(value);
+    }
+
+    /// <summary>Shown while nothing is written.</summary>
+    public string placeholder { get; private set; } = "";
+
+    public int maxLength
+    {
+        get => editor.maxLength;
+        set => editor.maxLength = value;
+    }
+
+    public Color color { get; set; } = Theme.ink;
+
+    public bool interactable { get; set; } = true;
+
+    /// <summary>Hears the text after each change by the player.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Hears the text when the player is done: with Enter, or by going elsewhere.</summary>
+    public event Action<string>? EndEdit;
+
+    public override bool takesPointer => true;
+    public override bool takesKeys => interactable;
+
+    public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
+
+    public void SetPlaceholder(string text) => (placeholderKey, placeholder) = (default, text);
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        if (!placeholderKey.IsNone()) SetPlaceholder(placeholderKey);
+    }
+
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (!interactable) return false;
+        editor.MoveTo(PlaceAt(press), Keyboard.IsDown(Key.Shift));
+        sinceChange = 0;
+        return true;
+    }
+
+    /// <summary>Selects while the pointer is moved.</summary>
+    public override void OnPointerMoved(PointerEvent move) => editor.MoveTo(PlaceAt(move), true);
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move) => hasFocus;
+    public override void OnDragged(PointerEvent move) => editor.MoveTo(PlaceAt(move), true);
+
+    public override void OnFocusGained() => (hasFocus, sinceChange) = (true, 0);
+
+    public override void OnFocusLost()
+    {
+        if (!hasFocus) return;
+        hasFocus = false;
+        EndEdit?.Invoke(text);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        sinceChange += Frame.UnscaledDeltaTime;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
+        var inside = padding.Inside(new(0, 0, size.x, size.y));
+        var caretAt = WidthOf(editor.caret);
+        scrolled = Math.Clamp(scrolled, MathF.Max(0, caretAt - inside.width + 3), caretAt);
+        painter.PushClip(inside);
+        if (hasFocus && editor.start != editor.end)
+            painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.end)), Theme.accent.WithAlpha(0.5f), 4);
+        var shown = Fonts.Layout(text.Length > 0 ? text : placeholder, Theme.body);
+        painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk.WithAlpha(0.7f));
+        if (hasFocus && sinceChange % 1 < 0.6f) painter.Fill(Part(caretAt, caretAt + 2.5f), Theme.ink);
+        painter.PopClip();
+
+        Rect Part(float from, float to) => new(inside.x - scrolled + from, size.y / 2 - 15, to - from, 30);
+    }
+
+    private float WidthOf(int letters) => letters == 0 ? 0 : Fonts.Layout(text[..letters], Theme.body).size.x;
+
+    /// <summary>The place between two letters that is nearest to the pointer.</summary>
+    private int PlaceAt(PointerEvent at)
+    {
+        var x = ToLocal(at.position).x - padding.left + scrolled;
+        return Enumerable.Range(0, text.Length + 1).MinBy(place => MathF.Abs(WidthOf(place) - x));
+    }
+}

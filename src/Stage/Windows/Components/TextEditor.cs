@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A line of text being written, with a caret and a selection between it and the anchor.</summary>
+public sealed class TextEditor
+{
+    public string text { get; private set; } = "";
+
+    /// <summary>Before which letter the caret stands.</summary>
+    public int caret { get; private set; }
+
+    /// <summary>Where the selection began; equal to the caret without one.</summary>
+    public int anchor { get; private set; }
+
+    public int maxLength { get; set; } = int.MaxValue;
+
+    public int start => Math.Min(caret, anchor);
+    public int end => Math.Max(caret, anchor);
+    public string selection => text[start..end];
+
+    /// <summary>Replaces everything; the caret goes to the end.</summary>
+    public void Set(string value)
+    {
+        text = Cut(value, maxLength);
+        caret = anchor = text.Length;
+    }
+
+    /// <summary>Writes in place of the selection, as much as there is room for. Line breaks become spaces.</summary>
+    public void Insert(string value)
+    {
+        value = string.Concat(value.ReplaceLineEndings(" ").Where(letter => !char.IsControl(letter)));
+        value = Cut(value, maxLength - (text.Length - selection.Length));
+        var at = start;
+        text = text[..at] + value + text[end..];
+        caret = anchor = at + value.Length;
+    }
+
+    /// <summary>Removes the selection, or the letter before or after the caret.</summary>
+    public void Delete(int direction)
+    {
+        if (start == end) MoveTo(Next(direction), true);
+        Insert("");
+    }
+
+    /// <summary>One letter to the left or right. Without selecting it leaves a selection at its end.</summary>
+    public void Move(int direction, bool select)
+    {
+        if (select || start == end) MoveTo(Next(direction), select);
+        else MoveTo(direction < 0 ? start : end, false);
+    }
+
+    public void MoveTo(int place, bool select)
+    {
+        caret = Math.Clamp(place, 0, text.Length);
+        if (!select) anchor = caret;
+    }
+
+    public void SelectAll() => (anchor, caret) = (0, text.Length);
+
+    /// <summary>What looks like one letter may be several characters; the caret never stands between them.</summary>
+    private int Next(int direction)
+    {
+        if (direction > 0)
+            return caret < text.Length ? caret + StringInfo.GetNextTextElementLength(text, caret) : caret;
+        var before = StringInfo.ParseCombiningCharacters(text[..caret]);
+        return before.Length > 0 ? before[^1] : 0;
+    }
+
+    private static string Cut(string value, int length)
+    {
+        if (value.Length <= length) return value;
+        var fitting = 0;
+        while (fitting + StringInfo.GetNextTextElementLength(value, fitting) is var next && next <= length) fitting = next;
+        return value[..fitting];
+    }
+}
