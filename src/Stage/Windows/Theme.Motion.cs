@@ -16,6 +16,15 @@ public static partial class Theme
     public static float appearScale { get; set; } = 0.9f;
     public static float appearDrop { get; set; } = 14;
 
+    public static float scrollStiffness { get; set; } = 300;
+
+    /// <summary>How far a turn of the wheel scrolls.</summary>
+    public static float wheelStep { get; set; } = 110;
+
+    /// <summary>Seconds in which a number counts up, or a bar fills.</summary>
+    public static float countTime { get; set; } = 0.6f;
+
     public static SoundId pressSound { get; set; } = "press";
+    public static SoundId dropSound { get; set; } = "drop";
     public static SoundId deniedSound { get; set; } = "denied";
 }

@@ -9,7 +9,7 @@ namespace Stage.Windows;
 public static partial class Theme
 {
     /// <summary>The dark warm line around everything.</summary>
-    public static Color outline { get; set; } = Color.Parse("#43261a");
+    public static Color outline { get; set; } = Color.Parse("#3d2a1e");
 
     public static Color wood { get; set; } = Color.Parse("#a9683a");
     public static Color parchment { get; set; } = Color.Parse("#f7e6c4");
@@ -29,6 +29,9 @@ public static partial class Theme
 
     public static Color good { get; set; } = Color.Parse("#6fae3c");
     public static Color bad { get; set; } = Color.Parse("#d8503a");
+
+    /// <summary>Prices beyond what the player has.</summary>
+    public static Color tooDear { get; set; } = Color.Parse("#ffa08c");
 
     /// <summary>Out of reach for now.</summary>
     public static Color disabled { get; set; } = Color.Parse("#b3a692");
@@ -54,5 +57,8 @@ public static partial class Theme
     public static float screenMargin { get; set; } = 24;
 
     public static float buttonHeight { get; set; } = 68;
+    public static float cardPicture { get; set; } = 120;
+    public static float slotSize { get; set; } = 92;
+    public static float rowHeight { get; set; } = 72;
     public static float iconSize { get; set; } = 40;
 }

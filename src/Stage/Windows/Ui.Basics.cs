@@ -38,7 +38,7 @@ public sealed partial class Ui
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default, Tag tag = Tag.None)
     {
         var button = Button(key, icon, tag);
-        button.isNext = true;
+        button.kind = ButtonKind.Next;
         return button;
     }
 }

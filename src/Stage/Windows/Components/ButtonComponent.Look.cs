@@ -7,17 +7,27 @@ namespace Stage.Windows.Components;
 
 public enum ButtonState { Normal, Highlighted, Pressed, Disabled }
 
+public enum ButtonKind
+{
+    Quiet,
+
+    /// <summary>The one thing to press next. A screen has one of these, or none.</summary>
+    Next,
+
+    /// <summary>A sheet that can be pressed as a whole.</summary>
+    Card,
+
+    /// <summary>Only its content is seen.</summary>
+    Bare,
+}
+
 // Its colours, one for each state.
 public partial class ButtonComponent
 {
     private readonly Color?[] colors = new Color?[4];
     private ButtonSurface? surface;
 
-    /// <summary>Whether this is the thing to press next. A screen has one of these, or none.</summary>
-    public bool isNext { get; set; }
-
-    /// <summary>A bare button shows only its content.</summary>
-    public bool isBare { get; set; }
+    public ButtonKind kind { get; set; }
 
     public bool interactable { get; private set; } = true;
 
@@ -25,6 +35,9 @@ public partial class ButtonComponent
         : isDown ? ButtonState.Pressed
         : isPointedAt ? ButtonState.Highlighted
         : ButtonState.Normal;
+
+    public Color ink => kind == ButtonKind.Card ? Theme.ink : Theme.chalk;
+    public Color paleInk => kind == ButtonKind.Card ? Theme.paleInk : Theme.chalk.WithAlpha(0.8f);
 
     public void SetEnabled() => SetEnabledState(true);
     public void SetDisabled() => SetEnabledState(false);
@@ -41,7 +54,7 @@ public partial class ButtonComponent
 
     protected override void Draw(Painter painter)
     {
-        if (isBare) return;
+        if (kind == ButtonKind.Bare) return;
         var color = ColorOf(state);
         if (surface == null || surface.color != color || surface.isDown != isDown)
             surface = new(color, Theme.buttonRadius, isDown);
@@ -51,15 +64,21 @@ public partial class ButtonComponent
     /// <summary>What stands on the face sinks with it.</summary>
     protected override void DrawChildren(Painter painter)
     {
-        if (isDown && !isBare) painter.Push(Transform2D.identity with { ty = ButtonSurface.Travel });
+        var sinks = isDown && kind != ButtonKind.Bare;
+        if (sinks) painter.Push(Transform2D.identity with { ty = ButtonSurface.Travel });
         base.DrawChildren(painter);
-        if (isDown && !isBare) painter.Pop();
+        if (sinks) painter.Pop();
     }
 
     private Color ColorOf(ButtonState state)
     {
         if (colors[(int)state] is { } own) return own;
-        var normal = colors[0] ?? (isNext ? Theme.accent : Theme.quiet);
+        var normal = colors[0] ?? kind switch
+        {
+            ButtonKind.Next => Theme.accent,
+            ButtonKind.Card => Theme.parchment,
+            _ => Theme.quiet,
+        };
         return state switch
         {
             ButtonState.Highlighted => normal.Lighter(0.2f),

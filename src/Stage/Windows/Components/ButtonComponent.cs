@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using Stage.Sounds;
 using Stage.Windows.Layout;
@@ -28,9 +27,6 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public ImageComponent icon { get; }
 
     public SoundId sound { get; set; } = Theme.pressSound;
-
-    public Color ink => Theme.chalk;
-    public Color paleInk => Theme.chalk.WithAlpha(0.8f);
 
     public override bool takesPointer => true;
 

@@ -1,0 +1,36 @@
+using KX;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A thing on its way between two slots: it hangs at the pointer, over everything else in the window.</summary>
+internal sealed class CarriedComponent : WindowComponent
+{
+    private readonly WindowComponent thing;
+    private readonly Vector2 thingSize;
+    private PointerEvent pointer;
+
+    public CarriedComponent(WindowComponent thing)
+    {
+        (this.thing, thingSize) = (thing, thing.size);
+        Add(thing);
+        thing.motion.ScaleTo(1.15f);
+    }
+
+    public void Follow(PointerEvent pointer)
+    {
+        this.pointer = pointer;
+        ArrangeParts();
+    }
+
+    protected override void ArrangeParts()
+    {
+        var corner = ToLocal(pointer.position) - thingSize / 2;
+        thing.Arrange(new(corner.x, corner.y, thingSize.x, thingSize.y));
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        thing.motion.ScaleTo(1);
+    }
+}

@@ -1,0 +1,74 @@
+using KX;
+using Stage.Animation;
+using Stage.Drawing;
+using KX.Engine;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A switch with two positions and a text beside it.</summary>
+public class CheckboxComponent : ButtonComponent
+{
+    private const float Box = 44;
+
+    private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
+    private Spring mark = new(0);
+    private Action<bool>? changed;
+
+    public CheckboxComponent()
+    {
+        kind = ButtonKind.Bare;
+        padding = (Box + Theme.smallGap, 0, 0, 0);
+        layout = StackLayout.instance;
+        label.role = TextRole.Body;
+        label.textAlign = TextAlign.Left;
+        box.minimum = new(Box, Box);
+    }
+
+    public bool value { get; private set; }
+
+    public void SetCallback(Action<bool>? callback) => changed = callback;
+
+    /// <summary>Sets it without telling anyone.</summary>
+    public void SetSilently(bool value)
+    {
+        this.value = value;
+        mark.target = value ? 1 : 0;
+    }
+
+    public void SetValue(bool value)
+    {
+        SetSilently(value);
+        changed?.Invoke(value);
+    }
+
+    public override bool OnClick()
+    {
+        if (!base.OnClick()) return false;
+        SetValue(!value);
+        return true;
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        mark.Rest();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        mark.Step(Frame.UnscaledDeltaTime, Theme.stiffness, Theme.damping);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(0, (size.y - Box) / 2, Box, Box);
+        painter.Draw(hollow, place, Color.white);
+        if (mark.value <= 0.01f) return;
+        var half = Box * 0.42f * mark.value;
+        painter.Draw(painter.pictures.Get("icon/check"), new(place.center.x - half, place.center.y - half, 2 * half, 2 * half),
+            Color.white, Color.white, interactable ? Look.Normal : Look.Grey);
+    }
+}

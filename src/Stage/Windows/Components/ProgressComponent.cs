@@ -1,0 +1,87 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A bar that fills from the left.</summary>
+public class ProgressComponent : WindowComponent, ISurface
+{
+    private const float Inset = 5;
+
+    private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
+    private BarSurface filling = new(Theme.good, Theme.slotRadius - Inset);
+    private float from;
+    private float target;
+    private float passed = float.PositiveInfinity;
+    private float duration;
+    private Action? onEnd;
+
+    public ProgressComponent()
+    {
+        box.minimum = new(80, 32);
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+    }
+
+    private sealed class LabelComponent : TextComponent;
+
+    /// <summary>Written over the bar.</summary>
+    public TextComponent label { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float value { get; private set; }
+
+    public Color color
+    {
+        get => filling.color;
+        set => filling = filling with { color = value };
+    }
+
+    public Color ink => Theme.chalk;
+    public Color paleInk => Theme.chalk;
+
+    public void SetValue(float value)
+    {
+        passed = float.PositiveInfinity;
+        this.value = target = Clamp(value);
+        End();
+    }
+
+    /// <summary>Fills or empties visibly. A later value ends an earlier movement, whose callback runs then.</summary>
+    public void AnimateTo(float value, Action? onEnd = null, float? duration = null)
+    {
+        End();
+        (from, target, passed) = (this.value, Clamp(value), 0);
+        (this.duration, this.onEnd) = (MathF.Max(0.01f, duration ?? Theme.countTime), onEnd);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (passed >= duration) return;
+        passed += Frame.UnscaledDeltaTime;
+        var left = 1 - MathF.Min(1, passed / duration);
+        value = target + (from - target) * left * left;
+        if (left == 0) End();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
+        var bar = new Rect(0, 0, size.x, size.y).Inset(Inset);
+        if (value <= 0) return;
+        painter.PushClip(bar with { width = MathF.Max(bar.height * 0.5f, bar.width * value) }, Theme.slotRadius - Inset);
+        painter.Draw(filling, bar, Color.white);
+        painter.PopClip();
+    }
+
+    private void End()
+    {
+        var ended = onEnd;
+        onEnd = null;
+        ended?.Invoke();
+    }
+
+    private static float Clamp(float value) => float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+}

@@ -1,0 +1,99 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows.Surfaces;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A knob on a bar that picks a number.</summary>
+public class SliderComponent : WindowComponent
+{
+    private const float Knob = 44;
+    private const float BarHeight = 22;
+
+    private readonly HollowSurface trough = new(Theme.hollow, BarHeight / 2);
+    private readonly BarSurface filling = new(Theme.accent, BarHeight / 2 - 4);
+    private Action<float>? changed;
+    private bool isHeld;
+
+    public SliderComponent() => box.minimum = new(140, Knob + 4);
+
+    public float minimum { get; private set; }
+    public float maximum { get; private set; } = 1;
+
+    /// <summary>Whether it only stops at whole numbers.</summary>
+    public bool wholeSteps { get; private set; }
+
+    public float value { get; private set; }
+
+    public bool interactable { get; set; } = true;
+
+    /// <summary>From 0 at the minimum to 1 at the maximum.</summary>
+    public float normalizedValue => maximum > minimum ? (value - minimum) / (maximum - minimum) : 0;
+
+    public override bool takesPointer => true;
+
+    public void SetRange(float minimum, float maximum, bool wholeSteps)
+    {
+        (this.minimum, this.maximum, this.wholeSteps) = (minimum, maximum, wholeSteps);
+        SetSilently(value);
+    }
+
+    public void SetCallback(Action<float>? callback) => changed = callback;
+
+    /// <summary>Sets it without telling anyone.</summary>
+    public void SetSilently(float value)
+        => this.value = Math.Clamp(wholeSteps ? MathF.Round(value, MidpointRounding.AwayFromZero) : value, minimum, maximum);
+
+    public void SetNormalized(float value) => SetValue(minimum + value * (maximum - minimum));
+
+    /// <summary>Sets it; whoever listens hears of it only if it has changed.</summary>
+    public void SetValue(float value)
+    {
+        var before = this.value;
+        SetSilently(value);
+        if (this.value != before) changed?.Invoke(this.value);
+    }
+
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (!interactable || press.button != 0) return false;
+        isHeld = true;
+        Sound.Play(Theme.pressSound);
+        Follow(press);
+        return true;
+    }
+
+    public override void OnPointerMoved(PointerEvent move)
+    {
+        if (isHeld) Follow(move);
+    }
+
+    public override void OnPointerUp(PointerEvent release) => LetGo();
+    public override void OnPointerCancelled(PointerEvent press) => LetGo();
+
+    /// <summary>Holds on to its press, so that a list around it doesn't scroll.</summary>
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move) => isHeld;
+    public override void OnDragged(PointerEvent move) => Follow(move);
+    public override void OnDragEnd(PointerEvent release) => LetGo();
+
+    /// <summary>A step by key or gamepad.</summary>
+    public void Step(int direction) => SetValue(value + direction * (wholeSteps ? 1 : (maximum - minimum) / 10));
+
+    protected override void Draw(Painter painter)
+    {
+        var bar = new Rect(0, (size.y - BarHeight) / 2, size.x, BarHeight);
+        painter.Draw(trough, bar, Color.white);
+        var center = Knob / 2 + normalizedValue * (size.x - Knob);
+        painter.PushClip(bar.Inset(4) with { width = center }, BarHeight / 2 - 4);
+        painter.Draw(filling, bar.Inset(4), Color.white);
+        painter.PopClip();
+        var grown = isHeld ? 3 : 0;
+        var knob = new Rect(center - Knob / 2, (size.y - Knob) / 2, Knob, Knob).Inset(-grown);
+        painter.Draw(new ButtonSurface(interactable ? Theme.parchment : Theme.disabled, Knob / 2, false), knob, Color.white);
+    }
+
+    private void Follow(PointerEvent at) => SetNormalized(Math.Clamp((ToLocal(at.position).x - Knob / 2) / (size.x - Knob), 0, 1));
+
+    private void LetGo() => isHeld = false;
+}

@@ -1,0 +1,54 @@
+using KX.Content;
+using Stage.Windows.Layout;
+
+namespace Stage.Windows.Components;
+
+/// <summary>Several sheets in one place, of which the chosen one is shown.</summary>
+public class TabsComponent : WindowComponent
+{
+    private readonly Group handles = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group sheets = new();
+    private readonly List<ButtonComponent> buttons = [];
+
+    public TabsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(handles);
+        Add(sheets.Grow());
+    }
+
+    private sealed class HandleComponent : ButtonComponent;
+
+    public int selectedIndex { get; private set; } = -1;
+
+    /// <summary>Hears the number of the sheet that is shown now.</summary>
+    public event Action<int>? Selected;
+
+    /// <summary>Adds a sheet; the first is shown at once.</summary>
+    public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
+    {
+        var index = buttons.Count;
+        var handle = new HandleComponent().Grow();
+        handle.SetText(key);
+        handle.SetIcon(icon);
+        handle.SetCallback(() => Select(index));
+        buttons.Add(handle);
+        handles.AddPart(handle);
+        sheets.AddPart(sheet).active = false;
+        if (index == 0) Select(0);
+        return this;
+    }
+
+    public void Select(int index)
+    {
+        if (index == selectedIndex) return;
+        selectedIndex = index;
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            buttons[i].kind = i == index ? ButtonKind.Card : ButtonKind.Quiet;
+            sheets.Children[i].active = i == index;
+        }
+        ((WindowObject)sheets.Children[index]).motion.Appear();
+        Selected?.Invoke(index);
+    }
+}

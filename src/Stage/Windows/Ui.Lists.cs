@@ -1,0 +1,70 @@
+using KX.Content;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace Stage.Windows;
+
+// Parts that show many things, and the things they show.
+public sealed partial class Ui
+{
+    /// <summary>Scrolls up and down when there is too little room.</summary>
+    public ScrollComponent Scroll(params WindowObject[] parts) => new ScrollComponent(Content(parts)).Grow();
+
+    /// <summary>Scrolls from left to right.</summary>
+    public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);
+
+    /// <summary>A column of parts made from a template.</summary>
+    public ListComponent List(Func<WindowComponent> template, Tag tag = Tag.None) => new() { template = template, tag = tag };
+
+    /// <summary>Parts made from a template, in as many columns as fit.</summary>
+    public ListComponent Tiles(float cellWidth, Func<WindowComponent> template, Tag tag = Tag.None)
+        => new() { template = template, tag = tag, layout = new GridLayout(cellWidth, Theme.gap) };
+
+    /// <summary>Thousands of rows.</summary>
+    public ListViewComponent ListView(Func<WindowComponent> template, Tag tag = Tag.None)
+        => new ListViewComponent { template = template, tag = tag }.Grow();
+
+    public CarouselComponent Carousel(float itemWidth, Tag tag = Tag.None) => new() { itemWidth = itemWidth, tag = tag };
+
+    /// <summary>A place for a part that is loaded later.</summary>
+    public LinkerComponent Linker(Func<WindowComponent>? template = null, Tag tag = Tag.None)
+    {
+        var linker = new LinkerComponent { tag = tag };
+        linker.SetTemplate(template);
+        return linker;
+    }
+
+    public TabsComponent Tabs(Tag tag = Tag.None) => new() { tag = tag };
+
+    /// <summary>Slots between which things can be dragged.</summary>
+    public ListComponent Slots(int count, Tag tag = Tag.None)
+    {
+        var slots = Tiles(Theme.slotSize, () => new SlotComponent(), tag);
+        slots.Fill<SlotComponent>(count, (_, _) => { });
+        return slots;
+    }
+
+    public ProgressComponent Progress(Tag tag = Tag.None) => new() { tag = tag };
+
+    /// <summary>A sheet to press: a picture with a title, and what else belongs to it.</summary>
+    public ButtonComponent Card(PictureId picture, LocalizationKey title, params WindowObject[] parts)
+    {
+        var card = new ButtonComponent { kind = ButtonKind.Card, layout = new LineLayout(true, Theme.smallGap), padding = (16, 16, 16, 24) };
+        card.Add(Image(picture).Grow().MinHeight(Theme.cardPicture));
+        var caption = Text(title, TextRole.Heading);
+        caption.textAlign = Drawing.TextAlign.Center;
+        card.Add(caption);
+        return Fill(card, parts);
+    }
+
+    public PriceButtonComponent PriceButton(PictureId currency = default, double amount = 0, Tag tag = Tag.None)
+    {
+        var button = new PriceButtonComponent { tag = tag }.Align(Align.Center);
+        if (!currency.isEmpty) button.SetPrice(currency, amount);
+        return button;
+    }
+
+    /// <summary>What can be won, side by side; filled with <see cref="RewardComponent.SetReward"/>.</summary>
+    public ListComponent Rewards(Tag tag = Tag.None)
+        => new() { template = () => new RewardComponent(), tag = tag, layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+}
