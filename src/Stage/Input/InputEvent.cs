@@ -17,7 +17,7 @@ public readonly record struct InputEvent(InputKind kind)
     /// <summary>0 the left mouse button or a finger, 1 the right, 2 the middle one.</summary>
     public int button { get; init; }
 
-    /// <summary>In pixels from the window's upper left corner; for a stick its direction, for the wheel its turns.</summary>
+    /// <summary>In pixels from the window's upper left corner; for a stick its direction (y down), for the wheel its turns.</summary>
     public Vector2 position { get; init; }
 
     public Key key { get; init; }
@@ -34,4 +34,7 @@ public readonly record struct InputEvent(InputKind kind)
 
     /// <summary>Whether the right stick moved instead of the left.</summary>
     public bool rightStick { get; init; }
+
+    /// <summary>Whether it tells the place of a mouse or finger.</summary>
+    public bool isPointer => kind is InputKind.PointerMoved or InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerCancelled;
 }

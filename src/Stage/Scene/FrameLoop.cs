@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
@@ -10,6 +11,9 @@ namespace Stage.Scene;
 /// </summary>
 public sealed class FrameLoop
 {
+    /// <summary>What the stage shows at least, in its own units, when the interface has its normal size.</summary>
+    private static readonly Vector2 smallestStage = new(1280, 720);
+
     internal static readonly List<Node> Doomed = [];
 
     private readonly Queue<InputEvent> events = new();
@@ -17,16 +21,30 @@ public sealed class FrameLoop
     public FrameLoop()
     {
         root.name = "root";
+        root.size = smallestStage;
         root.MakeRoot();
     }
 
     public Node root { get; } = new();
 
-    /// <summary>Hears each event before the updates of its frame.</summary>
+    /// <summary>Pixels for each unit of the stage: what a painter needs to know.</summary>
+    public float pixelScale { get; private set; } = 1;
+
+    /// <summary>Hears each event before the updates of its frame, its place in units of the stage.</summary>
     public event Action<InputEvent>? Input;
+
+    /// <summary>When all has moved: the place for what must be right before it is drawn.</summary>
+    public event Action? BeforeDrawing;
 
     /// <summary>After drawing, before destroyed nodes go: the place for what must see the finished frame.</summary>
     public event Action<float>? FrameEnded;
+
+    /// <summary>Fits the stage to a window of so many pixels. A larger interface leaves less room on it.</summary>
+    public void Resize(Vector2 pixels, float interfaceScale = 1)
+    {
+        pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);
+        root.size = pixels / pixelScale;
+    }
 
     public void Post(InputEvent happened) => events.Enqueue(happened);
 
@@ -34,10 +52,15 @@ public sealed class FrameLoop
     public void Step(float seconds)
     {
         Frame.Advance(seconds);
-        while (events.TryDequeue(out var happened)) Input?.Invoke(happened);
+        HearEvents();
         root.StartTree();
         root.UpdateTree(Frame.DeltaTime);
+        ThreadUtil.instance?.Update();
+        RoutineRunner.Step();
         root.LateUpdateTree(Frame.DeltaTime);
+        Coroutines.instance.LateUpdate();
+        TweenerGlobal.Update();
+        BeforeDrawing?.Invoke();
     }
 
     public void Draw(Painter painter) => root.DrawTree(painter);
@@ -47,5 +70,19 @@ public sealed class FrameLoop
         FrameEnded?.Invoke(Frame.DeltaTime);
         for (var i = 0; i < Doomed.Count; i++) Doomed[i].DestroyNow();
         Doomed.Clear();
+    }
+
+    private void HearEvents()
+    {
+        Keyboard.BeginFrame();
+        Pointers.BeginFrame();
+        while (events.TryDequeue(out var happened))
+        {
+            if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
+            Keyboard.Hear(happened);
+            Pointers.Hear(happened);
+            LastDevice.Hear(happened);
+            Input?.Invoke(happened);
+        }
     }
 }

@@ -1,0 +1,32 @@
+namespace Stage.Input;
+
+public enum InputDevice { Mouse, Touch, Keyboard, Gamepad }
+
+/// <summary>What the player used last. Prompts and the selection frame follow it.</summary>
+public static class LastDevice
+{
+    public static InputDevice current { get; private set; }
+
+    public static event Action<InputDevice>? Changed;
+
+    /// <summary>Whether the player moves a selection instead of pointing.</summary>
+    public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
+
+    internal static void Hear(in InputEvent happened)
+    {
+        InputDevice? device = happened.kind switch
+        {
+            InputKind.KeyDown => InputDevice.Keyboard,
+            InputKind.PadDown => InputDevice.Gamepad,
+            InputKind.PadStick when happened.position.magnitude > 0.5f => InputDevice.Gamepad, // less is a stick at rest
+            InputKind.Wheel => InputDevice.Mouse,
+            _ when happened.isPointer => happened.pointer == 0 ? InputDevice.Mouse : InputDevice.Touch,
+            _ => null,
+        };
+        if (device is not { } used || used == current) return;
+        current = used;
+        Changed?.Invoke(used);
+    }
+
+    internal static void Reset() => (current, Changed) = (InputDevice.Mouse, null);
+}

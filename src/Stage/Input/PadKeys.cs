@@ -1,0 +1,53 @@
+using KX.Engine;
+
+namespace Stage.Input;
+
+/// <summary>Reads a gamepad as the keys that move a selection and press it; what is held repeats itself.</summary>
+internal sealed class PadKeys
+{
+    private const double FirstRepeat = 0.4, NextRepeats = 0.12;
+
+    private Key held;
+    private double repeatAt;
+
+    /// <summary>The key that went down with this event, if any.</summary>
+    public Key Hear(in InputEvent happened) => happened.kind switch
+    {
+        InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,
+        InputKind.PadDown => Hold(KeyOf(happened.padButton)),
+        InputKind.PadUp when KeyOf(happened.padButton) == held => Hold(Key.None),
+        InputKind.PadStick when !happened.rightStick && KeyOf(happened) is var key && key != held => Hold(key),
+        _ => Key.None,
+    };
+
+    public Key Repeat()
+    {
+        if (held == Key.None || Frame.RealTime < repeatAt) return Key.None;
+        repeatAt = Frame.RealTime + NextRepeats;
+        return held;
+    }
+
+    private Key Hold(Key key)
+    {
+        held = key;
+        repeatAt = Frame.RealTime + FirstRepeat;
+        return key;
+    }
+
+    private static Key KeyOf(PadButton button) => button switch
+    {
+        PadButton.Left => Key.Left,
+        PadButton.Right => Key.Right,
+        PadButton.Up => Key.Up,
+        PadButton.Down => Key.Down,
+        _ => Key.None,
+    };
+
+    private static Key KeyOf(in InputEvent stick)
+    {
+        var (x, y) = (stick.position.x, stick.position.y);
+        if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < 0.6f) return Key.None;
+        if (MathF.Abs(x) > MathF.Abs(y)) return x < 0 ? Key.Left : Key.Right;
+        return y < 0 ? Key.Up : Key.Down;
+    }
+}

@@ -1,0 +1,62 @@
+using KX;
+
+namespace Stage.Input;
+
+public enum TouchPhase { Began, Held, Ended, Cancelled }
+
+/// <summary>A finger on the screen; it stays for the frame in which it is lifted.</summary>
+public readonly record struct Touch(int pointer, Vector2 position, TouchPhase phase);
+
+/// <summary>Where the mouse and the fingers are right now, in units of the stage.</summary>
+public static class Pointers
+{
+    private static readonly List<Touch> fingers = [];
+    private static readonly HashSet<int> buttons = [];
+
+    public static Vector2 mouse { get; private set; }
+
+    public static IReadOnlyList<Touch> touches => fingers;
+
+    /// <summary>Whether a mouse button is held: 0 the left, 1 the right, 2 the middle one.</summary>
+    public static bool IsMouseDown(int button = 0) => buttons.Contains(button);
+
+    internal static void BeginFrame()
+    {
+        for (var i = fingers.Count - 1; i >= 0; i--)
+        {
+            if (fingers[i].phase >= TouchPhase.Ended) fingers.RemoveAt(i);
+            else fingers[i] = fingers[i] with { phase = TouchPhase.Held };
+        }
+    }
+
+    internal static void Hear(in InputEvent happened)
+    {
+        if (happened.kind == InputKind.FocusLost) buttons.Clear();
+        else if (!happened.isPointer) return;
+        else if (happened.pointer == 0) HearMouse(happened);
+        else HearFinger(happened);
+    }
+
+    private static void HearMouse(in InputEvent happened)
+    {
+        mouse = happened.position;
+        if (happened.kind == InputKind.PointerDown) buttons.Add(happened.button);
+        else if (happened.kind != InputKind.PointerMoved) buttons.Remove(happened.button);
+    }
+
+    private static void HearFinger(in InputEvent happened)
+    {
+        var pointer = happened.pointer;
+        var place = fingers.FindIndex(finger => finger.pointer == pointer);
+        var phase = happened.kind switch
+        {
+            InputKind.PointerDown => TouchPhase.Began,
+            InputKind.PointerUp => TouchPhase.Ended,
+            InputKind.PointerCancelled => TouchPhase.Cancelled,
+            _ => place < 0 ? TouchPhase.Held : fingers[place].phase,
+        };
+        var touch = new Touch(pointer, happened.position, phase);
+        if (place >= 0) fingers[place] = touch;
+        else if (phase == TouchPhase.Began) fingers.Add(touch);
+    }
+}
