@@ -1,3 +1,5 @@
+using KX;
+
 namespace Stage.Windows;
 
 /// <summary>
@@ -6,9 +8,22 @@ namespace Stage.Windows;
 /// </summary>
 public abstract partial class LayoutWindow : WindowObject
 {
-    public WindowState state { get; internal set; }
+    public WindowState state { get; private set; }
 
-    public ActiveState activeState { get; internal set; }
+    public ActiveState activeState { get; private set; }
+
+    public bool isOnScreen => state is WindowState.Showing or WindowState.Shown;
+
+    /// <summary>Lies over the other windows without making them inactive: tips, loaders, flying rewards.</summary>
+    public bool isOverlay { get; set; }
+
+    /// <summary>Presses beside its parts reach what lies below it, as in the frame around a battle.</summary>
+    public bool letsPointerThrough { get; set; }
+
+    public override bool takesPointer => !letsPointerThrough;
+
+    /// <summary>A press on the window that none of its parts took.</summary>
+    public event Action? BackgroundClicked;
 
     /// <summary>Before the layout is built: the last chance to change what it is built from.</summary>
     public virtual void OnPreInit() { }
@@ -16,10 +31,37 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Instead of parameters, when the window is shown without any.</summary>
     public virtual void OnEmptyPass() { }
 
+    /// <summary>When the back key reaches the active window, before its back button acts.</summary>
+    public virtual void OnBackButtonAction() { }
+
+    /// <summary>Whether the back key may leave the window now.</summary>
+    public virtual bool CanMoveBack() => true;
+
+    /// <summary>What keys and gamepads select first; without an answer the first part that can be selected.</summary>
+    public virtual WindowObject? GetNavigationDefault() => null;
+
     /// <summary>Builds everything that is seen, and sets the values that belong to the look.</summary>
-    protected internal abstract void BuildLayout(Ui ui);
+    protected abstract void BuildLayout(Ui ui);
 
     /// <summary>The component of exactly this class with this tag; else the first that derives from it.</summary>
     public T? Get<T>(Tag tag = Tag.None) where T : WindowComponent
         => FindAllDown<T>().Where(part => part.tag == tag).OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
+
+    /// <summary>The module of this class, if the window has one.</summary>
+    public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();
+
+    /// <summary>Where on the screen the window lies: on all of it.</summary>
+    protected virtual Rect PlaceOn(Rect screen) => screen;
+
+    internal void FitToScreen()
+    {
+        var place = PlaceOn(WindowSystem.screen);
+        if (place != new Rect(position.x, position.y, size.x, size.y)) Arrange(place);
+    }
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        BackgroundClicked?.Invoke();
+        return true;
+    }
 }

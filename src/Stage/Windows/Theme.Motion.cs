@@ -24,6 +24,10 @@ public static partial class Theme
     /// <summary>Seconds in which a number counts up, or a bar fills.</summary>
     public static float countTime { get; set; } = 0.6f;
 
+    /// <summary>Seconds in which windows come and go.</summary>
+    public static float showTime { get; set; } = 0.2f;
+    public static float hideTime { get; set; } = 0.14f;
+
     public static SoundId pressSound { get; set; } = "press";
     public static SoundId dropSound { get; set; } = "drop";
     public static SoundId deniedSound { get; set; } = "denied";

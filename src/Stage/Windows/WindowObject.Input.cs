@@ -3,7 +3,8 @@ using Stage.Input;
 
 namespace Stage.Windows;
 
-/// <summary>A press, move or release of the mouse or a finger, in pixels as it came in. See <see cref="WindowObject.ToLocal"/>.</summary>
+/// <summary>A press, move or release of the mouse or a finger, on the stage. See <see cref="WindowObject.ToLocal"/>.</summary>
+/// <param name="pointer">0 the mouse, above it a finger.</param>
 public readonly record struct PointerEvent(int pointer, int button, Vector2 position);
 
 // What a person does to it. Each event goes to the uppermost object under the pointer that takes presses; where the answer
@@ -55,7 +56,7 @@ public abstract partial class WindowObject
     public virtual void OnFocusGained() { }
     public virtual void OnFocusLost() { }
 
-    /// <summary>From pixels to its own space.</summary>
+    /// <summary>From the stage to its own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);
 
     /// <summary>The uppermost of its parts below the pointer that takes presses.</summary>
@@ -71,5 +72,11 @@ public abstract partial class WindowObject
         for (var i = partsTakePointer ? Children.Count - 1 : -1; i >= 0; i--)
             if (Children[i] is WindowObject part && part.FindAt(inside) is { } found) return found;
         return isInside && takesPointer ? this : null;
+    }
+
+    /// <summary>Itself and all objects around it, up to the window.</summary>
+    internal IEnumerable<WindowObject> WithParents()
+    {
+        for (var part = this; part != null; part = part.parent?.FindUp<WindowObject>()) yield return part;
     }
 }

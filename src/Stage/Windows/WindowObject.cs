@@ -15,11 +15,18 @@ public abstract partial class WindowObject : Node
     /// <summary>The window that this object belongs to, or is.</summary>
     public LayoutWindow? window => FindUp<LayoutWindow>();
 
+    /// <summary>What it shows, in words for a reader; nothing for what only holds others.</summary>
+    public virtual string? description => null;
+
     /// <summary>Once the layout stands, before the first show.</summary>
     public virtual void OnInit() => ForParts(part => part.OnInit());
 
     /// <summary>When the window is destroyed. Whoever needs time before that calls back when done.</summary>
-    public virtual void OnDeinit(Action? callback) => ForParts(part => part.OnDeinit(null));
+    public virtual void OnDeinit(Action? callback)
+    {
+        ForParts(part => part.OnDeinit(null));
+        callback?.Invoke();
+    }
 
     public virtual void OnShowBegin() => ForParts(part => part.OnShowBegin());
     public virtual void OnShowEnd() => ForParts(part => part.OnShowEnd());

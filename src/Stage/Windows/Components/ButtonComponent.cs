@@ -20,8 +20,15 @@ public partial class ButtonComponent : WindowComponent, ISurface
     }
 
     /// <summary>Its own label and icon, which a search for a text or an image must not take for the window's.</summary>
-    private sealed class LabelComponent : TextComponent;
-    private sealed class IconComponent : ImageComponent;
+    private sealed class LabelComponent : TextComponent
+    {
+        public override string? description => null;
+    }
+
+    private sealed class IconComponent : ImageComponent
+    {
+        public override string? description => null;
+    }
 
     public TextComponent label { get; }
     public ImageComponent icon { get; }
@@ -29,6 +36,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public SoundId sound { get; set; } = Theme.pressSound;
 
     public override bool takesPointer => true;
+    public override bool isSelectable => interactable;
+    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(interactable ? "" : " disabled")}";
 
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
@@ -53,6 +62,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public void AddCallback(Action callback) => pressed += callback;
     public void RemoveCallback(Action callback) => pressed -= callback;
     public void RemoveAllCallbacks() => pressed = null;
+
+    public override bool OnSubmit() => OnClick();
 
     /// <summary>A press by pointer, key or gamepad. The answer says whether it counted.</summary>
     public virtual bool OnClick()

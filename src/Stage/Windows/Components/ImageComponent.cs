@@ -16,6 +16,8 @@ public class ImageComponent : WindowComponent, IGraphic
 
     public Look look { get; set; }
 
+    public override string? description => $"image {picture}";
+
     public override Vector2 Measure(Vector2 available)
         => Vector2.Max(new(Theme.iconSize, Theme.iconSize), base.Measure(available));
 

@@ -20,9 +20,6 @@ public sealed class PopupComponent : WindowComponent
         Add(board);
     }
 
-    /// <summary>A press beside the board.</summary>
-    public event Action? BackgroundClicked;
-
     public override bool takesPointer => true;
 
     public override void OnShowBegin()
@@ -39,11 +36,8 @@ public sealed class PopupComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    public override bool OnPointerClicked(PointerEvent click)
-    {
-        if (!board.rect.Contains(board.ToLocal(click.position))) BackgroundClicked?.Invoke();
-        return true;
-    }
+    /// <summary>A click beside the board is one on the window's background.</summary>
+    public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
 
     protected override void Draw(Painter painter)
         => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));

@@ -16,6 +16,8 @@ public partial class TextComponent : WindowComponent
 
     public string text { get; private set; } = "";
 
+    public override string? description => $"text \"{text}\"";
+
     public TextRole role
     {
         get;

@@ -1,0 +1,31 @@
+namespace Stage.Windows;
+
+/// <summary>A way from one window to another, with the ids that the two have in the graph of all windows.</summary>
+public readonly record struct FlowEdge(int index, uint from, uint to);
+
+/// <summary>A way that was taken, and whether the window it started from was hidden.</summary>
+public sealed record Transition(FlowEdge edge, bool hidesSource)
+{
+    /// <summary>Shows the window again that it started from, as it was shown before.</summary>
+    internal Func<LayoutWindow?>? showSource { get; init; }
+
+    /// <summary>How the player had come to that window.</summary>
+    internal Transition? before { get; init; }
+}
+
+/// <summary>All ways between windows that have a method of their own. Other windows are simply shown.</summary>
+public static class FlowTable
+{
+    private static readonly Dictionary<(Type source, Type target), FlowEdge> edges = [];
+
+    /// <summary>Adds the way from a window, or from all that derive from it.</summary>
+    public static void Add<TSource, TTarget>(uint from, uint to) where TSource : LayoutWindow where TTarget : LayoutWindow
+        => edges[(typeof(TSource), typeof(TTarget))] = new FlowEdge(edges.Count, from, to);
+
+    internal static FlowEdge Find(LayoutWindow source, Type target)
+    {
+        for (var type = source.GetType(); type != null; type = type.BaseType)
+            if (edges.TryGetValue((type, target), out var edge)) return edge;
+        throw new InvalidOperationException($"No way leads from {source.GetType().Name} to {target.Name}");
+    }
+}

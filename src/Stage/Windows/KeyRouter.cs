@@ -1,0 +1,77 @@
+using KX.Engine;
+using Stage.Input;
+
+namespace Stage.Windows;
+
+/// <summary>Leads keys and gamepads to the selected part of the topmost window, and moves the selection with the rest.</summary>
+internal sealed class KeyRouter
+{
+    private readonly PadKeys pads = new();
+    private int backKeyFrame = -1;
+
+    public WindowObject? selected { get; private set; }
+
+    public void Select(WindowObject? part)
+    {
+        if (part == selected) return;
+        var before = selected;
+        selected = part;
+        before?.OnFocusLost();
+        if (part == null) return;
+        part.OnFocusGained();
+        foreach (var parent in part.WithParents().Skip(1)) parent.OnPartSelected(part);
+    }
+
+    public bool TakeBackKey()
+    {
+        if (backKeyFrame != Frame.Number || !WindowSystem.acceptsInput) return false;
+        backKeyFrame = -1;
+        return true;
+    }
+
+    public void Hear(in InputEvent happened)
+    {
+        if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
+        else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
+        else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
+    }
+
+    /// <summary>Once for each frame: what is held on a gamepad repeats itself.</summary>
+    public void Step()
+    {
+        if (selected is { isActiveInTree: false }) Select(null);
+        if (pads.Repeat() is var key and not Key.None) Press(key, true);
+    }
+
+    private void Write(string text)
+    {
+        if (WindowSystem.acceptsInput) selected?.WithParents().FirstOrDefault(part => part.OnText(text));
+    }
+
+    private void Press(Key key, bool repeated)
+    {
+        if (!WindowSystem.acceptsInput || WindowSystem.Current is not { } window) return;
+        var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
+        if (isTaken) return;
+        if (SideOf(key) is var side and not NavigationSide.None) Navigation.Move(window, side);
+        else if (key == Key.Tab) Navigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
+        else if (repeated) return;
+        else if (key == Key.Enter) Submit(window);
+        else if (key == Key.Escape) backKeyFrame = Frame.Number;
+    }
+
+    private void Submit(LayoutWindow window)
+    {
+        if (selected == null) Select(Navigation.First(window));
+        else selected.OnSubmit();
+    }
+
+    private static NavigationSide SideOf(Key key) => key switch
+    {
+        Key.Left => NavigationSide.Left,
+        Key.Right => NavigationSide.Right,
+        Key.Up => NavigationSide.Up,
+        Key.Down => NavigationSide.Down,
+        _ => NavigationSide.None,
+    };
+}

@@ -1,0 +1,134 @@
+using KX;
+using Stage.Input;
+
+namespace Stage.Windows;
+
+// The way of a window from being shown to being destroyed. Any step may hide it again: then those after it are left out.
+public abstract partial class LayoutWindow
+{
+    private readonly List<Action> hideCallbacks = [];
+    private Action? showCallbacks;
+    private WindowObject? lastSelected;
+
+    /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
+    public void Hide(Action? onHidden = null)
+    {
+        if (onHidden != null) hideCallbacks.Add(onHidden);
+        if (state is WindowState.Hidden or WindowState.Deinitializing or WindowState.NotInitialized) CallBackHidden();
+        else if (state != WindowState.Hiding) BeginHide();
+    }
+
+    /// <summary>Hides the window without any movement.</summary>
+    public void HideAtOnce(Action? onHidden = null)
+    {
+        Hide(onHidden);
+        if (state != WindowState.Hiding) return;
+        TweenerGlobal.instance.removeTweens(this);
+        EndHide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        TweenerGlobal.instance.removeTweens(this);
+    }
+
+    internal void Open()
+    {
+        Build();
+        if (state != WindowState.Initialized) return;
+        state = WindowState.Showing;
+        ReadOnlySpan<Action> steps = [OnShowBegin, CompleteLayout, Announce, WindowSystem.UpdateActiveWindow];
+        foreach (var step in steps)
+            if (state == WindowState.Showing) step();
+        if (state == WindowState.Showing) FadeTo(1, Theme.showTime, EndShow);
+    }
+
+    /// <summary>Calls back at once when the window is already there.</summary>
+    internal void CallWhenShown(Action callback)
+    {
+        if (state == WindowState.Shown) callback();
+        else showCallbacks += callback;
+    }
+
+    /// <summary>A window that comes back to the top has the same part selected as before.</summary>
+    internal void SetActive(bool isActive)
+    {
+        activeState = isActive ? ActiveState.Active : ActiveState.Inactive;
+        if (isActive)
+        {
+            OnWindowActive();
+            var first = LastDevice.isSelecting ? Navigation.First(this) : null;
+            WindowSystem.Select(lastSelected is { isActiveInTree: true } ? lastSelected : first);
+        }
+        else
+        {
+            lastSelected = WindowSystem.Selected;
+            WindowSystem.Select(null);
+            OnWindowInactive();
+        }
+    }
+
+    private void Build()
+    {
+        state = WindowState.Initializing;
+        alpha = 0;
+        OnPreInit();
+        BuildLayout(new Ui(this));
+        OnInit();
+        if (state == WindowState.Initializing) state = WindowState.Initialized;
+    }
+
+    private void CompleteLayout()
+    {
+        FitToScreen();
+        UpdateLayout();
+        OnWindowLayoutComplete();
+    }
+
+    private void Announce()
+    {
+        WindowSystem.RaiseOpened(this);
+        OnWindowOpen();
+    }
+
+    private void EndShow()
+    {
+        state = WindowState.Shown;
+        OnShowEnd();
+        showCallbacks?.Invoke();
+    }
+
+    private void BeginHide()
+    {
+        state = WindowState.Hiding;
+        OnHideBegin();
+        WindowSystem.UpdateActiveWindow();
+        if (state == WindowState.Hiding) FadeTo(0, Theme.hideTime, EndHide);
+    }
+
+    private void EndHide()
+    {
+        alpha = 0;
+        state = WindowState.Hidden;
+        OnHideEnd();
+        WindowSystem.RaiseClosed(this);
+        CallBackHidden();
+        state = WindowState.Deinitializing;
+        OnDeinit(Destroy);
+    }
+
+    private void CallBackHidden()
+    {
+        var callbacks = hideCallbacks.ToArray();
+        hideCallbacks.Clear();
+        foreach (var callback in callbacks) callback();
+    }
+
+    private void FadeTo(float end, float seconds, Action onEnd)
+    {
+        TweenerGlobal.instance.removeTweens(this);
+        TweenerGlobal.instance.addTween(this, seconds, alpha, end).tag(this).ease(Ease.OutCubic)
+            .onUpdate((window, value) => window.alpha = value).onComplete(onEnd);
+    }
+}

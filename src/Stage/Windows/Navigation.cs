@@ -1,0 +1,51 @@
+using KX;
+
+namespace Stage.Windows;
+
+/// <summary>Finds what keys and gamepads select next.</summary>
+internal static class Navigation
+{
+    public static WindowObject? First(LayoutWindow window) => window.GetNavigationDefault() ?? Selectable(window).FirstOrDefault();
+
+    /// <summary>Selects the nearest part on that side. Without a selection yet it makes the first one.</summary>
+    public static void Move(LayoutWindow window, NavigationSide side)
+    {
+        var from = WindowSystem.Selected;
+        var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
+            .Select(part => (part, distance: Distance(from.placeOnStage, part.placeOnStage, side)))
+            .Where(found => found.distance < float.PositiveInfinity)
+            .MinBy(found => found.distance).part;
+        if (next != null) WindowSystem.Select(next);
+    }
+
+    /// <summary>Selects the next part in the order of the layout, or the one before it with a step of -1.</summary>
+    public static void MoveOn(LayoutWindow window, int step)
+    {
+        var all = Selectable(window).ToList();
+        if (all.Count == 0) return;
+        var index = WindowSystem.Selected is { } from ? all.IndexOf(from) : -1;
+        WindowSystem.Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
+    }
+
+    private static IEnumerable<WindowObject> Selectable(LayoutWindow window)
+        => window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
+
+    /// <summary>
+    /// How far a part lies on that side. Straight ahead is near: leaving the row or column costs four times the way.
+    /// Infinite for what doesn't lie on that side.
+    /// </summary>
+    private static float Distance(Rect from, Rect to, NavigationSide side)
+    {
+        var (ahead, beside) = side switch
+        {
+            NavigationSide.Left => (from.center.x - to.center.x, Gap(from.yMin, from.yMax, to.yMin, to.yMax)),
+            NavigationSide.Right => (to.center.x - from.center.x, Gap(from.yMin, from.yMax, to.yMin, to.yMax)),
+            NavigationSide.Up => (from.center.y - to.center.y, Gap(from.xMin, from.xMax, to.xMin, to.xMax)),
+            _ => (to.center.y - from.center.y, Gap(from.xMin, from.xMax, to.xMin, to.xMax)),
+        };
+        return ahead > 1 && ahead > beside / 4 ? ahead + 4 * beside : float.PositiveInfinity;
+    }
+
+    private static float Gap(float fromStart, float fromEnd, float toStart, float toEnd)
+        => MathF.Max(0, MathF.Max(toStart - fromEnd, fromStart - toEnd));
+}

@@ -1,0 +1,86 @@
+using KX;
+using Stage.Input;
+
+namespace Stage.Windows;
+
+/// <summary>
+/// Leads the mouse and the fingers to what lies under them. Whoever takes a press gets all that follows from it, until it
+/// ends or turns into a drag that another takes over.
+/// </summary>
+internal sealed class PointerRouter
+{
+    private readonly List<Press> presses = [];
+    private readonly List<WindowObject> hovered = [];
+    private WindowObject? pointedAt;
+    private Vector2 mouse = new(float.MinValue, float.MinValue);
+
+    public void Hear(in InputEvent happened)
+    {
+        var at = new PointerEvent(happened.pointer, happened.button, happened.position);
+        if (happened.isPointer && at.pointer == 0) mouse = at.position;
+        switch (happened.kind)
+        {
+            case InputKind.PointerDown:
+                Begin(at);
+                break;
+            case InputKind.PointerMoved:
+                foreach (var press in presses.FindAll(press => press.start.pointer == at.pointer)) press.Move(at);
+                break;
+            case InputKind.PointerUp:
+                WindowSystem.RaisePointerUp(at);
+                if (TakeOut(at) is { } ended) ended.End(at);
+                break;
+            case InputKind.PointerCancelled:
+                TakeOut(at)?.Cancel();
+                break;
+            case InputKind.FocusLost:
+                foreach (var press in presses.ToArray()) TakeOut(press.start)?.Cancel();
+                break;
+            case InputKind.Wheel:
+                Scroll(happened.position);
+                break;
+        }
+    }
+
+    /// <summary>Once for each frame, since things also move away from under a mouse at rest. Fingers don't hover.</summary>
+    public void UpdateHover()
+    {
+        foreach (var press in presses.ToArray())
+            if (press.isGone) TakeOut(press.start)!.Cancel();
+        var found = LastDevice.current == InputDevice.Mouse && WindowSystem.acceptsInput ? WindowSystem.FindAt(mouse) : null;
+        if (found == pointedAt) return;
+        pointedAt = found;
+        var now = found == null ? [] : found.WithParents().ToList();
+        var at = new PointerEvent(0, 0, mouse);
+        foreach (var left in hovered.Except(now).ToArray()) left.OnPointerLeft(at);
+        foreach (var entered in now.Except(hovered).ToArray()) entered.OnPointerEntered(at);
+        hovered.Clear();
+        hovered.AddRange(now);
+    }
+
+    private void Begin(PointerEvent at)
+    {
+        TakeOut(at)?.Cancel(); // its release got lost
+        WindowSystem.RaisePointerDown(at);
+        if (!WindowSystem.acceptsInput) return;
+        var pressed = WindowSystem.FindAt(at.position);
+        WindowSystem.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
+        if (pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(at)) is { } owner) presses.Add(new Press(at, owner));
+    }
+
+    private Press? TakeOut(PointerEvent at)
+    {
+        var index = presses.FindIndex(press => press.start.pointer == at.pointer && press.start.button == at.button);
+        if (index < 0) return null;
+        var press = presses[index];
+        presses.RemoveAt(index);
+        return press;
+    }
+
+    private void Scroll(Vector2 turns)
+    {
+        if (!WindowSystem.acceptsInput) return;
+        var at = new PointerEvent(0, 0, mouse);
+        WindowSystem.FindAt(mouse)?.WithParents().FirstOrDefault(part => part.OnScrolled(at, turns));
+    }
+}

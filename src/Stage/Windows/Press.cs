@@ -1,0 +1,52 @@
+namespace Stage.Windows;
+
+/// <summary>A mouse button or finger from going down to coming up.</summary>
+internal sealed class Press(PointerEvent start, WindowObject owner)
+{
+    /// <summary>How far a press may wander, in units of the stage, before it is a drag. Hands aren't steady.</summary>
+    private const float DragDistance = 12;
+
+    private bool hasWandered;
+    private bool isDrag;
+
+    public PointerEvent start { get; } = start;
+
+    /// <summary>Whether its owner has left the screen.</summary>
+    public bool isGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
+
+    public void Move(PointerEvent at)
+    {
+        if (isGone) return;
+        at = at with { button = start.button };
+        if (!hasWandered && (at.position - start.position).magnitude > DragDistance)
+        {
+            hasWandered = true;
+            OfferDrag(at);
+        }
+        if (isDrag) owner.OnDragged(at);
+        else owner.OnPointerMoved(at);
+    }
+
+    public void End(PointerEvent at)
+    {
+        if (isGone) Cancel();
+        else if (isDrag) owner.OnDragEnd(at);
+        else Release(at);
+    }
+
+    public void Cancel() => owner.OnPointerCancelled(start);
+
+    private void Release(PointerEvent at)
+    {
+        owner.OnPointerUp(at);
+        var isOnOwner = WindowSystem.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
+        if (isOnOwner && WindowSystem.acceptsInput) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
+    }
+
+    private void OfferDrag(PointerEvent at)
+    {
+        if (owner.WithParents().FirstOrDefault(part => part.OnDragBegin(start, at)) is not { } taker) return;
+        if (taker != owner) owner.OnPointerCancelled(start);
+        (owner, isDrag) = (taker, true);
+    }
+}

@@ -1,0 +1,42 @@
+using KX;
+
+namespace Stage.Windows;
+
+/// <summary>On which side of its element a tip prefers to be.</summary>
+public enum TipPriority { Up, Down }
+
+/// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>
+public abstract class TipWindow : LayoutWindow
+{
+    protected TipWindow() => isOverlay = letsPointerThrough = true;
+
+    /// <summary>What the tip explains.</summary>
+    public WindowObject? source { get; private set; }
+
+    public TipPriority priority { get; private set; }
+
+    internal void Attach(WindowObject element, TipPriority wanted) => (source, priority) = (element, wanted);
+
+    protected override Rect PlaceOn(Rect screen)
+    {
+        if (source is not { isActiveInTree: true }) return new(position.x, position.y, size.x, size.y);
+        var element = source.placeOnStage;
+        var inside = screen.Inset(Theme.smallGap);
+        var wanted = Want(inside.size);
+        var above = element.yMin - Theme.smallGap - wanted.y;
+        var below = element.yMax + Theme.smallGap;
+        var fitsAbove = above >= inside.yMin;
+        var fitsBelow = below + wanted.y <= inside.yMax;
+        var goesUp = priority == TipPriority.Up ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
+        return new(Keep(element.center.x - wanted.x / 2, wanted.x, inside.xMin, inside.xMax),
+            Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (isOnScreen && source is not { isActiveInTree: true }) Hide();
+    }
+
+    private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));
+}

@@ -1,0 +1,59 @@
+using KX;
+using Stage.Input;
+using Stage.Scene;
+
+namespace Stage.Windows;
+
+// What people do, and whom it reaches.
+public static partial class WindowSystem
+{
+    private static PointerRouter pointers = new();
+    private static KeyRouter keys = new();
+
+    /// <summary>While it is set no element takes presses or keys; the events for everybody still come.</summary>
+    public static bool blocksInput { get; set; }
+
+    /// <summary>What holds the keyboard, or is selected with keys or a gamepad.</summary>
+    public static WindowObject? Selected => keys.selected;
+
+    public static void Select(WindowObject? part) => keys.Select(part);
+
+    /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
+    public static WindowObject? FindAt(Vector2 place)
+    {
+        for (var i = root.Children.Count - 1; i >= 0; i--)
+            if (root.Children[i] is LayoutWindow { isOnScreen: true } window && window.FindAt(place) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Whether a press at this place is one on the interface rather than on what lies behind it.</summary>
+    public static bool IsOverInterface(Vector2 place) => FindAt(place) != null;
+
+    /// <summary>From the space of one object to that of another, which may belong to different windows.</summary>
+    public static Vector2 Convert(Vector2 point, Node from, Node to)
+        => to.worldTransform.Inverse().Apply(from.worldTransform.Apply(point));
+
+    /// <summary>Whether the back key went down in this frame and nobody has acted on it. Whoever asks acts on it.</summary>
+    internal static bool TakeBackKey() => keys.TakeBackKey();
+
+    /// <summary>Once for each frame, when everything has found its place.</summary>
+    internal static void StepInput()
+    {
+        pointers.UpdateHover();
+        keys.Step();
+    }
+
+    internal static bool acceptsInput => !blocksInput && !isLoaderShown;
+
+    private static void ResetInput(FrameLoop stage)
+    {
+        (pointers, keys, blocksInput) = (new(), new(), false);
+        stage.Input += Hear;
+    }
+
+    private static void Hear(InputEvent happened)
+    {
+        pointers.Hear(happened);
+        keys.Hear(happened);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Stage.Windows;
+
+// The loader, which lies over everything while the program waits for an answer.
+public static partial class WindowSystem
+{
+    private static LayoutWindow? loader;
+
+    /// <summary>Makes the loader's window.</summary>
+    public static Func<LayoutWindow> createLoader { get; set; } = () => new LoaderWindow();
+
+    public static bool isLoaderShown => loader != null;
+
+    /// <summary>Blocks everything until <see cref="HideLoader"/>. The callback runs when the loader covers the screen.</summary>
+    public static LayoutWindow? ShowLoader(Action? onShown = null)
+    {
+        if (loader == null)
+        {
+            var created = createLoader();
+            created.isOverlay = true;
+            loader = created;
+            if (!Open(created, null)) loader = null;
+        }
+        if (onShown != null) loader?.CallWhenShown(onShown);
+        return loader;
+    }
+
+    /// <summary>The callback runs when the loader is gone, or at once when there is none.</summary>
+    public static void HideLoader(Action? onHidden = null)
+    {
+        var shown = loader;
+        loader = null;
+        if (shown != null) shown.Hide(onHidden);
+        else onHidden?.Invoke();
+    }
+
+    private static void ResetLoader() => (loader, createLoader) = (null, () => new LoaderWindow());
+}

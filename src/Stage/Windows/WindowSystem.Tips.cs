@@ -1,0 +1,14 @@
+namespace Stage.Windows;
+
+// Tips: small windows beside the element that they explain.
+public static partial class WindowSystem
+{
+    /// <summary>Shows a tip beside an element, which it follows until it is hidden or the element is gone.</summary>
+    public static T? ShowTip<T>(WindowObject source, TipPriority priority = TipPriority.Up, Action<T>? onParametersPass = null)
+        where T : TipWindow, new()
+    {
+        var tip = new T();
+        tip.Attach(source, priority);
+        return Open(tip, onParametersPass) ? tip : null;
+    }
+}
