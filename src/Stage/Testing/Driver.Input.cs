@@ -1,0 +1,90 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+
+namespace Stage.Testing;
+
+// What the person does. Everything goes the way of real events, so what is hidden or covered can't be pressed.
+public sealed partial class Driver
+{
+    /// <summary>Clicks the part that shows this text or has this name. Where several do, the number says which.</summary>
+    public void Click(string what, int number = 0) => Click(Find(what, number));
+
+    public void Click(WindowObject part)
+    {
+        Settle();
+        var place = part.placeOnStage.center;
+        var hit = WindowSystem.FindAt(place);
+        if (hit == null || !hit.WithParents().Contains(part))
+            throw new InvalidOperationException($"{Name(part)} can't be pressed: {(hit == null ? "nothing" : Name(hit))} is there");
+        ClickAt(place);
+    }
+
+    /// <summary>Clicks a place of the stage.</summary>
+    public void ClickAt(Vector2 place, int button = 0)
+    {
+        Move(place);
+        Press(place, button);
+        Release(place, button);
+    }
+
+    public void Move(Vector2 place) => Send(new(InputKind.PointerMoved) { position = place });
+    public void Press(Vector2 place, int button = 0) => Send(new(InputKind.PointerDown) { position = place, button = button });
+    public void Release(Vector2 place, int button = 0) => Send(new(InputKind.PointerUp) { position = place, button = button });
+
+    /// <summary>Drags from one place to another in several steps, as a hand does.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        const int steps = 10;
+        Move(from);
+        Press(from);
+        for (var i = 1; i <= steps; i++) Move(from + (to - from) * i / steps);
+        Release(to);
+    }
+
+    public void DragOnto(string what, string target) => Drag(Find(what).placeOnStage.center, Find(target).placeOnStage.center);
+
+    /// <summary>Turns the wheel over a part; above 0 away from the person.</summary>
+    public void Scroll(string what, float turns)
+    {
+        Move(Find(what).placeOnStage.center);
+        Send(new(InputKind.Wheel) { position = new(0, turns) });
+    }
+
+    public void Type(string text)
+    {
+        foreach (var letter in text) Send(new(InputKind.Text) { text = letter.ToString() });
+    }
+
+    public void Key(Key key)
+    {
+        Send(new(InputKind.KeyDown) { key = key });
+        Send(new(InputKind.KeyUp) { key = key });
+    }
+
+    public void Pad(PadButton button)
+    {
+        Send(new(InputKind.PadDown) { padButton = button });
+        Send(new(InputKind.PadUp) { padButton = button });
+    }
+
+    /// <summary>Any event, in a frame of its own. Places are those of the stage.</summary>
+    public void Send(InputEvent happened)
+    {
+        stage.Post(happened.isPointer ? happened with { position = happened.position * stage.pixelScale } : happened);
+        Run();
+    }
+
+    /// <summary>The part that shows this text or has this name: in the topmost window that has one.</summary>
+    public WindowObject Find(string what, int number = 0)
+    {
+        Settle();
+        return WindowSystem.Windows.Reverse().Select(window => Shown(window).Where(part => Shows(part, what)).ElementAtOrDefault(number))
+            .FirstOrDefault(part => part != null) ?? throw new InvalidOperationException($"Nothing shows \"{what}\":\n{Dump()}");
+    }
+
+    private static bool Shows(WindowObject part, string what)
+        => part.name == what || part.description is { } description && description.Contains($"\"{what}\"");
+
+    private static string Name(WindowObject part) => part.description ?? (part.name.Length > 0 ? part.name : part.GetType().Name);
+}

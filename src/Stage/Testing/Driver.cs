@@ -1,0 +1,69 @@
+using System.Text;
+using KX;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace Stage.Testing;
+
+/// <summary>
+/// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting
+/// for it, and reads the screen. All windows and listeners of before are gone when it begins.
+/// </summary>
+public sealed partial class Driver
+{
+    private const float FrameTime = 1 / 60f;
+    private const float LongestSettling = 10;
+
+    public Driver(int width = 1280, int height = 720, float interfaceScale = 1)
+    {
+        pixels = new(width, height);
+        stage.Resize(pixels, interfaceScale);
+        WindowSystem.Reset(stage);
+    }
+
+    public FrameLoop stage { get; } = new();
+
+    /// <summary>The size of the screen.</summary>
+    public Vector2 pixels { get; }
+
+    /// <summary>Lets so much time pass, and at least one frame.</summary>
+    public void Run(float seconds = 0)
+    {
+        do
+        {
+            stage.Step(FrameTime);
+            stage.End();
+            seconds -= FrameTime;
+        } while (seconds > 0.0001f);
+    }
+
+    /// <summary>Lets time pass until every window has come or gone and nothing springs any more.</summary>
+    public void Settle()
+    {
+        Run();
+        for (var waited = 0f; waited < LongestSettling && IsMoving(); waited += FrameTime) Run();
+    }
+
+    /// <summary>Every window with what it shows, the topmost last.</summary>
+    public string Dump()
+    {
+        var text = new StringBuilder();
+        foreach (var window in WindowSystem.Windows)
+        {
+            text.Append($"{window.GetType().Name} [{window.state}, {window.activeState}]\n");
+            foreach (var part in Shown(window))
+                if (part.description is { } description) text.Append($"  {description}\n");
+        }
+        return text.ToString();
+    }
+
+    private static bool IsMoving()
+        => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown)
+            || WindowSystem.root.FindAllDown<WindowObject>().Any(part => part.isActiveInTree && !part.motion.isResting);
+
+    private static IEnumerable<WindowObject> Shown(WindowObject part)
+    {
+        if (!part.active || part.alpha <= 0) return [];
+        return part.Children.OfType<WindowObject>().SelectMany(Shown).Prepend(part);
+    }
+}

@@ -1,0 +1,162 @@
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace Stage.Tests.Windows;
+
+public class PointerTests
+{
+    private readonly Driver driver = new();
+    private readonly List<string> seen = [];
+
+    private sealed class Popup : LayoutWindow
+    {
+        public Action? pressed;
+
+        protected override void BuildLayout(Ui ui)
+        {
+            var button = ui.Button(Tag.Tag1);
+            button.SetValue("OK");
+            button.SetCallback(() => pressed?.Invoke());
+            ui.Popup(400, ui.Text(), button);
+            ui.Module(new BackgroundCloseable());
+        }
+    }
+
+    /// <summary>A bare window to be filled by each test.</summary>
+    private sealed class Empty : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+
+    /// <summary>A square that tells what is done to it.</summary>
+    private sealed class Square : WindowComponent
+    {
+        private readonly List<string> seen;
+        private readonly bool takesDrag;
+
+        public Square(string name, List<string> seen, bool takesDrag = false)
+        {
+            (this.name, this.seen, this.takesDrag) = (name, seen, takesDrag);
+            this.Size(200, 200).Align(Align.Start, Align.Start);
+        }
+
+        public override bool takesPointer => true;
+        public override bool OnPointerDown(PointerEvent press) => Tell("down");
+        public override void OnPointerUp(PointerEvent release) => Tell("up");
+        public override bool OnPointerClicked(PointerEvent click) => Tell("click");
+        public override void OnPointerCancelled(PointerEvent press) => Tell("cancelled");
+        public override void OnPointerEntered(PointerEvent move) => Tell("entered");
+        public override void OnPointerLeft(PointerEvent move) => Tell("left");
+        public override bool OnDragBegin(PointerEvent press, PointerEvent move) => takesDrag && Tell("drag");
+        public override void OnDragEnd(PointerEvent release) => Tell("dropped");
+
+        private bool Tell(string what)
+        {
+            seen.Add($"{name} {what}");
+            return true;
+        }
+    }
+
+    private Empty Show(params WindowObject[] parts)
+    {
+        var window = WindowSystem.Show<Empty>()!;
+        foreach (var part in parts) window.AddPart(part);
+        driver.Settle();
+        return window;
+    }
+
+    [Fact]
+    public void A_click_comes_after_the_press_that_everybody_hears()
+    {
+        WindowSystem.PointerDown += _ => seen.Add("any down");
+        WindowSystem.PointerUp += _ => seen.Add("any up");
+        WindowSystem.Show<Popup>()!.pressed = () => seen.Add("clicked");
+        driver.Click("OK");
+        Assert.Equal(["any down", "any up", "clicked"], seen);
+    }
+
+    [Fact]
+    public void Listeners_may_change_while_they_run()
+    {
+        WindowSystem.PointerDown += Once;
+        WindowSystem.PointerDown += _ => seen.Add("second");
+        driver.ClickAt(new(5, 5));
+        driver.ClickAt(new(5, 5));
+        Assert.Equal(["once", "second", "second"], seen);
+
+        void Once(PointerEvent press)
+        {
+            seen.Add("once");
+            WindowSystem.PointerDown -= Once;
+        }
+    }
+
+    [Fact]
+    public void A_press_beside_a_popup_closes_it_if_it_may()
+    {
+        var popup = WindowSystem.Show<Popup>()!;
+        popup.GetModule<BackgroundCloseable>()!.enabled = false;
+        driver.Settle();
+        driver.ClickAt(new(10, 10));
+        driver.ClickAt(popup.Get<TextComponent>()!.placeOnStage.center);
+        Assert.True(popup.isOnScreen);
+        popup.GetModule<BackgroundCloseable>()!.enabled = true;
+        driver.ClickAt(new(10, 10));
+        Assert.False(popup.isOnScreen);
+    }
+
+    [Fact]
+    public void Only_the_uppermost_element_is_pressed()
+    {
+        Show(new Square("lower", seen), new Square("upper", seen) { alpha = 0.5f }, new Square("unseen", seen) { alpha = 0 });
+        driver.ClickAt(new(50, 50));
+        Assert.Equal(["upper entered", "upper down", "upper up", "upper click"], seen);
+        Assert.Throws<InvalidOperationException>(() => driver.Click("lower"));
+    }
+
+    [Fact]
+    public void Released_elsewhere_it_is_no_click()
+    {
+        Show(new Square("square", seen));
+        driver.Drag(new(50, 50), new(500, 50));
+        Assert.Equal(["square entered", "square down", "square left", "square up"], seen);
+    }
+
+    [Fact]
+    public void A_drag_goes_to_whoever_takes_it()
+    {
+        var list = new Square("list", seen, takesDrag: true);
+        list.Add(new Square("row", seen));
+        Show(list);
+        driver.Move(new(50, 50));
+        seen.Clear();
+        driver.Drag(new(50, 50), new(50, 58)); // a hand that isn't steady
+        Assert.Equal(["row down", "row up", "row click"], seen);
+        seen.Clear();
+        driver.Drag(new(50, 50), new(50, 150));
+        Assert.Equal(["row down", "list drag", "row cancelled", "list dropped"], seen);
+    }
+
+    [Fact]
+    public void A_press_ends_with_its_window()
+    {
+        var window = Show(new Square("square", seen));
+        driver.Press(new(50, 50));
+        window.HideAtOnce();
+        driver.Release(new(50, 50));
+        Assert.Equal(["square down", "square entered", "square cancelled", "square left"], seen);
+    }
+
+    [Fact]
+    public void A_frame_around_a_battle_lets_presses_through()
+    {
+        Show(new Square("battle", seen));
+        Show(new Square("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;
+        driver.Move(new(50, 50));
+        Assert.Equal(["battle entered"], seen);
+        Assert.True(WindowSystem.IsOverInterface(new(1270, 700)));
+    }
+}

@@ -1,0 +1,136 @@
+using Stage.Testing;
+using Stage.Windows;
+
+namespace Stage.Tests.Windows;
+
+public class WindowLifeTests
+{
+    private readonly Driver driver = new();
+
+    /// <summary>Writes down the steps of its life, and those of its only part.</summary>
+    private sealed class Diary : LayoutWindow
+    {
+        public readonly List<string> steps = [];
+
+        public void OnParametersPass(string name) => steps.Add(name);
+        public override void OnEmptyPass() => steps.Add("empty");
+        public override void OnPreInit() => steps.Add("pre-init");
+        public override void OnInit() => Note("init", base.OnInit);
+        public override void OnShowBegin() => Note("show", base.OnShowBegin);
+        public override void OnWindowLayoutComplete() => Note("layout", base.OnWindowLayoutComplete);
+        public override void OnWindowOpen() => Note("open", base.OnWindowOpen);
+        public override void OnWindowActive() => Note("active", base.OnWindowActive);
+        public override void OnWindowInactive() => Note("inactive", base.OnWindowInactive);
+        public override void OnShowEnd() => Note("shown", base.OnShowEnd);
+        public override void OnHideBegin() => Note("hide", base.OnHideBegin);
+        public override void OnHideEnd() => Note("hidden", base.OnHideEnd);
+
+        public override void OnDeinit(Action? callback)
+        {
+            steps.Add("deinit");
+            base.OnDeinit(callback);
+        }
+
+        protected override void BuildLayout(Ui ui)
+        {
+            steps.Add("build");
+            ui.Root(new Page(steps));
+        }
+
+        private void Note(string step, Action run)
+        {
+            run();
+            steps.Add(step);
+        }
+    }
+
+    private sealed class Page(List<string> steps) : WindowComponent
+    {
+        public override void OnInit() => steps.Add("part init");
+        public override void OnShowBegin() => steps.Add($"part show {window!.state}");
+    }
+
+    private sealed class Other : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+
+    private static List<string> Taken(Diary window)
+    {
+        var steps = window.steps.ToList();
+        window.steps.Clear();
+        return steps;
+    }
+
+    [Fact]
+    public void Goes_through_its_steps_in_order()
+    {
+        var window = WindowSystem.Show<Diary>(window => window.OnParametersPass("parameters"))!;
+        Assert.Equal(
+            ["parameters", "pre-init", "build", "part init", "init", "part show Showing", "show", "layout", "open", "active"],
+            Taken(window));
+        driver.Settle();
+        Assert.Equal(["shown"], Taken(window));
+
+        window.Hide(() => window.steps.Add($"called back, destroyed {window.IsDestroyed}"));
+        Assert.Equal(["hide", "inactive"], Taken(window));
+        driver.Settle();
+        Assert.Equal(["hidden", "called back, destroyed False", "deinit"], Taken(window));
+        Assert.True(window.IsDestroyed);
+        Assert.Empty(WindowSystem.Windows);
+    }
+
+    [Fact]
+    public void Starts_empty_without_parameters()
+        => Assert.Equal("empty", WindowSystem.Show<Diary>()!.steps[0]);
+
+    [Fact]
+    public void Nothing_is_shown_when_a_validation_refuses()
+    {
+        Diary? refused = null;
+        WindowSystem.AddShowValidation(window => (refused = window as Diary) == null);
+        Assert.Null(WindowSystem.Show<Diary>(window => window.OnParametersPass("never")));
+        Assert.Empty(refused!.steps);
+        Assert.NotNull(WindowSystem.Show<Other>());
+    }
+
+    [Fact]
+    public void Only_the_topmost_window_is_active()
+    {
+        var below = WindowSystem.Show<Diary>()!;
+        driver.Settle();
+        Taken(below);
+        var above = WindowSystem.Show<Other>()!;
+        Assert.Equal((ActiveState.Inactive, ActiveState.Active, above), (below.activeState, above.activeState, WindowSystem.Current));
+        above.Hide();
+        Assert.Equal(["inactive", "active"], Taken(below));
+        Assert.Same(below, WindowSystem.Current);
+    }
+
+    [Fact]
+    public void Hiding_at_once_needs_no_time()
+    {
+        var hidden = 0;
+        var window = WindowSystem.Show<Diary>()!;
+        window.Hide(() => hidden++);
+        window.HideAtOnce(() => hidden++);
+        Assert.Equal((2, WindowState.Deinitializing), (hidden, window.state));
+        window.Hide(() => hidden++);
+        Assert.Equal(3, hidden);
+        driver.Settle();
+        Assert.Single(window.steps, "hidden");
+    }
+
+    [Fact]
+    public void Closes_all_but_those_to_keep()
+    {
+        var kept = WindowSystem.Show<Other>();
+        WindowSystem.Show<Diary>();
+        WindowSystem.Show<Diary>();
+        var closed = false;
+        WindowSystem.HideAll(() => closed = true, keep: kept);
+        driver.Settle();
+        Assert.True(closed);
+        Assert.Equal([kept], WindowSystem.Windows);
+    }
+}
