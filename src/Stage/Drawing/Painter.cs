@@ -8,43 +8,70 @@ namespace Stage.Drawing;
 /// Draws a frame on a canvas. It gathers pictures into few large calls, so pictures next to each other in the drawing
 /// order are nearly free; text, shapes and clips between them are what costs.
 /// </summary>
+/// <remarks>
+/// Rectangles start at their corner of smallest x and y. On a screen y grows downwards, in the world of a camera upwards:
+/// whoever pushes an unturned transform with a negative y scale turns the space over, but not what is drawn in it.
+/// Pictures and texts stand upright in both, with their upper edge where the screen's upper edge is. Every other negative
+/// scale mirrors pictures.
+/// </remarks>
 public sealed partial class Painter(Pictures pictures)
 {
+    private readonly Batch batch = new();
+    private readonly SKRoundRect roundRect = new();
+    private readonly Stack<Space> outer = new();
+    private SKCanvas canvas = null!;
+    private Space space;
+    private float pixelScale;
+
     public Pictures pictures { get; } = pictures;
 
     /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
-    public void Begin(SKCanvas canvas, float pixelScale) => _ = (canvas, pixelScale);
+    public void Begin(SKCanvas canvas, float pixelScale)
+    {
+        pictures.Follow(canvas, pixelScale);
+        (this.canvas, this.pixelScale) = (canvas, pixelScale);
+        canvas.Save();
+        space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, false);
+    }
 
     /// <summary>Ends the frame: all that was gathered is on the canvas.</summary>
-    public void End() { }
+    public void End()
+    {
+        batch.Flush();
+        canvas.Restore();
+    }
 
     /// <summary>Until the matching <see cref="Pop"/> everything is moved by the transform and fades with the alpha.</summary>
-    public void Push(in Transform2D transform, float alpha = 1) => _ = (transform, alpha);
+    public void Push(in Transform2D transform, float alpha = 1)
+    {
+        outer.Push(space);
+        space = space.Enter(transform, alpha);
+    }
 
-    public void Pop() { }
+    public void Pop() => space = outer.Pop();
 
     /// <summary>Limits drawing to a rectangle until the matching <see cref="PopClip"/>.</summary>
-    public void PushClip(Rect rect, float radius = 0) => _ = (rect, radius);
+    public void PushClip(Rect rect, float radius = 0)
+    {
+        UseCanvas().Save();
+        if (radius > 0) canvas.ClipRoundRect(Round(rect, radius), antialias: true);
+        else canvas.ClipRect(rect.ToSkia(), antialias: true);
+    }
 
-    public void PopClip() { }
+    public void PopClip() => UseCanvas().Restore();
 
-    /// <summary>A picture stretched to the rectangle.</summary>
-    public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal) => _ = (picture, rect, tint, owner, look);
+    /// <summary>The canvas in the present space, for whatever is not gathered.</summary>
+    private SKCanvas UseCanvas()
+    {
+        batch.Flush();
+        canvas.SetMatrix(space.toPixels.ToSkia());
+        return canvas;
+    }
 
-    /// <summary>Many small pictures at once, in their order.</summary>
-    public void Draw(ReadOnlySpan<Quad> quads) => _ = quads.Length;
-
-    /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    public void Draw(IDrawing drawing, Rect rect, Color tint) => _ = (drawing, rect, tint);
-
-    public void Draw(TextBlock text, Vector2 position, Color color) => _ = (text, position, color);
-
-    public void Fill(Rect rect, Color color, float radius = 0) => _ = (rect, color, radius);
-
-    public void Stroke(Rect rect, Color color, float width, float radius = 0) => _ = (rect, color, width, radius);
-
-    public void Line(ReadOnlySpan<Vector2> points, Color color, float width) => _ = (points.Length, color, width);
-
-    /// <summary>Triangles with a colour for each corner; three points a triangle.</summary>
-    public void Triangles(ReadOnlySpan<Vector2> points, ReadOnlySpan<Color> colors) => _ = points.Length + colors.Length;
+    private SKRoundRect Round(Rect rect, float radius)
+    {
+        var fitting = MathF.Min(radius, MathF.Min(rect.width, rect.height) / 2);
+        roundRect.SetRect(rect.ToSkia(), fitting, fitting);
+        return roundRect;
+    }
 }

@@ -1,13 +1,66 @@
+using System.Xml;
 using KX.Content;
+using KX.Engine;
+using SkiaSharp;
 
 namespace Stage.Drawing;
 
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures(string folder) : IDisposable
 {
+    private readonly Dictionary<PictureId, Picture> pictures = [];
+    private readonly List<Painting> paintings = [];
+    private readonly List<string> faults = [];
+    private float pixelScale;
+
     public string folder { get; } = folder;
 
-    public Picture Get(PictureId id) => new(id, new(32, 32));
+    /// <summary>What was wrong with pictures asked for so far, each with its file.</summary>
+    public IReadOnlyList<string> Faults => faults;
 
-    public void Dispose() { }
+    internal Pages pages { get; } = new();
+
+    internal Printer printer => field ??= new(pages);
+
+    internal Drawings drawings => field ??= new(pages);
+
+    public Picture Get(PictureId id)
+    {
+        if (pictures.TryGetValue(id, out var picture)) return picture;
+        var painting = Read(id);
+        paintings.Add(painting);
+        return pictures[id] = new(id, painting);
+    }
+
+    public void Dispose()
+    {
+        pages.Clear();
+        foreach (var painting in paintings) painting.Dispose();
+        paintings.Clear();
+        pictures.Clear();
+    }
+
+    /// <summary>Makes ready for a frame. Another device or display scale wants everything drawn anew.</summary>
+    internal void Follow(SKCanvas canvas, float pixelScale)
+    {
+        if (pixelScale != this.pixelScale) pages.Clear();
+        this.pixelScale = pixelScale;
+        pages.Follow(canvas.Context);
+        drawings.Tidy();
+    }
+
+    private Painting Read(PictureId id)
+    {
+        var file = Path.Combine(folder, id + ".svg");
+        try
+        {
+            return PaintingFile.Read(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException or Svg.SvgException)
+        {
+            faults.Add($"{file}: {error.Message}");
+            Log.Error($"This picture can't be shown: {file}", error);
+            return Painting.Placeholder();
+        }
+    }
 }

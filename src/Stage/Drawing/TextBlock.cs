@@ -1,15 +1,17 @@
 using KX;
+using SkiaSharp;
 
 namespace Stage.Drawing;
 
 /// <summary>A text laid out in lines, ready to be drawn again and again. Get it from <see cref="Fonts"/>.</summary>
 public sealed class TextBlock
 {
-    internal TextBlock(string text, TextStyle style, Vector2 size)
+    internal TextBlock(string text, TextStyle style, Vector2 size, SKTextBlob? letters)
     {
         this.text = text;
         this.style = style;
         this.size = size;
+        this.letters = letters;
     }
 
     public string text { get; }
@@ -20,4 +22,7 @@ public sealed class TextBlock
 
     /// <summary>Whether a part of the text found no room and was cut.</summary>
     public bool isCut { get; internal init; }
+
+    /// <summary>All letters in their places; nothing where there are none to see.</summary>
+    internal SKTextBlob? letters { get; }
 }

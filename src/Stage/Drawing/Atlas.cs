@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// Finds room for many small images on few pages, in rows of similar height. What is drawn from one page takes one call.
+/// </summary>
+internal sealed class Atlas(Pages pages)
+{
+    private const int Side = 2048;
+
+    private readonly List<Row> rows = [];
+    private Page? page;
+    private int filled;
+
+    private sealed class Row(Page page, int y, int height)
+    {
+        public readonly Page page = page;
+        public readonly int y = y;
+        public readonly int height = height;
+        public int filled;
+    }
+
+    /// <summary>A free place of at least the size given. Large images get a page of their own.</summary>
+    public (Page page, SKRectI place) Take(SKSizeI size)
+    {
+        if (size.Width > Side / 4 || size.Height > Side / 4) return (pages.Create(size.Width, size.Height), SKRectI.Create(size));
+        var row = FindRow(size) ?? AddRow(size.Height);
+        var place = SKRectI.Create(row.filled, row.y, size.Width, size.Height);
+        row.filled += size.Width;
+        return (row.page, place);
+    }
+
+    private Row? FindRow(SKSizeI size) => rows.Find(row => !row.page.isGone && row.filled + size.Width <= Side
+        && row.height >= size.Height && row.height <= size.Height * 1.3f + 4);
+
+    private Row AddRow(int height)
+    {
+        if (page == null || page.isGone || filled + height > Side)
+        {
+            rows.RemoveAll(row => row.page.isGone);
+            (page, filled) = (pages.Create(Side, Side), 0);
+        }
+        var row = new Row(page, filled, height);
+        filled += height;
+        rows.Add(row);
+        return row;
+    }
+}

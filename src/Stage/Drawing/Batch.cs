@@ -1,0 +1,49 @@
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>Gathers parts of one image and draws them in one call.</summary>
+internal sealed class Batch
+{
+    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    private readonly PaddedList<SKRect> parts = new();
+    private readonly PaddedList<SKRotationScaleMatrix> places = new();
+    private readonly PaddedList<SKColor> colors = new();
+    private readonly SKPaint paint = new();
+    private SKCanvas? canvas;
+    private Page? page;
+    private Transform2D matrix;
+
+    /// <summary>Says on what and from which page the next parts are drawn. If anything differs, what was gathered is drawn first.</summary>
+    public void Use(SKCanvas canvas, Page page, in Transform2D matrix, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        if (page == this.page && matrix == this.matrix && blend == paint.BlendMode && canvas == this.canvas) return;
+        Flush();
+        (this.canvas, this.page, this.matrix, paint.BlendMode) = (canvas, page, matrix, blend);
+    }
+
+    /// <summary>Adds a part whose middle comes to the place's origin.</summary>
+    public void Add(SKRect part, in Transform2D place, SKColor color)
+    {
+        var (x, y) = (part.Width / 2, part.Height / 2);
+        parts.Add(part);
+        places.Add(new(place.a, place.b, place.tx - place.a * x + place.b * y, place.ty - place.b * x - place.a * y));
+        colors.Add(color);
+    }
+
+    public void Flush()
+    {
+        if (parts.Count > 0)
+        {
+            canvas!.SetMatrix(matrix.ToSkia());
+            canvas.DrawAtlas(page!.Image, parts.ToPaddedArray(), places.ToPaddedArray(), colors.ToPaddedArray(),
+                SKBlendMode.Modulate, smooth, paint);
+            parts.Clear();
+            places.Clear();
+            colors.Clear();
+        }
+        page = null;
+    }
+}

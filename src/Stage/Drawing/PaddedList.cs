@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is a power of two, with
+/// empty items at the end, and uses them again in the next frame.
+/// </summary>
+internal sealed class PaddedList<T> where T : struct
+{
+    private readonly T[]?[] arrays = new T[]?[32];
+    private T[] items = new T[256];
+
+    public int Count { get; private set; }
+
+    public void Add(in T item)
+    {
+        if (Count == items.Length) Array.Resize(ref items, Count * 2);
+        items[Count++] = item;
+    }
+
+    public void Clear() => Count = 0;
+
+    public T[] ToPaddedArray()
+    {
+        var length = BitOperations.RoundUpToPowerOf2((uint)Count);
+        var array = arrays[BitOperations.Log2(length)] ??= new T[length];
+        Array.Copy(items, array, Count);
+        Array.Clear(array, Count, array.Length - Count);
+        return array;
+    }
+}

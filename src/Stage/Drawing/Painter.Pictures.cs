@@ -1,0 +1,68 @@
+using KX;
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+// Pictures and drawings.
+public sealed partial class Painter
+{
+    /// <summary>A picture stretched to the rectangle.</summary>
+    public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal)
+        => Put(picture, space.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
+
+    /// <summary>Many small pictures at once, in their order.</summary>
+    public void Draw(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.SrcOver);
+
+    /// <summary>Takes away what was drawn below, as far as the pictures are opaque: holes in fog.</summary>
+    public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
+
+    /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
+    public void Draw(IDrawing drawing, Rect rect, Color tint)
+    {
+        if (!(rect.width > 0 && rect.height > 0)) return;
+        var place = space.Place(rect.center, Vector2.one);
+        var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale));
+        Put(print, place, tint.ToSkia(space.alpha), SKColors.White);
+    }
+
+    private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
+    {
+        foreach (ref readonly var quad in quads)
+            Put(quad.picture, space.Place(quad.position, new(quad.scale, quad.scale), quad.angle), quad.color, quad.owner, Look.Normal, blend);
+    }
+
+    private void Put(Picture picture, Transform2D place, Color tint, Color owner, Look look, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        var isMirrored = place.a * place.d < place.b * place.c;
+        if (isMirrored) place = place with { a = -place.a, b = -place.b };
+        var print = picture.GetPrint(pictures.printer, new(Resolution.ForPicture(place, pixelScale), isMirrored, look));
+        Put(print, place, tint.ToSkia(space.alpha), (tint * owner).ToSkia(space.alpha), blend);
+    }
+
+    /// <summary>Puts a print's middle at the place's origin.</summary>
+    private void Put(Print print, in Transform2D place, SKColor tint, SKColor owner, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        var f = 1 / print.scale;
+        var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
+        var matrix = Transform2D.identity;
+        // One call draws pictures turned and scaled in any way, but not distorted ones: those need a call each.
+        if (IsDistorted(ownPlace)) (matrix, ownPlace) = (ownPlace, matrix);
+        else if (!space.isYUp) ownPlace = AlignToPixels(ownPlace, print.body);
+
+        batch.Use(canvas, print.page, matrix, blend);
+        batch.Add(print.body, ownPlace, tint);
+        if (print.owner is { } layer) batch.Add(layer, ownPlace, owner);
+    }
+
+    private static bool IsDistorted(in Transform2D it)
+        => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
+
+    /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel.</summary>
+    private static Transform2D AlignToPixels(in Transform2D place, SKRect part)
+    {
+        if (MathF.Abs(place.a - 1) > 0.001f || place.b != 0) return place;
+        var (x, y) = (part.Width / 2, part.Height / 2);
+        return Transform2D.identity with { tx = MathF.Round(place.tx - x) + x, ty = MathF.Round(place.ty - y) + y };
+    }
+}

@@ -1,0 +1,74 @@
+using KX;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+// Texts and plain shapes.
+public sealed partial class Painter
+{
+    private readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    private readonly PaddedList<SKPoint> corners = new();
+    private readonly PaddedList<SKColor> cornerColors = new();
+
+    /// <summary>A text in the rectangle that starts at the position and has the block's size.</summary>
+    public void Draw(TextBlock text, Vector2 position, Color color)
+    {
+        if (text.letters is not { } letters) return;
+        var half = text.size / 2;
+        batch.Flush();
+        canvas.SetMatrix(space.Place(position + half, Vector2.one).ToSkia());
+        if (text.style.outline > 0) canvas.DrawText(letters, -half.x, -half.y, Stroke(text.style.outlineColor, text.style.outline * 2));
+        canvas.DrawText(letters, -half.x, -half.y, Fill(color));
+    }
+
+    public void Fill(Rect rect, Color color, float radius = 0)
+    {
+        if (radius > 0) UseCanvas().DrawRoundRect(Round(rect, radius), Fill(color));
+        else UseCanvas().DrawRect(rect.ToSkia(), Fill(color));
+    }
+
+    /// <summary>A line along the rectangle's edge, half of it on either side.</summary>
+    public void Stroke(Rect rect, Color color, float width, float radius = 0)
+    {
+        if (radius > 0) UseCanvas().DrawRoundRect(Round(rect, radius), Stroke(color, width));
+        else UseCanvas().DrawRect(rect.ToSkia(), Stroke(color, width));
+    }
+
+    public void Line(ReadOnlySpan<Vector2> points, Color color, float width)
+    {
+        if (points.Length < 2) return;
+        if (points.Length == 2)
+        {
+            UseCanvas().DrawLine(points[0].ToSkia(), points[1].ToSkia(), Stroke(color, width));
+            return;
+        }
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(points[0].ToSkia());
+        foreach (var point in points[1..]) builder.LineTo(point.ToSkia());
+        using var path = builder.Detach();
+        UseCanvas().DrawPath(path, Stroke(color, width));
+    }
+
+    /// <summary>Triangles with a colour for each corner; three points a triangle.</summary>
+    public void Triangles(ReadOnlySpan<Vector2> points, ReadOnlySpan<Color> colors)
+    {
+        if (points.Length == 0) return;
+        foreach (var point in points) corners.Add(point.ToSkia());
+        foreach (var color in colors) cornerColors.Add(color.ToSkia(space.alpha));
+        UseCanvas().DrawVertices(SKVertexMode.Triangles, corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
+        corners.Clear();
+        cornerColors.Clear();
+    }
+
+    private SKPaint Fill(Color color)
+    {
+        (paint.Color, paint.IsStroke) = (color.ToSkia(space.alpha), false);
+        return paint;
+    }
+
+    private SKPaint Stroke(Color color, float width)
+    {
+        (paint.Color, paint.IsStroke, paint.StrokeWidth) = (color.ToSkia(space.alpha), true, width);
+        return paint;
+    }
+}

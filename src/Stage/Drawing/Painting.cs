@@ -1,0 +1,29 @@
+using KX;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>A vector picture as its file describes it: all of it, and in two layers where a part takes the owner's colour.</summary>
+internal sealed record Painting(Vector2 size, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
+{
+    /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
+    public static Painting Placeholder()
+    {
+        var size = new Vector2(48, 48);
+        using var recorder = new SKPictureRecorder();
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xff, 0x2b, 0xd6) };
+        var canvas = recorder.BeginRecording(new SKRect(0, 0, size.x, size.y));
+        canvas.DrawRoundRect(2, 2, 44, 44, 8, 8, paint);
+        (paint.Color, paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, true, 6, SKStrokeCap.Round);
+        canvas.DrawLine(14, 14, 34, 34, paint);
+        canvas.DrawLine(34, 14, 14, 34, paint);
+        return new(size, recorder.EndRecording());
+    }
+
+    public void Dispose()
+    {
+        whole.Dispose();
+        body?.Dispose();
+        owner?.Dispose();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// Remembers what was used lately. When it is full, everything that was not asked for since it was last full is forgotten.
+/// </summary>
+internal sealed class RecentCache<TKey, TValue>(int capacity) where TKey : notnull
+{
+    private Dictionary<TKey, TValue> recent = [];
+    private Dictionary<TKey, TValue> older = [];
+
+    public bool TryGet(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        if (recent.TryGetValue(key, out value)) return true;
+        if (!older.TryGetValue(key, out value)) return false;
+        Add(key, value);
+        return true;
+    }
+
+    public void Add(TKey key, TValue value)
+    {
+        if (recent.Count >= capacity)
+        {
+            (recent, older) = (older, recent);
+            recent.Clear();
+        }
+        recent[key] = value;
+    }
+}

@@ -1,0 +1,22 @@
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// At how many pixels a unit things are kept as images. There are few steps, counted from the scale of the display: what
+/// is shown in its own size is exactly sharp, and what swells or shrinks for a moment is not drawn anew all the time.
+/// </summary>
+internal static class Resolution
+{
+    /// <summary>Half an octave a step, and hardly ever too coarse.</summary>
+    public static float ForPicture(in Transform2D place, float pixelScale)
+        => pixelScale * float.Exp2(MathF.Ceiling(2 * MathF.Log2(Of(place) / pixelScale) - 0.3f) / 2);
+
+    /// <summary>Whole octaves: drawings are dear, and rarely shown in anything but their own size.</summary>
+    public static float ForDrawing(in Transform2D place, float pixelScale)
+        => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / pixelScale)));
+
+    /// <summary>Never nothing: what is scaled to a point still needs an image.</summary>
+    private static float Of(in Transform2D place)
+        => MathF.Max(0.01f, MathF.Sqrt(MathF.Max(place.a * place.a + place.b * place.b, place.c * place.c + place.d * place.d)));
+}

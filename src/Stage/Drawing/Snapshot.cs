@@ -1,0 +1,31 @@
+using KX;
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>Draws scenes without any window, for tests and tools.</summary>
+public static class Snapshot
+{
+    /// <summary>What a screen of this size in units shows of the tree, at so many pixels a unit.</summary>
+    public static SKBitmap Take(Node tree, Vector2 size, Pictures pictures, float scale = 1)
+        => Take(tree.DrawTree, size, pictures, scale);
+
+    public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
+    {
+        var bitmap = new SKBitmap((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(bitmap);
+        var painter = new Painter(pictures);
+        painter.Begin(canvas, scale);
+        draw(painter);
+        painter.End();
+        return bitmap;
+    }
+
+    public static void Save(SKBitmap bitmap, string file)
+    {
+        using var stream = File.Create(file);
+        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+}

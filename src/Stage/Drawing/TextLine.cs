@@ -1,0 +1,50 @@
+namespace Stage.Drawing;
+
+/// <summary>Words side by side, each with the gap before it, for a font size of 1.</summary>
+internal sealed class TextLine
+{
+    private readonly List<(float gap, Word word)> words = [];
+
+    public IReadOnlyList<(float gap, Word word)> Words => words;
+
+    public float width { get; private set; }
+
+    public void Add(float gap, Word word)
+    {
+        words.Add((gap, word));
+        width += gap + word.width;
+    }
+
+    public (float gap, string text) TakeLast()
+    {
+        var last = words[^1];
+        words.RemoveAt(words.Count - 1);
+        width -= last.gap + last.word.width;
+        return (last.gap, last.word.text);
+    }
+
+    /// <summary>
+    /// Brings the words into the order in which they are seen. Neighbours in a script that runs to the left change places,
+    /// and so does the whole line when it begins with such a word.
+    /// </summary>
+    public void Arrange()
+    {
+        if (!words.Exists(it => it.word.isRightToLeft)) return;
+        var isLineReversed = words[0].word.isRightToLeft;
+        for (var start = 0; start < words.Count;)
+        {
+            var end = start + 1;
+            while (end < words.Count && words[end].word.isRightToLeft == words[start].word.isRightToLeft) end++;
+            if (words[start].word.isRightToLeft != isLineReversed) Reverse(start, end - start);
+            start = end;
+        }
+        if (isLineReversed) Reverse(0, words.Count);
+    }
+
+    /// <summary>Turns the order of words around; the gaps between them stay where they are.</summary>
+    private void Reverse(int start, int count)
+    {
+        words.Reverse(start, count);
+        for (var i = start + count - 1; i > start; i--) words[i] = (words[i - 1].gap, words[i].word);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>A word shaped: which glyphs show it and where they stand, for a font size of 1.</summary>
+internal sealed class Word
+{
+    private static readonly HarfBuzzSharp.Buffer buffer = new();
+    private static readonly RecentCache<(string, TextWeight), Word> words = new(4096);
+
+    private readonly List<Run> runs = [];
+
+    private Word(string text, TextWeight weight)
+    {
+        this.text = text;
+        for (var start = 0; start < text.Length;)
+        {
+            var end = FindEnd(text, start, weight, out var face);
+            Shape(text, start, end - start, face);
+            start = end;
+        }
+    }
+
+    /// <summary>Glyphs of one font.</summary>
+    public sealed record Run(Face face, ushort[] glyphs, SKPoint[] positions);
+
+    public string text { get; }
+    public float width { get; private set; }
+    public bool isRightToLeft { get; private set; }
+    public IReadOnlyList<Run> Runs => runs;
+
+    public static Word Get(string text, TextWeight weight)
+    {
+        if (words.TryGet((text, weight), out var word)) return word;
+        word = new(text, weight);
+        words.Add((text, weight), word);
+        return word;
+    }
+
+    /// <summary>Where the letters end that one font can show. Marks stay with the letter they belong to.</summary>
+    private static int FindEnd(string text, int start, TextWeight weight, out Face face)
+    {
+        Rune.DecodeFromUtf16(text.AsSpan(start), out var letter, out var length);
+        face = Face.For(letter, weight);
+        var end = start + length;
+        for (; end < text.Length; end += length)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(end), out letter, out length);
+            var isMark = Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format or UnicodeCategory.EnclosingMark;
+            if (!isMark && Face.For(letter, weight) != face) break;
+        }
+        return end;
+    }
+
+    private void Shape(string text, int start, int length, Face face)
+    {
+        buffer.ClearContents();
+        buffer.AddUtf16(text.AsSpan(start, length));
+        buffer.GuessSegmentProperties();
+        isRightToLeft |= buffer.Direction == Direction.RightToLeft;
+        face.shaping.Shape(buffer);
+
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        var run = new Run(face, new ushort[infos.Length], new SKPoint[infos.Length]);
+        var unit = 1f / face.unitsPerEm;
+        for (var i = 0; i < infos.Length; i++)
+        {
+            run.glyphs[i] = (ushort)infos[i].Codepoint;
+            run.positions[i] = new(width + places[i].XOffset * unit, -places[i].YOffset * unit);
+            width += places[i].XAdvance * unit;
+        }
+        runs.Add(run);
+    }
+}

@@ -1,0 +1,39 @@
+using KX;
+using Stage.Drawing;
+
+namespace Stage.Tests.Drawing;
+
+public class FontsTests
+{
+    private static readonly TextStyle Style = new(20);
+    private static readonly float LineHeight = Fonts.Layout("A", Style).size.y;
+
+    [Theory]
+    [InlineData("", 100, 9, 1, false)]
+    [InlineData("one two three four", 1000, 9, 1, false)]
+    [InlineData("one two three four", 90, 9, 2, false)]
+    [InlineData("one two three four", 90, 1, 1, true)]
+    [InlineData("one\ntwo\n\nfour", 1000, 9, 4, false)]
+    [InlineData("one\ntwo", 1000, 1, 1, true)]
+    [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 9, 4, false)]
+    [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 2, 2, true)]
+    [InlineData("one two", 1, 9, 6, false)]
+    public void Breaks_into_lines_that_fit_and_cuts_the_rest(string text, float width, int maxLines, int lines, bool isCut)
+    {
+        var block = Fonts.Layout(text, Style, width, maxLines);
+        Assert.Equal((lines, isCut), ((int)MathF.Round(block.size.y / LineHeight), block.isCut));
+        if (width > 20) Assert.InRange(block.size.x, 0, width);
+        Assert.Same(block, Fonts.Layout(text, Style, width, maxLines));
+    }
+
+    [Fact]
+    public void Writes_as_large_as_the_room_allows()
+    {
+        var room = new Vector2(100, 30);
+        Assert.Equal(20, Fonts.Fit("short", Style, room, 8).style.size);
+        var fitted = Fonts.Fit("not so short any more", Style, room, 8);
+        Assert.InRange(fitted.style.size, 8.01f, 19);
+        Assert.True(fitted.size.x <= room.x && fitted.size.y <= room.y && !fitted.isCut);
+        Assert.Equal(8, Fonts.Fit(new string('m', 200), Style, room, 8, maxLines: 1).style.size);
+    }
+}

@@ -1,0 +1,125 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace Stage.Tests.Drawing;
+
+public sealed class PainterTests : IDisposable
+{
+    private static readonly Color Red = new(1, 0, 0);
+    private static readonly Color Blue = new(0, 0, 1);
+    private static readonly Transform2D YUp = new(1, 0, 0, -1, 0, 40);
+
+    private readonly PictureFolder content = new();
+
+    public void Dispose() => content.Dispose();
+
+    private SKBitmap Paint(Action<Painter> draw, float scale = 1) => Snapshot.Take(draw, new(40, 40), content.pictures, scale);
+
+    private static void AssertColor(string expected, SKBitmap image, int x, int y)
+        => Assert.Equal((x, y, expected), (x, y, image.GetPixel(x, y).ToString()));
+
+    /// <summary>White above and grey below, with the owner's stripe in the middle and a black spot on top of that.</summary>
+    private Picture Flag => content.Add("flag", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
+          <rect width="20" height="10" fill="#fff"/><rect y="10" width="20" height="10" fill="#808080"/>
+          <g id="owner"><rect y="5" width="20" height="10" fill="#fff"/></g>
+          <rect x="15" y="5" width="5" height="5" fill="#000"/>
+        </svg>
+        """);
+
+    [Fact]
+    public void Owner_colour_and_tint_land_where_they_should()
+    {
+        using var image = Paint(painter =>
+        {
+            painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+            painter.Draw(Flag, new(20, 0, 20, 20), Blue, Color.white);
+            painter.Draw(Flag, new(0, 20, 20, 20), Color.white, Red, Look.Grey);
+        });
+        AssertColor("#ffffffff", image, 5, 2);
+        AssertColor("#ffff0000", image, 5, 10);
+        AssertColor("#ff808080", image, 5, 17);
+        AssertColor("#ff000000", image, 17, 7);
+        AssertColor("#ff0000ff", image, 25, 2);
+        AssertColor("#ff000080", image, 25, 17);
+        Assert.Equal(0, image.GetPixel(5, 30).Red - image.GetPixel(5, 30).Blue);
+    }
+
+    [Fact]
+    public void Pictures_stand_upright_in_a_world_where_y_grows_upwards()
+    {
+        using var image = Paint(painter =>
+        {
+            painter.Push(YUp);
+            painter.Draw(Flag, new(0, 20, 20, 20), Color.white, Red);
+            painter.Draw([new Quad { picture = Flag, position = new(30, 30), scale = 1, angle = 90, color = Color.white, owner = Red }]);
+            painter.Push(new(-1, 0, 0, 1, 20, 0));
+            painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+        });
+        AssertColor("#ffffffff", image, 5, 2);
+        AssertColor("#ff808080", image, 5, 17);
+        AssertColor("#ff000000", image, 17, 7);
+        // Turned to the left.
+        AssertColor("#ffffffff", image, 22, 10);
+        AssertColor("#ff808080", image, 37, 10);
+        // Mirrored.
+        AssertColor("#ff000000", image, 2, 27);
+        AssertColor("#ffffffff", image, 17, 22);
+    }
+
+    [Fact]
+    public void Everything_stretches_fades_and_is_clipped_with_its_space()
+    {
+        using var image = Paint(painter =>
+        {
+            painter.PushClip(new(0, 0, 40, 20));
+            painter.Push(new(2, 0, 0, 1, 0, 0), 0.5f);
+            painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+            painter.Fill(new(0, 18, 20, 22), Blue);
+            painter.Pop();
+            painter.PopClip();
+            painter.Fill(new(0, 30, 10, 10), Blue);
+        }, scale: 2);
+        AssertColor("#80ffffff", image, 76, 4);
+        AssertColor("#80ff0000", image, 4, 24);
+        Assert.Equal(0xc0, image.GetPixel(4, 38).Alpha);
+        AssertColor("#00000000", image, 4, 42);
+        AssertColor("#ff0000ff", image, 4, 70);
+    }
+
+    [Fact]
+    public void A_steady_frame_leaves_no_garbage()
+    {
+        var flag = Flag;
+        var quads = new Quad[1000];
+        for (var i = 0; i < quads.Length; i++)
+            quads[i] = new() { picture = flag, position = new(i % 40, i / 25), scale = 1, angle = i, color = Color.white, owner = Red };
+        var text = Fonts.Layout("10:00", new(12));
+        using var bitmap = new SKBitmap(40, 40);
+        using var canvas = new SKCanvas(bitmap);
+        var painter = new Painter(content.pictures);
+
+        long DrawFrame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            painter.Begin(canvas, 1);
+            painter.Push(YUp);
+            painter.Draw(quads);
+            painter.Pop();
+            for (var i = 0; i < 20; i++)
+            {
+                painter.PushClip(new(0, 0, 20, 20), 4);
+                painter.Draw(flag, new(0, 0, 30, 20), Color.white, Red);
+                painter.Fill(new(0, 0, 5, 5), Blue, 2);
+                painter.Draw(text, new(0, 0), Red);
+                painter.PopClip();
+            }
+            painter.End();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        for (var i = 0; i < 3; i++) DrawFrame();
+        Assert.InRange(DrawFrame(), 0, 1000);
+    }
+}

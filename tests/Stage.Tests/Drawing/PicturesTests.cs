@@ -1,0 +1,35 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+
+namespace Stage.Tests.Drawing;
+
+public sealed class PicturesTests : IDisposable
+{
+    private readonly PictureFolder content = new();
+
+    public void Dispose() => content.Dispose();
+
+    [Theory]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg'><rect width='20' height='20'/></svg>")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><script>alert(1)</script></svg>")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><image href='http://localhost/a.png'/></svg>")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect fill='url( \"other.svg#a\")'/></svg>")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><style>@import 'other.css';</style></svg>")]
+    [InlineData("<!DOCTYPE svg [<!ENTITY a SYSTEM 'file:///etc/passwd'>]><svg viewBox='0 0 20 20'><text>&a;</text></svg>")]
+    public void A_picture_that_is_broken_or_reaches_outside_shows_a_placeholder(string svg)
+    {
+        var lines = new List<string>();
+        void Hear(LogLevel level, string text, Exception? error) => lines.Add(text);
+        Log.Written += Hear;
+        var picture = content.Add("broken", svg);
+        content.pictures.Get("broken");
+        Log.Written -= Hear;
+
+        Assert.Contains("broken.svg", Assert.Single(lines));
+        Assert.Contains("broken.svg", Assert.Single(content.pictures.Faults));
+        using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 48, 48), Color.white, Color.white), new(48, 48), content.pictures);
+        Assert.Equal("#ffff2bd6", image.GetPixel(24, 8).ToString());
+    }
+}
