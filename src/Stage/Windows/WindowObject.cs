@@ -19,18 +19,34 @@ public abstract partial class WindowObject : Node
     public virtual string? description => null;
 
     /// <summary>Once the layout stands, before the first show.</summary>
-    public virtual void OnInit() => ForParts(part => part.OnInit());
+    public virtual void OnInit()
+    {
+        isInitialized = true;
+        ForParts(part => part.OnInit());
+    }
 
     /// <summary>When the window is destroyed. Whoever needs time before that calls back when done.</summary>
     public virtual void OnDeinit(Action? callback)
     {
+        isInitialized = false;
         ForParts(part => part.OnDeinit(null));
         callback?.Invoke();
     }
 
-    public virtual void OnShowBegin() => ForParts(part => part.OnShowBegin());
+    public virtual void OnShowBegin()
+    {
+        isShown = true;
+        ForParts(part => part.OnShowBegin());
+    }
+
     public virtual void OnShowEnd() => ForParts(part => part.OnShowEnd());
-    public virtual void OnHideBegin() => ForParts(part => part.OnHideBegin());
+
+    public virtual void OnHideBegin()
+    {
+        isShown = false;
+        ForParts(part => part.OnHideBegin());
+    }
+
     public virtual void OnHideEnd() => ForParts(part => part.OnHideEnd());
     public virtual void OnWindowLayoutComplete() => ForParts(part => part.OnWindowLayoutComplete());
     public virtual void OnWindowOpen() => ForParts(part => part.OnWindowOpen());
@@ -42,6 +58,6 @@ public abstract partial class WindowObject : Node
     private void ForParts(Action<WindowObject> step)
     {
         foreach (var child in Children.ToArray())
-            if (child is WindowObject part) step(part);
+            if (child is WindowObject part && part.parent == this) step(part); // an earlier one may have removed it
     }
 }

@@ -51,7 +51,7 @@ public class CarouselComponent : WindowComponent
 
     public void Clear()
     {
-        foreach (var item in items) item.Destroy();
+        foreach (var item in items) RemovePart(item);
         items.Clear();
         selectedIndex = -1;
         value = 0;

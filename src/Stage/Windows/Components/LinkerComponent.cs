@@ -21,8 +21,7 @@ public class LinkerComponent : WindowComponent
 
     public void Unload()
     {
-        component?.Detach();
-        component?.Destroy();
+        if (component != null) RemovePart(component);
         component = null;
         InvalidateLayout();
     }
