@@ -6,6 +6,9 @@ namespace Stage.Windows;
 // The way of a window from being shown to being destroyed. Any step may hide it again: then those after it are left out.
 public abstract partial class LayoutWindow
 {
+    /// <summary>Hardly seen, but there: the second press of a double click must not fall through to what opened the window.</summary>
+    private const float FirstAlpha = 0.01f;
+
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
     private WindowObject? lastSelected;
@@ -72,7 +75,7 @@ public abstract partial class LayoutWindow
     private void Build()
     {
         state = WindowState.Initializing;
-        alpha = 0;
+        alpha = FirstAlpha;
         OnPreInit();
         BuildLayout(new Ui(this));
         OnInit();

@@ -14,7 +14,7 @@ internal static class Navigation
         var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
             .Select(part => (part, distance: Distance(from.placeOnStage, part.placeOnStage, side)))
             .Where(found => found.distance < float.PositiveInfinity)
-            .MinBy(found => found.distance).part;
+            .OrderBy(found => found.distance).Select(found => found.part).FirstOrDefault();
         if (next != null) WindowSystem.Select(next);
     }
 
@@ -31,19 +31,17 @@ internal static class Navigation
         => window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
     /// <summary>
-    /// How far a part lies on that side. Straight ahead is near: leaving the row or column costs four times the way.
-    /// Infinite for what doesn't lie on that side.
+    /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and
+    /// right that is all that isn't about as high, while up and down lead to the next row wherever its parts are.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {
-        var (ahead, beside) = side switch
-        {
-            NavigationSide.Left => (from.center.x - to.center.x, Gap(from.yMin, from.yMax, to.yMin, to.yMax)),
-            NavigationSide.Right => (to.center.x - from.center.x, Gap(from.yMin, from.yMax, to.yMin, to.yMax)),
-            NavigationSide.Up => (from.center.y - to.center.y, Gap(from.xMin, from.xMax, to.xMin, to.xMax)),
-            _ => (to.center.y - from.center.y, Gap(from.xMin, from.xMax, to.xMin, to.xMax)),
-        };
-        return ahead > 1 && ahead > beside / 4 ? ahead + 4 * beside : float.PositiveInfinity;
+        var isAcross = side is NavigationSide.Left or NavigationSide.Right;
+        var way = isAcross ? to.center.x - from.center.x : to.center.y - from.center.y;
+        var ahead = side is NavigationSide.Left or NavigationSide.Up ? -way : way;
+        var beside = isAcross ? Gap(from.yMin, from.yMax, to.yMin, to.yMax) : Gap(from.xMin, from.xMax, to.xMin, to.xMax);
+        var isThere = isAcross ? ahead > 1 && ahead > beside : ahead > (from.height + to.height) / 2 - 1;
+        return isThere ? ahead + 2 * beside : float.PositiveInfinity;
     }
 
     private static float Gap(float fromStart, float fromEnd, float toStart, float toEnd)

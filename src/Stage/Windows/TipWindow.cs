@@ -35,7 +35,7 @@ public abstract class TipWindow : LayoutWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && source is not { isActiveInTree: true }) Hide();
+        if (isOnScreen && source is not { isActiveInTree: true, window.isOnScreen: true }) Hide();
     }
 
     private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));

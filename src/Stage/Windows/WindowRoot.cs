@@ -10,9 +10,9 @@ internal sealed class WindowRoot : Node
 
     public void LayOut()
     {
-        foreach (var child in Children)
+        for (var i = 0; i < Children.Count; i++)
         {
-            if (child is not LayoutWindow window) continue;
+            if (Children[i] is not LayoutWindow window) continue;
             window.FitToScreen();
             window.UpdateLayout();
         }

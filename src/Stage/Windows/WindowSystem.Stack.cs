@@ -7,7 +7,15 @@ public static partial class WindowSystem
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 
     /// <summary>The topmost window. Overlays don't count.</summary>
-    public static LayoutWindow? Current => Windows.LastOrDefault(window => !window.isOverlay);
+    public static LayoutWindow? Current
+    {
+        get
+        {
+            for (var i = root.Children.Count - 1; i >= 0; i--) // asked every frame, so without garbage
+                if (root.Children[i] is LayoutWindow { isOnScreen: true, isOverlay: false } window) return window;
+            return null;
+        }
+    }
 
     /// <summary>The topmost open window of this class.</summary>
     public static T? Find<T>() where T : LayoutWindow => Windows.OfType<T>().LastOrDefault();

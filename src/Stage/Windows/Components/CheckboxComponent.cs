@@ -28,6 +28,8 @@ public class CheckboxComponent : ButtonComponent
 
     public bool value { get; private set; }
 
+    public override string? description => $"checkbox \"{label.text}\" {(value ? "on" : "off")}";
+
     public void SetCallback(Action<bool>? callback) => changed = callback;
 
     /// <summary>Sets it without telling anyone.</summary>

@@ -53,6 +53,8 @@ public partial class InputFieldComponent : WindowComponent
 
     public override bool takesPointer => true;
     public override bool takesKeys => interactable;
+    public override bool isSelectable => interactable;
+    public override string? description => $"input \"{(text.Length > 0 ? text : placeholder)}\"";
 
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
 

@@ -64,6 +64,13 @@ public class ScrollComponent : WindowComponent
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
+    public override void OnPartSelected(WindowObject part)
+    {
+        if (content == null) return;
+        var place = part.placeOnStage;
+        Reveal(place with { x = place.x - content.placeOnStage.x, y = place.y - content.placeOnStage.y });
+    }
+
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var moved = ToLocal(move.position) - ToLocal(press.position);

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows.Surfaces;
 
@@ -32,6 +33,8 @@ public class SliderComponent : WindowComponent
     public float normalizedValue => maximum > minimum ? (value - minimum) / (maximum - minimum) : 0;
 
     public override bool takesPointer => true;
+    public override bool isSelectable => interactable;
+    public override string? description => $"slider {value}";
 
     public void SetRange(float minimum, float maximum, bool wholeSteps)
     {
@@ -76,6 +79,13 @@ public class SliderComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move) => isHeld;
     public override void OnDragged(PointerEvent move) => Follow(move);
     public override void OnDragEnd(PointerEvent release) => LetGo();
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key is not (Key.Left or Key.Right)) return false;
+        Step(key == Key.Left ? -1 : 1);
+        return true;
+    }
 
     /// <summary>A step by key or gamepad.</summary>
     public void Step(int direction) => SetValue(value + direction * (wholeSteps ? 1 : (maximum - minimum) / 10));

@@ -1,0 +1,70 @@
+using System.Collections;
+using KX;
+using KX.Engine;
+using Stage.Input;
+using Stage.Scene;
+
+namespace Stage.Tests.Scene;
+
+public class FrameLoopTests
+{
+    private readonly FrameLoop loop = new();
+    private readonly List<string> seen = [];
+
+    private sealed class Witness(List<string> seen) : Node
+    {
+        protected override void OnStarted() => seen.Add("started");
+        protected override void Update(float elapsed) => seen.Add("update");
+        protected override void LateUpdate(float elapsed) => seen.Add("late update");
+        protected override void OnDestroyed() => seen.Add("destroyed");
+    }
+
+    private IEnumerator Tell(string what)
+    {
+        yield return null;
+        seen.Add(what);
+    }
+
+    [Fact]
+    public void A_frame_has_a_fixed_order()
+    {
+        var node = loop.root.Add(new Witness(seen));
+        loop.Input += happened => seen.Add($"input {happened.key}");
+        loop.BeforeDrawing += () => seen.Add("before drawing");
+        loop.FrameEnded += _ => seen.Add("end");
+        loop.Post(new(InputKind.KeyDown) { key = Key.A });
+        Coroutines.Run(Tell("library routine"));
+        RoutineRunner.Start(Tell("engine routine"), node);
+        TweenerGlobal.instance.addTween(node, 0.05f, 0, 1).onUpdate((_, _) => seen.Add("tween"));
+        ThreadUtil.Init();
+        var other = new Thread(() => ThreadUtil.instance!.ExecuteOnMainThread(() => seen.Add("other thread"), async: true));
+        other.Start();
+        other.Join();
+        node.Destroy();
+
+        loop.Step(0.1f);
+        loop.End();
+        ThreadUtil.Term();
+        Assert.Equal(
+            ["input A", "started", "update", "other thread", "engine routine", "late update", "library routine", "tween",
+                "before drawing", "end", "destroyed"],
+            seen);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1, 1280, 720)]
+    [InlineData(1920, 1080, 1, 1280, 720)]
+    [InlineData(2560, 1080, 1, 1706.667f, 720)]
+    [InlineData(1024, 768, 1, 1280, 960)]
+    [InlineData(1280, 720, 1.6f, 800, 450)]
+    public void Fits_the_stage_to_the_window(float width, float height, float scale, float stageWidth, float stageHeight)
+    {
+        loop.Resize(new(width, height), scale);
+        Assert.Equal(stageWidth, loop.root.size.x, 0.01f);
+        Assert.Equal(stageHeight, loop.root.size.y, 0.01f);
+        loop.Input += happened => seen.Add($"{happened.position.x:0} {happened.position.y:0}");
+        loop.Post(new(InputKind.PointerMoved) { position = new(width, height) });
+        loop.Step(0.1f);
+        Assert.Equal([$"{stageWidth:0} {stageHeight:0}"], seen);
+    }
+}

@@ -1,0 +1,129 @@
+using Stage.Testing;
+using Stage.Windows;
+
+namespace Stage.Tests.Windows;
+
+public class FlowTests
+{
+    private readonly Driver driver = new();
+
+    static FlowTests()
+    {
+        FlowTable.Add<Start, Next>(1, 2);
+        FlowTable.Add<Start, Question>(1, 3);
+        FlowTable.Add<Question, Answer>(4, 5);
+    }
+
+    private abstract class Plain : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+
+    private sealed class Start : Plain
+    {
+        public string text = "";
+        public Next? FlowNext(bool hide, bool wait, Action<Next>? onInstance = null) => Flow(hide, wait, next => next.text = "passed", onInstance);
+        public Question? FlowFunctionQuestion(bool wait, Action<FunctionRoutes<Question>> onEnd) => FlowFunction(wait, wait, onEnd);
+        public Answer? FlowNowhere() => Flow<Answer>();
+    }
+
+    private sealed class Next : Plain
+    {
+        public string text = "";
+    }
+
+    private sealed class Question : Plain
+    {
+        public Answer? FlowHideAnswer() => Flow<Answer>(hide: true);
+    }
+
+    private sealed class Answer : Plain
+    {
+        public void End(string how, bool reusable = false)
+        {
+            if (how == "stay") FlowFunctionReturn(reusable, 7);
+            else if (how == "hide") FlowHideFunctionReturn(reusable, 7);
+            else FlowWaitHideFunctionReturn(reusable, 7);
+        }
+    }
+
+    [Fact]
+    public void Goes_on_with_parameters_and_records_the_way()
+    {
+        var start = WindowSystem.Show<Start>()!;
+        var next = start.FlowNext(hide: false, wait: false)!;
+        Assert.Equal(("passed", 1u, 2u, false), (next.text, next.arrival!.edge.from, next.arrival.edge.to, next.arrival.hidesSource));
+        Assert.True(start.isOnScreen);
+        Assert.Throws<InvalidOperationException>(start.FlowNowhere);
+    }
+
+    [Fact]
+    public void Shows_the_next_window_only_when_this_one_is_gone()
+    {
+        var start = WindowSystem.Show<Start>()!;
+        driver.Settle();
+        Next? next = null;
+        Assert.Null(start.FlowNext(hide: true, wait: true, instance => next = instance));
+        Assert.Null(next);
+        driver.Settle();
+        Assert.Equal([next], WindowSystem.Windows);
+    }
+
+    [Fact]
+    public void Leads_back_to_the_window_that_hid_itself()
+    {
+        var start = WindowSystem.Show<Start>(start => start.text = "as before")!;
+        var next = start.FlowNext(hide: true, wait: false)!;
+        driver.Settle();
+        next.ShowPrevious();
+        Assert.Equal("as before", WindowSystem.Find<Start>()!.text);
+    }
+
+    [Fact]
+    public void Stays_when_the_next_window_is_refused()
+    {
+        var start = WindowSystem.Show<Start>()!;
+        WindowSystem.AddShowValidation(window => window is not Next);
+        Assert.Null(start.FlowNext(hide: true, wait: false));
+        Assert.True(start.isOnScreen);
+    }
+
+    [Theory]
+    [InlineData("stay", true, "7")]
+    [InlineData("hide", false, "7")]
+    [InlineData("wait", false, "")] // not before it is hidden
+    public void A_function_reports_its_exit_through_all_its_windows(string how, bool staysOpen, string exitsAtOnce)
+    {
+        var exits = new List<int>();
+        var question = WindowSystem.Show<Start>()!.FlowFunctionQuestion(false, routes => exits.Add(routes.exit))!;
+        var answer = question.FlowHideAnswer()!;
+        answer.End(how);
+        Assert.Equal((staysOpen, exitsAtOnce), (answer.isOnScreen, string.Join(" ", exits)));
+        driver.Run(1);
+        answer.End("stay");
+        Assert.Equal([7], exits);
+    }
+
+    [Fact]
+    public void A_reusable_call_can_end_again()
+    {
+        var exits = 0;
+        var answer = WindowSystem.Show<Answer>(onFunctionEnds: _ => exits++)!;
+        answer.End("stay", reusable: true);
+        answer.End("stay");
+        answer.End("stay");
+        Assert.Equal(2, exits);
+    }
+
+    [Fact]
+    public void A_function_begins_when_its_caller_is_gone()
+    {
+        var start = WindowSystem.Show<Start>()!;
+        Question? window = null;
+        Assert.Null(start.FlowFunctionQuestion(true, routes => window = routes.window));
+        driver.Settle();
+        var question = WindowSystem.Find<Question>()!;
+        question.FlowHideAnswer()!.End("hide");
+        Assert.Same(question, window);
+    }
+}

@@ -1,0 +1,116 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace Stage.Tests.Windows;
+
+public class NavigationTests
+{
+    private readonly Driver driver = new();
+    private readonly List<string> pressed = [];
+
+    /// <summary>Four buttons in a square, and a wide one below them.</summary>
+    private sealed class Pad : LayoutWindow
+    {
+        public Action<string>? pressed;
+        public string? first;
+
+        public override WindowObject? GetNavigationDefault() => FindAllDown<ButtonComponent>().FirstOrDefault(button => button.name == first);
+
+        protected override void BuildLayout(Ui ui)
+            => ui.Page("", ui.Row(Button(ui, "A"), Button(ui, "B")), ui.Row(Button(ui, "C"), Button(ui, "D")), Button(ui, "wide"));
+
+        private ButtonComponent Button(Ui ui, string name)
+        {
+            var button = ui.Button();
+            button.name = name;
+            button.SetValue(name);
+            button.SetCallback(() => pressed?.Invoke(name));
+            return button;
+        }
+    }
+
+    private Pad Show(string? first = null)
+    {
+        var window = WindowSystem.Show<Pad>()!;
+        (window.pressed, window.first) = (pressed.Add, first);
+        driver.Settle();
+        return window;
+    }
+
+    [Theory]
+    [InlineData("C", "A Right Down Left")]
+    [InlineData("D", "B Down")]
+    [InlineData("A", "A Left Up")] // nothing lies there
+    [InlineData("wide", "B Right")] // not beside it, but the only one on that side
+    [InlineData("wide", "A Down Down")]
+    [InlineData("B", "A Tab")]
+    [InlineData("A", "wide Tab")]
+    public void Keys_move_the_selection_to_the_nearest_part(string end, string way)
+    {
+        var steps = way.Split(' ');
+        Show(steps[0]);
+        driver.Key(Key.Down); // the first key only shows where the selection is
+        Assert.Equal(steps[0], WindowSystem.Selected!.name);
+        foreach (var step in steps.Skip(1)) driver.Key(Enum.Parse<Key>(step));
+        driver.Key(Key.Enter);
+        Assert.Equal([end], pressed);
+    }
+
+    [Fact]
+    public void A_gamepad_selects_and_presses_and_repeats_while_held()
+    {
+        Show("A");
+        driver.Pad(PadButton.Down);
+        driver.Send(new(InputKind.PadStick) { position = new(0.1f, 0.9f) });
+        Assert.Equal("C", WindowSystem.Selected!.name);
+        driver.Run(0.5f);
+        driver.Send(new(InputKind.PadStick) { position = new(0, 0) });
+        driver.Pad(PadButton.South);
+        Assert.Equal(["wide"], pressed);
+    }
+
+    [Fact]
+    public void A_window_remembers_its_selection_while_it_is_covered()
+    {
+        var below = Show("D");
+        driver.Key(Key.Tab);
+        var above = Show("B");
+        above.Get<ButtonComponent>();
+        Assert.Same(above, WindowSystem.Selected!.window);
+        above.Hide();
+        Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+    }
+
+    [Fact]
+    public void Tells_what_the_player_used_last()
+    {
+        var devices = new List<InputDevice>();
+        LastDevice.Changed += devices.Add;
+        driver.Key(Key.A);
+        driver.Pad(PadButton.Start);
+        driver.Move(new(5, 5));
+        driver.Move(new(6, 6));
+        driver.Send(new(InputKind.PointerDown) { pointer = 1 });
+        Assert.Equal([InputDevice.Keyboard, InputDevice.Gamepad, InputDevice.Mouse, InputDevice.Touch], devices);
+    }
+
+    [Fact]
+    public void Nobody_hears_keys_while_input_is_blocked_or_the_loader_is_shown()
+    {
+        Show("A");
+        driver.Key(Key.Tab);
+        WindowSystem.blocksInput = true;
+        driver.Key(Key.Enter);
+        driver.ClickAt(WindowSystem.Selected!.placeOnStage.center);
+        WindowSystem.blocksInput = false;
+        WindowSystem.ShowLoader();
+        driver.Key(Key.Enter);
+        Assert.Empty(pressed);
+        WindowSystem.HideLoader();
+        driver.Key(Key.Enter);
+        driver.Click("B");
+        Assert.Equal(2, pressed.Count);
+    }
+}

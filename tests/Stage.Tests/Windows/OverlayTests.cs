@@ -1,0 +1,70 @@
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace Stage.Tests.Windows;
+
+public class OverlayTests
+{
+    private readonly Driver driver = new();
+
+    private sealed class Page : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+
+    private sealed class Tip : TipWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Root(new Group().Size(300, 100));
+    }
+
+    private static WindowComponent Element(LayoutWindow window, float x, float y)
+    {
+        var element = new Group().Size(50, 50).Align(Align.Start, Align.Start).Margin(new Sides(x, y, 0, 0));
+        return window.AddPart(element);
+    }
+
+    [Theory]
+    [InlineData(600, 300, TipPriority.Up, 475, 192)]
+    [InlineData(600, 300, TipPriority.Down, 475, 358)]
+    [InlineData(600, 50, TipPriority.Up, 475, 108)] // no room above
+    [InlineData(600, 600, TipPriority.Down, 475, 492)] // no room below
+    [InlineData(0, 300, TipPriority.Up, 8, 192)]
+    [InlineData(1230, 300, TipPriority.Up, 972, 192)]
+    public void A_tip_lies_beside_its_element_and_on_the_screen(float x, float y, TipPriority priority, float tipX, float tipY)
+    {
+        var element = Element(WindowSystem.Show<Page>()!, x, y);
+        driver.Run();
+        var tip = WindowSystem.ShowTip<Tip>(element, priority)!;
+        Assert.Equal((tipX, tipY, 300f, 100f), (tip.position.x, tip.position.y, tip.size.x, tip.size.y));
+    }
+
+    [Fact]
+    public void A_tip_leaves_its_window_active_and_goes_with_it()
+    {
+        var page = WindowSystem.Show<Page>()!;
+        var tip = WindowSystem.ShowTip<Tip>(Element(page, 600, 300))!;
+        driver.Settle();
+        Assert.Equal((page, ActiveState.Active), (WindowSystem.Current, page.activeState));
+        page.Hide();
+        driver.Settle();
+        Assert.True(tip.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_loader_calls_back_when_it_is_there_and_when_it_is_gone()
+    {
+        var seen = new List<string>();
+        var loader = WindowSystem.ShowLoader(() => seen.Add("shown"));
+        Assert.Same(loader, WindowSystem.ShowLoader(() => seen.Add("shown too")));
+        WindowSystem.Show<Page>();
+        Assert.Same(loader, WindowSystem.FindAt(new(640, 360)));
+        driver.Settle();
+        WindowSystem.HideLoader(() => seen.Add("gone"));
+        Assert.Equal(["shown", "shown too"], seen);
+        driver.Settle();
+        WindowSystem.HideLoader(() => seen.Add("never there"));
+        Assert.Equal(["shown", "shown too", "gone", "never there"], seen);
+    }
+}
