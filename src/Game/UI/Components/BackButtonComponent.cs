@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Components;
+
+/// <summary>Leads back from its window, by a press as well as by the back key.</summary>
+public class BackButtonComponent : ButtonComponent
+{
+    public BackButtonBehaviour behaviour { get; } = new();
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        AddCallback(SendClick);
+        behaviour.callback = DoClick;
+    }
+
+    public void SendClick() => behaviour.HandleTap(window);
+
+    public void DoClick() => OnClick();
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        behaviour.Step(window);
+    }
+}
