@@ -5,6 +5,7 @@ using SDL;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
+using Stage.Sounds;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -20,7 +21,10 @@ internal sealed unsafe class GameLoop : IDisposable
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
     private readonly Painter painter;
+    private readonly Task<SoundBank> sounds = Task.Run(() => new SoundBank(ContentFolder.Of("sounds")));
+    private readonly Gamepads gamepads = new();
     private readonly PosixSignalRegistration[] signals;
+    private SoundDevice? soundDevice;
     private volatile bool isClosing;
 
     public GameLoop()
@@ -38,13 +42,15 @@ internal sealed unsafe class GameLoop : IDisposable
             frames.Step(elapsed);
             if (!window.isMinimized) Show();
             frames.End();
-            if (Frame.Number == 1) TellStartTime();
+            if (Frame.Number == 1) OpenRemainingDevices();
         }
     }
 
     public void Dispose()
     {
         foreach (var signal in signals) signal.Dispose();
+        soundDevice?.Dispose();
+        gamepads.Dispose();
         pictures.Dispose();
         window.Dispose();
         SDL_Quit();
@@ -67,11 +73,13 @@ internal sealed unsafe class GameLoop : IDisposable
         window.Present();
     }
 
-    private static void TellStartTime()
+    /// <summary>What takes its time to open comes after the first picture.</summary>
+    private void OpenRemainingDevices()
     {
         using var process = Process.GetCurrentProcess();
-        var start = DateTime.UtcNow - process.StartTime.ToUniversalTime();
-        Log.Debug($"First picture {start.TotalMilliseconds:0} ms after the start");
+        Log.Debug($"First picture {(DateTime.UtcNow - process.StartTime.ToUniversalTime()).TotalMilliseconds:0} ms after the start");
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        soundDevice = new SoundDevice(new Mixer(sounds.Result));
     }
 
     private void ReadEvents()
@@ -83,6 +91,7 @@ internal sealed unsafe class GameLoop : IDisposable
         {
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) isClosing = true;
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
+            else gamepads.Translate(happened, frames.Post);
         }
     }
 

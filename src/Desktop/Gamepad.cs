@@ -1,0 +1,85 @@
+using KX;
+using SDL;
+using Stage.Input;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>One gamepad: what is held on it, and its motors.</summary>
+internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int number) : IDisposable
+{
+    private const float AxisRange = 32767;
+
+    /// <summary>Sticks rarely rest quite in the middle.</summary>
+    private const float DeadZone = 0.15f;
+
+    private readonly HashSet<PadButton> held = [];
+    private readonly Vector2[] sticks = new Vector2[2]; // the left one first
+
+    public SDL_JoystickID id { get; } = id;
+
+    public int number { get; } = number;
+
+    public static PadButton NameOf(SDL_GamepadButton button) => button switch
+    {
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => PadButton.South,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => PadButton.East,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => PadButton.West,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => PadButton.North,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => PadButton.Up,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => PadButton.Down,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => PadButton.Left,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => PadButton.Right,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => PadButton.LeftShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => PadButton.RightShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => PadButton.LeftStick,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => PadButton.RightStick,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => PadButton.Start,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => PadButton.Back,
+        _ => PadButton.None,
+    };
+
+    public void Press(PadButton button, bool down, Action<InputEvent> post)
+    {
+        if (button == PadButton.None || !(down ? held.Add(button) : held.Remove(button))) return;
+        post(new(down ? InputKind.PadDown : InputKind.PadUp) { pad = number, padButton = button });
+    }
+
+    public void MoveAxis(SDL_GamepadAxis axis, short value, Action<InputEvent> post)
+    {
+        var amount = value / AxisRange;
+        if (axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER) Pull(PadButton.LeftTrigger, amount, post);
+        else if (axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER) Pull(PadButton.RightTrigger, amount, post);
+        else Move(axis, amount, post);
+    }
+
+    public void LetGo(Action<InputEvent> post)
+    {
+        foreach (var button in held.ToArray()) Press(button, false, post);
+        for (var axis = SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX; axis <= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY; axis++) Move(axis, 0, post);
+    }
+
+    public void Rumble(float strength, float seconds)
+    {
+        var power = (ushort)(Math.Clamp(strength, 0, 1) * ushort.MaxValue);
+        SDL_RumbleGamepad(device, power, power, (uint)(seconds * 1000));
+    }
+
+    public void Dispose() => SDL_CloseGamepad(device);
+
+    /// <summary>A trigger counts as a button. It must come back further than it went, or a trembling finger would press it often.</summary>
+    private void Pull(PadButton trigger, float amount, Action<InputEvent> post)
+        => Press(trigger, amount > (held.Contains(trigger) ? 0.3f : 0.5f), post);
+
+    private void Move(SDL_GamepadAxis axis, float amount, Action<InputEvent> post)
+    {
+        var isRight = axis is SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY;
+        ref var stick = ref sticks[isRight ? 1 : 0];
+        var wasResting = stick.magnitude < DeadZone;
+        if (axis is SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX) stick.x = amount;
+        else stick.y = amount;
+        var isResting = stick.magnitude < DeadZone;
+        if (isResting && wasResting) return;
+        post(new(InputKind.PadStick) { pad = number, rightStick = isRight, position = isResting ? Vector2.zero : stick });
+    }
+}

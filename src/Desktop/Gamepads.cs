@@ -1,0 +1,73 @@
+using KX.Taptic;
+using SDL;
+using Stage.Input;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The gamepads, which come and go while the game runs. The one used last is the one that rumbles.</summary>
+public sealed unsafe class Gamepads : IRumble, IDisposable
+{
+    /// <summary>Each at the place of its number. Numbers are used again when a gamepad leaves.</summary>
+    private readonly List<Gamepad?> pads = [];
+
+    private Gamepad? last;
+
+    public bool isAvailable => last != null;
+
+    /// <summary>Hands on what the event means to the stage, if it comes from a gamepad.</summary>
+    public void Translate(in SDL_Event happened, Action<InputEvent> post)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                Open(happened.gdevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED when Find(happened.gdevice.which) is { } pad:
+                Close(pad, post);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION when Find(happened.gaxis.which) is { } pad:
+                pad.MoveAxis((SDL_GamepadAxis)happened.gaxis.axis, happened.gaxis.value, post);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP
+                when Find(happened.gbutton.which) is { } pad:
+                last = pad;
+                pad.Press(Gamepad.NameOf((SDL_GamepadButton)happened.gbutton.button), happened.gbutton.down, post);
+                break;
+        }
+    }
+
+    public void Rumble(float strength, float seconds) => last?.Rumble(strength, seconds);
+
+    public void Dispose()
+    {
+        foreach (var pad in pads) pad?.Dispose();
+        pads.Clear();
+        last = null;
+    }
+
+    private Gamepad? Find(SDL_JoystickID id) => pads.Find(pad => pad?.id == id);
+
+    private void Open(SDL_JoystickID id)
+    {
+        var device = SDL_OpenGamepad(id);
+        if (device == null || Find(id) != null) return;
+        var place = pads.IndexOf(null);
+        if (place < 0)
+        {
+            place = pads.Count;
+            pads.Add(null);
+        }
+        pads[place] = new Gamepad(id, device, place);
+        last ??= pads[place];
+    }
+
+    /// <summary>Whatever was held is let go, since nobody can do that any more.</summary>
+    private void Close(Gamepad pad, Action<InputEvent> post)
+    {
+        pad.LetGo(post);
+        pad.Dispose();
+        pads[pad.number] = null;
+        if (last == pad) last = pads.Find(other => other != null);
+    }
+}
