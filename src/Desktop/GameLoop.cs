@@ -1,11 +1,15 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using KX;
 using KX.Engine;
 using SDL;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -27,9 +31,13 @@ internal sealed unsafe class GameLoop : IDisposable
     private SoundDevice? soundDevice;
     private volatile bool isClosing;
 
-    public GameLoop()
+    public GameLoop(string[] arguments)
     {
         painter = new Painter(pictures);
+        ThreadUtil.Init();
+        Localization.Load(ContentFolder.Of("texts"));
+        WindowSystem.Reset(frames);
+        new FirstWindow(frames, pictures).Open(arguments);
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM)];
     }
 
@@ -52,6 +60,7 @@ internal sealed unsafe class GameLoop : IDisposable
         soundDevice?.Dispose();
         gamepads.Dispose();
         pictures.Dispose();
+        ThreadUtil.Term();
         window.Dispose();
         SDL_Quit();
     }
@@ -66,8 +75,8 @@ internal sealed unsafe class GameLoop : IDisposable
     private void Show()
     {
         var canvas = window.BeginFrame();
-        canvas.Clear(new SkiaSharp.SKColor(0x5f, 0x8f, 0x8a));
-        painter.Begin(canvas, 1);
+        canvas.Clear(SKColors.Black);
+        painter.Begin(canvas, frames.pixelScale);
         frames.Draw(painter);
         painter.End();
         window.Present();
@@ -85,6 +94,7 @@ internal sealed unsafe class GameLoop : IDisposable
     private void ReadEvents()
     {
         var (width, height) = window.size;
+        frames.Resize(new(width, height));
         (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
         SDL_Event happened;
         while (SDL_PollEvent(&happened))

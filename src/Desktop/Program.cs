@@ -1,5 +1,5 @@
 using Desktop;
 
 ConsoleLog.Connect();
-using var game = new GameLoop();
+using var game = new GameLoop(args);
 game.Run();

@@ -1,0 +1,24 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.Gallery;
+
+/// <summary>
+/// A large button in the middle of the window that answers with a large picture: shows at a glance whether real presses
+/// reach the program and their results the screen.
+/// </summary>
+internal sealed class PressScene : LayoutWindow
+{
+    [GalleryScene("input/press")]
+    public static void Open() => WindowSystem.Show<PressScene>();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var answer = ui.Image("icon/check").Size(300, 300).Align(Align.Start, Align.Start);
+        var button = ui.NextButton().Size(400, 200).Align(Align.Center, Align.Center);
+        button.SetValue("Press me");
+        button.SetCallback(() => answer.Show());
+        answer.showOnStart = false;
+        ui.Root(ui.Stack(button, answer));
+    }
+}
