@@ -1,1 +1,3 @@
-Console.WriteLine("Velmora");
+using Tools;
+
+return Commands.Run(args);

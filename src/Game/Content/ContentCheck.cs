@@ -1,0 +1,57 @@
+using System.Reflection;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+
+namespace VL2.Content;
+
+/// <summary>
+/// Looks for faults in all content: files that can't be read, and pictures, texts and sounds that the program asks for
+/// in vain. Every scene of the gallery is opened for that.
+/// </summary>
+public static class ContentCheck
+{
+    /// <summary>All faults, each with its file.</summary>
+    public static IReadOnlyList<string> Run()
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        foreach (var file in Directory.EnumerateFiles(pictures.folder, "*.svg", SearchOption.AllDirectories)) pictures.Get(IdOf(pictures.folder, file));
+        var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
+        return [.. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken];
+    }
+
+    private static string IdOf(string folder, string file)
+        => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+
+    private static string? Open(Scene scene, Pictures pictures)
+    {
+        try
+        {
+            var driver = new Driver();
+            scene.Open(driver.stage, pictures);
+            driver.Settle();
+            driver.Draw(pictures).Dispose();
+            return null;
+        }
+        catch (Exception error)
+        {
+            return $"The scene {scene.name} can't be shown: {error}";
+        }
+    }
+
+    /// <summary>All recipes, and the sounds of the interface.</summary>
+    private static IReadOnlyCollection<string> CheckSounds()
+    {
+        var bank = new SoundBank(ContentFolder.Of("sounds"));
+        var mixer = new Mixer(bank);
+        foreach (var property in typeof(Theme).GetProperties(BindingFlags.Static | BindingFlags.Public))
+            if (property.GetValue(null) is SoundId sound && !sound.isEmpty) mixer.Play(sound);
+        return bank.Faults;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tools;
+
+/// <summary>Finds the command that the arguments ask for. A new command needs its line here.</summary>
+internal static class Commands
+{
+    private const int BadArguments = 2;
+
+    private static readonly ICommand[] all = [new PictureCommand(), new CheckCommand()];
+
+    public static int Run(string[] arguments)
+    {
+        try
+        {
+            var command = all.FirstOrDefault(command => command.name == arguments.FirstOrDefault())
+                ?? throw new UsageException(arguments.Length == 0 ? "What should be done?" : $"There is no command \"{arguments[0]}\"");
+            return command.Run(arguments[1..]);
+        }
+        catch (UsageException error)
+        {
+            Console.Error.WriteLine($"{error.Message}\n\nCommands:");
+            foreach (var command in all) Console.Error.WriteLine($"  {command.name} {command.usage}");
+            return BadArguments;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using VL2.Gallery;
+
+namespace Tools;
+
+internal sealed partial class PictureCommand : ICommand
+{
+    public string name => "picture";
+
+    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25]\n    draws a scene of the gallery without a window; \"picture --list\" names all scenes";
+
+    public int Run(string[] arguments)
+    {
+        if (arguments is ["--list"]) List();
+        else Draw(Parse(arguments));
+        return 0;
+    }
+
+    private sealed record Order(Scene scene, string file)
+    {
+        public int width { get; init; } = 1280;
+        public int height { get; init; } = 720;
+        public float scale { get; init; } = 1;
+    }
+
+    private static void List()
+    {
+        foreach (var scene in Scene.All) Console.WriteLine(scene.name);
+    }
+
+    private static void Draw(Order order)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        GlobalRandom.Seed(1);
+        var driver = new Driver(order.width, order.height, order.scale);
+        order.scene.Open(driver.stage, pictures);
+        driver.Settle();
+        driver.Save(order.file, pictures);
+    }
+
+    private static Order Parse(string[] arguments)
+    {
+        if (arguments.Length < 2) throw new UsageException("\"picture\" needs a scene and a file");
+        var scene = Scene.Find(arguments[0]) ?? throw new UsageException($"There is no scene \"{arguments[0]}\"; \"picture --list\" names all");
+        var order = new Order(scene, arguments[1]);
+        for (var i = 2; i < arguments.Length; i += 2) order = Change(order, arguments[i], arguments.ElementAtOrDefault(i + 1) ?? "");
+        return order;
+    }
+
+    private static Order Change(Order order, string option, string value) => option switch
+    {
+        "--size" when Size().Match(value) is { Success: true } size
+            => order with { width = int.Parse(size.Groups[1].Value), height = int.Parse(size.Groups[2].Value) },
+        "--size" => throw new UsageException($"\"{value}\" is no size such as 1280x720"),
+        "--scale" when float.TryParse(value, out var scale) && scale is >= 0.5f and <= 4 => order with { scale = scale },
+        "--scale" => throw new UsageException($"\"{value}\" is no scale such as 1.25"),
+        _ => throw new UsageException($"There is no option \"{option}\""),
+    };
+
+    [GeneratedRegex(@"^([1-9]\d{1,3})x([1-9]\d{1,3})$")]
+    private static partial Regex Size();
+}
