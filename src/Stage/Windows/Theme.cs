@@ -57,6 +57,12 @@ public static partial class Theme
     public static float screenMargin { get; set; } = 24;
 
     public static float buttonHeight { get; set; } = 68;
+
+    /// <summary>Buttons with a text are at least this wide.</summary>
+    public static float buttonWidth { get; set; } = 170;
+    /// <summary>Room that a setting needs beside its name, or else it stands below it.</summary>
+    public static float settingWidth { get; set; } = 190;
+
     public static float cardPicture { get; set; } = 120;
     public static float slotSize { get; set; } = 92;
     public static float rowHeight { get; set; } = 72;

@@ -31,6 +31,7 @@ public sealed partial class Ui
         var button = new ButtonComponent { tag = tag }.Align(Align.Center);
         button.SetText(key);
         button.SetIcon(icon);
+        if (icon.isEmpty) button.MinWidth(Theme.buttonWidth);
         return button;
     }
 

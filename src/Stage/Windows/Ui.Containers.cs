@@ -21,6 +21,13 @@ public sealed partial class Ui
     /// <summary>As many columns as fit when each is at least this wide.</summary>
     public Group Grid(float cellWidth, params WindowObject[] parts) => Group(new GridLayout(cellWidth, Theme.gap), parts);
 
+    /// <summary>
+    /// Parts side by side over the whole height, or below each other where they would be narrower than this: the way to make
+    /// a page that fits every window and interface scale.
+    /// </summary>
+    public Group Columns(float narrowest, params WindowObject[] parts)
+        => Group(new GridLayout(narrowest, Theme.gap, parts.Length), parts);
+
     /// <summary>Pushes apart what stands beside it in a row or column.</summary>
     public Group Spacer() => Group(StackLayout.instance).Grow();
 

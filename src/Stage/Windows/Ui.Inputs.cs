@@ -45,5 +45,5 @@ public sealed partial class Ui
 
     /// <summary>A line of a settings page: what it is about, and the part that sets it.</summary>
     public Group Setting(LocalizationKey key, WindowObject part)
-        => Row(Text(key).Grow(), part.Grow().Align(Align.Stretch, Align.Center));
+        => Columns(Theme.settingWidth, Text(key), part.Align(Align.Stretch, Align.Center));
 }

@@ -50,7 +50,7 @@ public sealed partial class Ui
     public ButtonComponent Card(PictureId picture, LocalizationKey title, params WindowObject[] parts)
     {
         var card = new ButtonComponent { kind = ButtonKind.Card, layout = new LineLayout(true, Theme.smallGap), padding = (16, 16, 16, 24) };
-        card.Add(Image(picture).Grow().MinHeight(Theme.cardPicture));
+        card.Add(Image(picture).Grow().MinHeight(Theme.cardPicture).Align(Align.Stretch));
         var caption = Text(title, TextRole.Heading);
         caption.textAlign = Drawing.TextAlign.Center;
         card.Add(caption);

@@ -36,8 +36,14 @@ public partial class ButtonComponent
         : isPointedAt ? ButtonState.Highlighted
         : ButtonState.Normal;
 
-    public Color ink => kind == ButtonKind.Card ? Theme.ink : Theme.chalk;
-    public Color paleInk => kind == ButtonKind.Card ? Theme.paleInk : Theme.chalk.WithAlpha(0.8f);
+    public Color ink => kind switch
+    {
+        ButtonKind.Card => Theme.ink,
+        ButtonKind.Bare => parent?.FindUp<ISurface>()?.ink ?? Theme.chalk,
+        _ => Theme.chalk,
+    };
+
+    public Color paleInk => ink.WithAlpha(0.75f);
 
     public void SetEnabled() => SetEnabledState(true);
     public void SetDisabled() => SetEnabledState(false);

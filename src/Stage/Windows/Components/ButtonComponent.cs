@@ -13,9 +13,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public ButtonComponent()
     {
         layout = new LineLayout(false, Theme.smallGap, Windows.Align.Center);
-        padding = new(22, 6, 22, 6 + ButtonSurface.Lip);
+        padding = new(12, 6, 12, 6 + ButtonSurface.Lip);
         icon = Add(new IconComponent { active = false }.Align(Align.Center));
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, maxLines = 2, bestFit = true, active = false });
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, maxLines = 2, bestFit = true, active = false }.Margin((8, 0)));
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 

@@ -7,7 +7,7 @@ namespace Stage.Windows.Components;
 /// <summary>Parts side by side, of which the middle one is selected. It turns by dragging, the wheel, a press or code.</summary>
 public class CarouselComponent : WindowComponent
 {
-    private const float SideAlpha = 0.6f;
+    private const float SideAlpha = 0.75f;
     private const float SideScale = 0.86f;
 
     private readonly List<WindowComponent> items = [];

@@ -16,6 +16,9 @@ internal sealed class CarriedComponent : WindowComponent
         thing.motion.ScaleTo(1.15f);
     }
 
+    /// <summary>The pointer looks for what lies below.</summary>
+    protected override bool partsTakePointer => false;
+
     public void Follow(PointerEvent pointer)
     {
         this.pointer = pointer;

@@ -19,7 +19,7 @@ public class CheckboxComponent : ButtonComponent
     public CheckboxComponent()
     {
         kind = ButtonKind.Bare;
-        padding = (Box + Theme.smallGap, 0, 0, 0);
+        padding = (Box, 0, 0, 0);
         layout = StackLayout.instance;
         label.role = TextRole.Body;
         label.textAlign = TextAlign.Left;

@@ -54,8 +54,10 @@ public class ListViewComponent : ScrollComponent
         Reveal(new(0, middle - size.y / 2, 0, size.y));
     }
 
-    public override Vector2 Measure(Vector2 available)
-        => new(float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x, MathF.Min(available.y, heights.total));
+    /// <summary>Takes what it gets; where there is no end to that, a few rows.</summary>
+    public override Vector2 Measure(Vector2 available) => new(
+        float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
+        MathF.Min(float.IsPositiveInfinity(available.y) ? 3 * rowHeight : available.y, heights.total));
 
     protected override void ArrangeParts()
     {

@@ -6,9 +6,15 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A whole screen: a header with a place for the back button, the title and a corner, and the content below.</summary>
+/// <summary>
+/// A whole screen: a header with a place for the back button, the title and a corner, and the content below. The content
+/// fills the rest of the screen, and scrolls where it needs more.
+/// </summary>
 public sealed class PageComponent : WindowComponent
 {
+    /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
+    private const float Hidden = 30;
+
     private readonly WindowComponent header = new PanelComponent(PanelKind.Wood);
     private IDrawing? ground;
 
@@ -19,8 +25,9 @@ public sealed class PageComponent : WindowComponent
         title.SetText(key);
         header.layout = new LineLayout(false, Theme.gap);
         header.Add(title);
-        Add(header.Padding((Theme.screenMargin, 10)).MinHeight(Theme.buttonHeight + 24));
-        Add(content.Grow().Margin(Theme.screenMargin));
+        header.MinHeight(Hidden + Theme.buttonHeight + 24);
+        Add(header.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
+        Add(new ScrollComponent(content.Margin(Theme.screenMargin)).Grow());
     }
 
     public TextComponent title { get; }

@@ -21,7 +21,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
     }
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
-    public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk.WithAlpha(0.8f);
+    public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk.WithAlpha(0.75f);
 
     protected override void Draw(Painter painter)
         => painter.Draw(drawing ??= Paint(), new(0, 0, size.x, size.y), Color.white);

@@ -4,8 +4,8 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A board in the middle of the window, with everything behind it in the shade. Where the screen is too small for it,
-/// its content scrolls.
+/// A sheet on a board in the middle of the window, with everything behind it in the shade. Where the screen is too small
+/// for it, its content scrolls.
 /// </summary>
 public sealed class PopupComponent : WindowComponent
 {
@@ -14,8 +14,9 @@ public sealed class PopupComponent : WindowComponent
     public PopupComponent(float width, WindowObject content)
     {
         padding = Theme.screenMargin;
-        board.Width(width).Align(Align.Center).Padding(Theme.panelPadding);
-        board.Add(content);
+        board.Width(width).Align(Align.Center).Padding((16, 16, 16, 25));
+        var sheet = board.Add(new PanelComponent()).Padding(Theme.panelPadding);
+        sheet.Add(new ScrollComponent(content));
         foreach (var text in content.Children.OfType<TextComponent>()) text.textAlign = TextAlign.Center;
         Add(board);
     }

@@ -14,7 +14,7 @@ public class RewardComponent : PanelComponent
     {
         padding = 8;
         this.Size(Theme.slotSize, Theme.slotSize);
-        Add(picture);
+        Add(picture.Margin((0, 0, 0, 12)));
         Add(amount.Align(Align.Stretch, Align.End));
     }
 

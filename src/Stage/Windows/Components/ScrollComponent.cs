@@ -12,6 +12,9 @@ public class ScrollComponent : WindowComponent
 {
     private const float BarWidth = 8;
 
+    /// <summary>Room for shadows and movement beside the direction in which it scrolls.</summary>
+    private const float Bleed = 20;
+
     private readonly bool horizontal;
     private readonly bool vertical;
     private ScrollAxis x;
@@ -144,9 +147,11 @@ public class ScrollComponent : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
-        painter.PushClip(new(0, 0, size.x, size.y));
+        var isClipped = x.longest > 0 || y.longest > 0;
+        if (isClipped) painter.PushClip(new(x.longest > 0 ? 0 : -Bleed, y.longest > 0 ? 0 : -Bleed,
+            size.x + (x.longest > 0 ? 0 : 2 * Bleed), size.y + (y.longest > 0 ? 0 : 2 * Bleed)));
         base.DrawChildren(painter);
-        painter.PopClip();
+        if (isClipped) painter.PopClip();
         if (y.longest > 0) DrawBar(painter, y, part => new(size.x - BarWidth, part.start, BarWidth, part.length));
         if (x.longest > 0) DrawBar(painter, x, part => new(part.start, size.y - BarWidth, part.length, BarWidth));
     }

@@ -46,6 +46,7 @@ public class TabsComponent : WindowComponent
         for (var i = 0; i < buttons.Count; i++)
         {
             buttons[i].kind = i == index ? ButtonKind.Card : ButtonKind.Quiet;
+            buttons[i].label.role = i == index ? TextRole.Heading : TextRole.Button;
             sheets.Children[i].active = i == index;
         }
         ((WindowObject)sheets.Children[index]).motion.Appear();

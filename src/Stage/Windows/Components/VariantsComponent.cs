@@ -18,7 +18,6 @@ public class VariantsComponent : WindowComponent
         var plate = Add(new PanelComponent(PanelKind.Hollow)).Grow().Padding((Theme.gap, 4));
         text = plate.Add(new ItemComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         right = Add(Arrow("icon/arrow", MoveRight));
-        box.minimum = new(260, 0);
     }
 
     private sealed class ArrowComponent : ButtonComponent;

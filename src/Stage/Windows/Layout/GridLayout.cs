@@ -3,10 +3,10 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// Cells of equal width, row by row; each row is as high as its highest part. There are as many columns as said, or as
-/// many as fit when each is at least <paramref name="cellWidth"/> wide.
+/// Cells of equal width, row by row, in as many columns as fit when each is at least <paramref name="cellWidth"/> wide.
+/// Each row is as high as its highest part, a single one as high as the place.
 /// </summary>
-public sealed class GridLayout(float cellWidth, float gap, int columns = 0) : ILayout
+public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int.MaxValue) : ILayout
 {
     public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
     {
@@ -23,6 +23,7 @@ public sealed class GridLayout(float cellWidth, float gap, int columns = 0) : IL
         var count = Columns(parts.Count, place.width);
         var width = CellWidth(count, place.width);
         var heights = RowHeights(parts, count, width);
+        if (heights.Length == 1) heights[0] = place.height;
         var y = place.y;
         for (var i = 0; i < parts.Count; i++)
         {
@@ -33,10 +34,8 @@ public sealed class GridLayout(float cellWidth, float gap, int columns = 0) : IL
     }
 
     private int Columns(int parts, float available)
-    {
-        if (columns > 0) return columns;
-        return float.IsPositiveInfinity(available) ? parts : Math.Max(1, (int)((available + gap) / (cellWidth + gap)));
-    }
+        => float.IsPositiveInfinity(available) ? Math.Min(parts, mostColumns)
+            : Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
 
     private float CellWidth(int count, float available) => MathF.Max(0, (available + gap) / count - gap);
 
