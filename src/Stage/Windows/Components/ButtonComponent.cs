@@ -15,7 +15,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         layout = new LineLayout(false, Theme.smallGap, Windows.Align.Center);
         padding = new(12, 6, 12, 6 + ButtonSurface.Lip);
         icon = Add(new IconComponent { active = false }.Align(Align.Center));
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, maxLines = 2, bestFit = true, active = false }.Margin((8, 0)));
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, bestFit = true, active = false }.Margin((8, 0)));
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 
@@ -23,6 +23,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
     private sealed class LabelComponent : TextComponent
     {
         public override string? description => null;
+
+        /// <summary>One word stays in one line, in smaller letters if need be.</summary>
+        protected override void OnTextChanged() => (active, maxLines) = (text.Length > 0, text.Contains(' ') ? 2 : 1);
     }
 
     private sealed class IconComponent : ImageComponent
@@ -39,17 +42,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public override bool isSelectable => interactable;
     public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(interactable ? "" : " disabled")}";
 
-    public void SetText(LocalizationKey key, params object?[] parameters)
-    {
-        label.SetText(key, parameters);
-        label.active = label.text.Length > 0;
-    }
+    public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 
-    public void SetValue(string? value)
-    {
-        label.SetValue(value);
-        label.active = label.text.Length > 0;
-    }
+    public void SetValue(string? value) => label.SetValue(value);
 
     public void SetIcon(PictureId picture)
     {

@@ -67,6 +67,13 @@ public class CarouselComponent : WindowComponent
 
     public void MoveBy(int steps) => turn.target = Limit(MathF.Round(turn.target) + steps);
 
+    public override void OnPartSelected(WindowObject part)
+    {
+        if (items.FindIndex(item => part.WithParents().Contains(item)) is var index and >= 0) MoveTo(index);
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => press.button == 0;
+
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var moved = ToLocal(move.position) - ToLocal(press.position);

@@ -1,7 +1,7 @@
 using KX;
+using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
-using KX.Engine;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
@@ -45,6 +46,7 @@ public class DropDownComponent : ButtonComponent
         var panel = new PanelComponent(PanelKind.Wood).Padding((12, 12, 12, 20));
         panel.Add(new ScrollComponent(column));
         open = window!.AddPart(new OverlayComponent(this, panel));
+        if (LastDevice.isSelecting) WindowSystem.Select(column.Children[Math.Max(0, value)] as WindowObject);
         return true;
     }
 
@@ -58,8 +60,7 @@ public class DropDownComponent : ButtonComponent
 
     private void Choose(int index)
     {
-        open?.Hide(Appearance.Animated, open.Destroy);
-        open = null;
+        open?.Close();
         SetSilently(index);
         chosen?.Invoke(index);
     }

@@ -1,3 +1,5 @@
+using Stage.Input;
+
 namespace Stage.Windows.Components;
 
 /// <summary>Lies over everything else in its window and holds a panel beside another part. A press beside it closes it.</summary>
@@ -17,8 +19,31 @@ internal sealed class OverlayComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press)
     {
-        Hide(Appearance.Animated, Destroy);
+        Close();
         return true;
+    }
+
+    /// <summary>Keeps the selection within its panel.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key == Key.Escape) Close();
+        else if (key is Key.Up or Key.Down) SelectNext(key == Key.Up ? -1 : 1);
+        return key != Key.Enter;
+    }
+
+    /// <summary>Vanishes, and gives the selection back to what it stood beside.</summary>
+    public void Close()
+    {
+        if (!isVisible) return;
+        if (LastDevice.isSelecting) WindowSystem.Select(anchor);
+        Hide(Appearance.Animated, Destroy);
+    }
+
+    private void SelectNext(int step)
+    {
+        var choices = panel.FindAllDown<ButtonComponent>().ToList();
+        var now = choices.FindIndex(choice => choice == WindowSystem.Selected);
+        WindowSystem.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
 
     /// <summary>Below its anchor, or above it where there is more room.</summary>

@@ -5,13 +5,10 @@ namespace Stage.Windows.Components;
 /// <summary>A button that says what a press costs.</summary>
 public class PriceButtonComponent : ButtonComponent
 {
-    public PriceButtonComponent() => label.maxLines = 1;
-
     /// <summary>Shows a price. One that can't be paid is written in red; whether it may be pressed is another matter.</summary>
     public void SetPrice(PictureId currency, double amount, bool isAffordable = true)
     {
         SetIcon(currency);
-        SetValue("0"); // brings the label into view
         label.SetValue(amount);
         label.color = isAffordable ? null : Theme.tooDear;
     }

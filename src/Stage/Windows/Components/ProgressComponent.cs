@@ -26,6 +26,8 @@ public class ProgressComponent : WindowComponent, ISurface
 
     private sealed class LabelComponent : TextComponent;
 
+    public override string? description => $"progress {value:0%}";
+
     /// <summary>Written over the bar.</summary>
     public TextComponent label { get; }
 

@@ -67,11 +67,20 @@ public class ScrollComponent : WindowComponent
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
+    /// <summary>Brings a part that was selected into view, with a little of what follows it.</summary>
     public override void OnPartSelected(WindowObject part)
     {
-        if (content == null) return;
         var place = part.placeOnStage;
-        Reveal(place with { x = place.x - content.placeOnStage.x, y = place.y - content.placeOnStage.y });
+        var (first, last) = (ToLocal(place.position), ToLocal(place.position + place.size));
+        Reveal(new Rect(first.x + offset.x, first.y + offset.y, last.x - first.x, last.y - first.y).Inset(-Theme.buttonHeight));
+    }
+
+    /// <summary>A touch stops what glides.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (x.isMoving) x.MoveTo(x.offset);
+        if (y.isMoving) y.MoveTo(y.offset);
+        return press.button == 0;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)

@@ -80,15 +80,14 @@ public class SliderComponent : WindowComponent
     public override void OnDragged(PointerEvent move) => Follow(move);
     public override void OnDragEnd(PointerEvent release) => LetGo();
 
+    /// <summary>Left and right change the value instead of leading away.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key is not (Key.Left or Key.Right)) return false;
-        Step(key == Key.Left ? -1 : 1);
+        if (!interactable || key is not (Key.Left or Key.Right)) return false;
+        SetValue(value + (key == Key.Left ? -1 : 1) * (wholeSteps ? 1 : (maximum - minimum) / 10));
+        Sound.Play(Theme.pressSound);
         return true;
     }
-
-    /// <summary>A step by key or gamepad.</summary>
-    public void Step(int direction) => SetValue(value + direction * (wholeSteps ? 1 : (maximum - minimum) / 10));
 
     protected override void Draw(Painter painter)
     {

@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows.Layout;
 
@@ -21,7 +22,11 @@ public class VariantsComponent : WindowComponent
     }
 
     private sealed class ArrowComponent : ButtonComponent;
-    private sealed class ItemComponent : TextComponent;
+
+    private sealed class ItemComponent : TextComponent
+    {
+        public override string? description => null;
+    }
 
     /// <summary>Whether a step past either end goes on at the other.</summary>
     public bool repeatAfterBorder { get; set; }
@@ -36,6 +41,9 @@ public class VariantsComponent : WindowComponent
     public int currentIndex { get; private set; } = -1;
 
     public bool interactable { get; private set; } = true;
+
+    public override bool isSelectable => interactable;
+    public override string? description => $"selector \"{text.text}\"";
 
     public void SetItems(string[] items) => this.items = items;
 
@@ -56,6 +64,15 @@ public class VariantsComponent : WindowComponent
     {
         interactable = state;
         EnableArrows(state);
+    }
+
+    /// <summary>Left and right change the item instead of leading away.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key == Key.Left) left.OnClick();
+        else if (key == Key.Right) right.OnClick();
+        else return false;
+        return true;
     }
 
     private void Move(int index, bool forced)
@@ -81,7 +98,7 @@ public class VariantsComponent : WindowComponent
 
     private static ArrowComponent Arrow(PictureId picture, Action step)
     {
-        var arrow = new ArrowComponent { sound = default };
+        var arrow = new ArrowComponent { sound = default, skipsNavigation = true };
         arrow.SetIcon(picture);
         arrow.SetCallback(step);
         return arrow.Size(60, 60);

@@ -1,56 +1,47 @@
-using KX;
-using Stage.Scene;
+using Stage.Input;
+using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 
 namespace Stage.Tests.Windows.Components;
 
 public class WidgetTests
 {
-    private readonly FrameLoop loop = new();
+    private readonly Driver driver = new();
 
-    private sealed class EmptyWindow : LayoutWindow
+    /// <summary>A window that holds what a test puts into it.</summary>
+    private sealed class Bench : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        public Func<Ui, WindowObject> content = ui => ui.Spacer();
+
+        protected override void BuildLayout(Ui ui) => ui.Root(content(ui));
     }
 
-    private static PointerEvent At(float x, float y) => new(0, 0, new Vector2(x, y));
-
-    private T Show<T>(T part) where T : WindowObject
+    private T Show<T>(Func<Ui, T> content) where T : WindowObject
     {
-        var window = loop.root.Add(new EmptyWindow { size = new(400, 300) });
-        window.Add(part);
-        Run();
-        return part;
-    }
-
-    private void Run(int frames = 1)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            loop.Step(1 / 60f);
-            loop.End();
-        }
+        T? part = null;
+        WindowSystem.Show<Bench>(window => window.content = ui => part = content(ui));
+        driver.Settle();
+        return part!;
     }
 
     [Fact]
     public void Long_list_makes_only_the_rows_that_can_be_seen()
     {
         var made = 0;
-        var list = Show(new ListViewComponent { rowHeight = 50, template = Row });
+        var list = Show(ui => ui.ListView(Row));
+        list.rowHeight = 100;
         list.SetItems<TextComponent>(10_000, (row, index) => row.SetValue($"row {index}"));
-        Run();
-        Assert.Equal([0, 1, 2, 3, 4, 5, 6], list.visibleRows);
+        driver.Settle();
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7], list.visibleRows);
 
         for (var i = 0; i <= 100; i++)
         {
             list.normalizedPosition = new(0, 1 - i / 100f);
-            Run();
+            driver.Run();
         }
-        Assert.Equal(9_999, list.visibleRows.Last());
-        Assert.Equal("row 9999", list.GetRow<TextComponent>(9_999)!.text);
-        Assert.InRange(made, 7, 10);
+        Assert.Equal("row 9999", list.GetRow<TextComponent>(list.visibleRows.Last())!.text);
+        Assert.InRange(made, 8, 10);
 
         WindowComponent Row()
         {
@@ -59,24 +50,35 @@ public class WidgetTests
         }
     }
 
-    [Fact]
-    public void A_pinned_row_stays_until_the_next_pushes_it_away()
+    [Theory]
+    [InlineData(120, 0, 0)]
+    [InlineData(480, 0, -30)]
+    [InlineData(500, 10, 0)]
+    public void A_pinned_row_stays_until_the_next_pushes_it_away(float scrolled, int row, float top)
     {
-        var list = Show(new ListViewComponent { rowHeight = 50, isPinned = row => row % 10 == 0, template = () => new TextComponent() });
+        var list = Show(ui => ui.ListView(() => new TextComponent()));
+        (list.rowHeight, list.isPinned) = (50, index => index % 10 == 0);
         list.SetItems<TextComponent>(100, (_, _) => { });
-        Run();
-        ScrollTo(120);
-        Assert.Equal(0, list.GetRow<TextComponent>(0)!.position.y, 2);
-        ScrollTo(480);
-        Assert.Equal(-30, list.GetRow<TextComponent>(0)!.position.y, 2);
-        ScrollTo(500);
-        Assert.Equal(0, list.GetRow<TextComponent>(10)!.position.y, 2);
+        driver.Settle();
+        list.normalizedPosition = new(0, 1 - scrolled / (list.contentSize.y - list.size.y));
+        driver.Run();
+        Assert.Equal(top, list.GetRow<TextComponent>(row)!.position.y, 2);
+    }
 
-        void ScrollTo(float offset)
-        {
-            list.normalizedPosition = new(0, 1 - offset / (5000 - 300));
-            Run();
-        }
+    [Fact]
+    public void A_list_scrolls_by_wheel_and_by_hand_but_not_past_its_end()
+    {
+        var list = Show(ui => ui.ListView(() => new TextComponent()));
+        list.name = "list";
+        list.SetItems<TextComponent>(100, (_, _) => { });
+        driver.Scroll("list", -1);
+        driver.Run(1);
+        Assert.Equal(Theme.wheelStep, list.offset.y, 1);
+        driver.Drag(new(600, 600), new(600, 500));
+        Assert.True(list.offset.y > Theme.wheelStep + 80);
+        driver.Scroll("list", 100);
+        driver.Run(1);
+        Assert.Equal(0, list.offset.y, 1);
     }
 
     [Theory]
@@ -96,71 +98,94 @@ public class WidgetTests
         Assert.Equal(value == minimum ? [] : [value], heard);
     }
 
+    [Fact]
+    public void Slider_follows_pointer_and_keys()
+    {
+        var slider = Show(ui => ui.Slider(0, 10, true));
+        driver.Drag(slider.placeOnStage.center, new(1280, 0));
+        Assert.Equal(10, slider.value);
+        WindowSystem.Select(slider);
+        driver.Key(Key.Left);
+        Assert.Equal(9, slider.value);
+    }
+
     [Theory]
-    [InlineData(false, 2, 1, 2)]
-    [InlineData(true, 2, 1, 0)]
-    [InlineData(false, 0, -1, 0)]
-    [InlineData(true, 0, -1, 2)]
-    public void Selector_stops_or_goes_round_at_its_ends(bool repeats, int from, int step, int to)
+    [InlineData(false, 2, Key.Right, 2)]
+    [InlineData(true, 2, Key.Right, 0)]
+    [InlineData(false, 0, Key.Left, 0)]
+    [InlineData(true, 0, Key.Left, 2)]
+    public void Selector_stops_or_goes_round_at_its_ends(bool repeats, int from, Key key, int to)
     {
         var heard = new List<int>();
-        var variants = new VariantsComponent { repeatAfterBorder = repeats };
-        variants.SetItems(["low", "middle", "high"]);
+        var variants = Show(ui => ui.Variants(Tag.None, "low", "middle", "high"));
+        variants.repeatAfterBorder = repeats;
         variants.Select(from);
         variants.SetCallback(heard.Add);
-        if (step > 0) variants.MoveRight();
-        else variants.MoveLeft();
+        WindowSystem.Select(variants);
+        driver.Key(key);
         Assert.Equal([to], heard);
         Assert.Equal(new[] { "low", "middle", "high" }[to], variants.text.text);
 
         variants.SetDisabled();
-        variants.MoveLeft();
+        driver.Key(key);
         Assert.Equal([to], heard);
+    }
+
+    [Fact]
+    public void Drop_down_opens_and_takes_a_choice_by_mouse_or_keys()
+    {
+        var heard = new List<int>();
+        var dropDown = Show(ui => ui.Column(ui.DropDown(Tag.None, "red", "green", "blue"))).FindDown<DropDownComponent>()!;
+        dropDown.SetCallback(heard.Add);
+        driver.Click("red");
+        driver.Click("green");
+        driver.Settle();
+        Assert.DoesNotContain("blue", driver.Dump());
+
+        WindowSystem.Select(dropDown);
+        driver.Key(Key.Enter);
+        driver.Key(Key.Down);
+        driver.Key(Key.Enter);
+        Assert.Equal([1, 2], heard);
+        Assert.Contains("blue", driver.Dump());
+    }
+
+    [Fact]
+    public void A_field_takes_what_is_typed_once_it_is_pressed()
+    {
+        var (changes, ends) = (new List<string>(), new List<string>());
+        var field = Show(ui => ui.Column(ui.InputField(maxLength: 3), ui.Button())).FindDown<InputFieldComponent>()!;
+        field.Changed += changes.Add;
+        field.EndEdit += ends.Add;
+        driver.Type("x");
+        driver.Click(field);
+        driver.Type("abcd");
+        driver.Key(Key.Backspace);
+        Assert.Equal(["a", "ab", "abc", "ab"], changes);
+        driver.ClickAt(new(640, 700));
+        Assert.Equal(["ab"], ends);
     }
 
     [Fact]
     public void Things_can_be_dragged_from_one_grid_to_another()
     {
-        var (bag, table) = (Grid(), Grid());
-        var both = new Group { layout = new LineLayout(true, 10) };
-        both.Add(bag);
-        both.Add(table);
-        Show(both);
+        var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
+        var slots = grids.FindAllDown<SlotComponent>().ToArray();
         var (sword, shield) = (new ImageComponent(), new ImageComponent());
-        var (from, to, locked) = (bag.GetItem<SlotComponent>(0), table.GetItem<SlotComponent>(1), table.GetItem<SlotComponent>(0));
-        from.SetContent(sword);
-        to.SetContent(shield);
-        locked.accepts = _ => false;
-        Run();
+        slots[0].SetContent(sword);
+        slots[3].SetContent(shield);
+        slots[2].accepts = _ => false;
 
-        Drag(from, locked);
-        Assert.Equal((sword, shield), (from.content, to.content));
-        Drag(from, to);
-        Assert.Equal((shield, sword), (from.content, to.content));
-        Assert.Equal((from, to), (shield.parent, sword.parent));
+        Drag(slots[0], slots[2]);
+        Assert.Equal((sword, null), (slots[0].content, slots[2].content));
+        Drag(slots[0], slots[3]);
+        Assert.Equal((shield, sword), (slots[0].content, slots[3].content));
+        Assert.Equal((slots[0], slots[3]), (shield.parent, sword.parent));
 
-        static ListComponent Grid()
+        void Drag(SlotComponent from, SlotComponent to)
         {
-            var grid = new ListComponent { template = () => new SlotComponent(), layout = new GridLayout(92, 10) };
-            grid.Fill<SlotComponent>(2, (_, _) => { });
-            return grid;
-        }
-
-        void Drag(SlotComponent slot, SlotComponent target)
-        {
-            var (start, end) = (Middle(slot), Middle(target));
-            Assert.True(slot.OnPointerDown(start));
-            Assert.True(slot.OnDragBegin(start, end));
-            slot.OnDragged(end);
-            Run();
-            slot.OnDragEnd(end);
-            Run();
-        }
-
-        static PointerEvent Middle(WindowObject part)
-        {
-            var place = part.worldTransform.Apply(part.size / 2);
-            return At(place.x, place.y);
+            driver.Settle();
+            driver.Drag(from.placeOnStage.center, to.placeOnStage.center);
         }
     }
 
@@ -168,12 +193,36 @@ public class WidgetTests
     public void Hidden_component_leaves_after_its_movement_and_then_calls_back()
     {
         var gone = 0;
-        var text = Show(new TextComponent());
+        var text = Show(ui => ui.Text());
         text.Hide(onEnd: () => gone++);
-        Assert.False(text.isVisible);
-        Assert.True(text.active);
-        Run(30);
-        Assert.False(text.active);
-        Assert.Equal(1, gone);
+        Assert.Equal((false, true, 0), (text.isVisible, text.active, gone));
+        driver.Run(0.5f);
+        Assert.Equal((false, 1), (text.active, gone));
+    }
+
+    [Fact]
+    public void A_popup_scrolls_where_the_screen_is_too_low()
+    {
+        var small = new Driver(1280, 720, 1.6f);
+        WindowSystem.Show<TallPopup>();
+        small.Settle();
+        var last = small.Find("9");
+        Assert.True(last.placeOnStage.yMin > 450);
+        small.Scroll("popup", -10);
+        small.Run(1);
+        small.Click("9");
+    }
+
+    private sealed class TallPopup : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+            => ui.Popup(400, [.. Enumerable.Range(0, 10).Select(number => Numbered(ui, number))]).name = "popup";
+
+        private static ButtonComponent Numbered(Ui ui, int number)
+        {
+            var button = ui.Button();
+            button.SetValue(number.ToString());
+            return button;
+        }
     }
 }
