@@ -102,13 +102,8 @@ public partial class TextComponent : WindowComponent
     private TextBlock Fit()
     {
         var style = Theme.StyleOf(role);
-        var fitted = LayOut(style, size.x + 1);
-        while (bestFit && style.size > Theme.small.size * 0.7f && (fitted.isCut || fitted.size.y > size.y + 1 || fitted.size.x > size.x + 1))
-        {
-            style = style with { size = style.size * 0.92f };
-            fitted = LayOut(style, size.x + 1);
-        }
-        return fitted;
+        var room = size + Vector2.one; // it asked for whole units
+        return bestFit ? Fonts.Fit(text, style, room, Theme.small.size * 0.7f, maxLines, textAlign) : LayOut(style, room.x);
     }
 
     private TextBlock LayOut(TextStyle style, float width) => Fonts.Layout(text, style, width, maxLines, textAlign);
