@@ -6,6 +6,9 @@ namespace Stage.Scene;
 /// <summary>A band along a line, with a width and a colour at every point: arrows, lasers, trails, borders.</summary>
 public sealed class Ribbon : Node
 {
+    /// <summary>Beyond its width the colour fades out, so that the band has smooth edges.</summary>
+    private const float Edge = 1;
+
     private readonly List<(Vector2 point, float width, Color color)> points = [];
     private Vector2[] corners = [];
     private Color[] colors = [];
@@ -32,29 +35,36 @@ public sealed class Ribbon : Node
         painter.Triangles(corners, colors);
     }
 
-    /// <summary>Two triangles between each pair of neighbours.</summary>
+    /// <summary>Between each pair of neighbours the band and its two edges, each of two triangles.</summary>
     private void Triangulate()
     {
         changed = false;
-        var count = (points.Count - 1) * 6;
+        var count = (points.Count - 1) * 18;
         if (corners.Length != count) (corners, colors) = (new Vector2[count], new Color[count]);
-        for (int i = 1, at = 0; i < points.Count; i++)
+        for (int to = 1, at = 0; to < points.Count; to++)
         {
-            var (from, to) = (i - 1, i);
-            Put(ref at, from, 1);
-            Put(ref at, from, -1);
-            Put(ref at, to, 1);
-            Put(ref at, to, 1);
-            Put(ref at, from, -1);
-            Put(ref at, to, -1);
+            Fill(ref at, to, -1, Edge, -1, 0);
+            Fill(ref at, to, -1, 0, 1, 0);
+            Fill(ref at, to, 1, 0, 1, Edge);
         }
     }
 
-    private void Put(ref int at, int index, float side)
+    /// <summary>From one line along the band to another, each given by its side and how far it lies beyond the width.</summary>
+    private void Fill(ref int at, int to, float side, float beyond, float otherSide, float otherBeyond)
+    {
+        Put(ref at, to - 1, side, beyond);
+        Put(ref at, to - 1, otherSide, otherBeyond);
+        Put(ref at, to, side, beyond);
+        Put(ref at, to, side, beyond);
+        Put(ref at, to - 1, otherSide, otherBeyond);
+        Put(ref at, to, otherSide, otherBeyond);
+    }
+
+    private void Put(ref int at, int index, float side, float beyond)
     {
         var (point, width, color) = points[index];
-        corners[at] = point + Across(index) * (side * width / 2);
-        colors[at++] = color;
+        corners[at] = point + Across(index) * (side * (width / 2 + beyond));
+        colors[at++] = beyond > 0 ? color.WithAlpha(0) : color;
     }
 
     /// <summary>The unit vector across the ribbon, halfway between the two stretches that meet at a point.</summary>

@@ -8,7 +8,7 @@ public class SceneTests
     public void Scenes_are_found_sorted_and_each_once()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
-        Assert.Contains("world/meadow", names);
+        Assert.Contains("stage/meadow", names);
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
     }
 }

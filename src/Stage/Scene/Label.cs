@@ -1,0 +1,38 @@
+using KX;
+using Stage.Drawing;
+
+namespace Stage.Scene;
+
+/// <summary>A text on the stage, its middle at the node's position.</summary>
+public sealed class Label : Node
+{
+    private TextBlock? block;
+
+    public string text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    public TextStyle style
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(24);
+
+    public Color color { get; set; } = Color.white;
+
+    protected override void Draw(Painter painter)
+    {
+        if (text.Length == 0) return;
+        block ??= Fonts.Layout(text, style);
+        painter.Draw(block, -block.size / 2, color);
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (Equals(field, value)) return;
+        field = value;
+        block = null;
+    }
+}
