@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 
 namespace VL2.Gallery.Scenes;
 
@@ -12,7 +13,7 @@ namespace VL2.Gallery.Scenes;
 internal sealed class SidesScene : Node
 {
     private static readonly Color grass = Color.Parse("#8fb05c");
-    private static readonly TextStyle caption = new(20, TextWeight.Black) { outline = 3, outlineColor = Color.Parse("#3d2a1e") };
+    private static readonly TextStyle caption = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
     private readonly Pictures pictures;
 
