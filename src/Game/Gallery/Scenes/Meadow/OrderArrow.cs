@@ -1,5 +1,6 @@
 using KX;
 using Stage.Scene;
+using Stage.Windows;
 
 namespace VL2.Gallery.Scenes.Meadow;
 
@@ -8,8 +9,6 @@ internal sealed class OrderArrow : Node
 {
     private const int Points = 60;
     private const int HeadPoints = 5;
-
-    private static readonly Color outline = Color.Parse("#3d2a1e");
 
     private readonly Vector2 from;
     private readonly Vector2 to;
@@ -39,7 +38,7 @@ internal sealed class OrderArrow : Node
         var width = left < HeadPoints ? left * 8.5f : 5 + 7 * along;
         var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time) * MathF.Tau), 4);
         var appears = float.Clamp(along * 5, 0, 1);
-        edge.Add(place, width + 7, outline.WithAlpha(appears));
+        edge.Add(place, width + 7, Theme.outline.WithAlpha(appears));
         band.Add(place, width, Color.Lerp(color, Color.white, light * 0.5f).WithAlpha(appears));
     }
 }
