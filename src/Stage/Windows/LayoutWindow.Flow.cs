@@ -1,3 +1,5 @@
+using Stage.Windows.Flows;
+
 namespace Stage.Windows;
 
 // Ways from one window to the next, and windows that are called like functions.

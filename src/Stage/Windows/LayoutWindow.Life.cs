@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 

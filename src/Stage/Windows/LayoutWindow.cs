@@ -1,4 +1,5 @@
 using KX;
+using Stage.Windows.Modules;
 
 namespace Stage.Windows;
 

@@ -1,3 +1,5 @@
+using Stage.Windows.Modules;
+
 namespace Stage.Windows;
 
 // Abilities of the window.

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 

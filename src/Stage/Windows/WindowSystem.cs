@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Scene;
+using Stage.Windows.Flows;
 
 namespace Stage.Windows;
 

@@ -1,5 +1,6 @@
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Flows;
 
 namespace Stage.Tests.Windows;
 

@@ -1,6 +1,6 @@
 using KX;
 
-namespace Stage.Windows;
+namespace Stage.Windows.Routing;
 
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation

@@ -1,4 +1,4 @@
-namespace Stage.Windows;
+namespace Stage.Windows.Flows;
 
 /// <summary>Tells the caller of a function window how the function ended.</summary>
 internal sealed class FunctionCall(Action<int> onEnd)
@@ -12,13 +12,4 @@ internal sealed class FunctionCall(Action<int> onEnd)
         hasEnded = !reusable;
         onEnd(exit);
     }
-}
-
-/// <summary>What a caller gets when its function ends: the window it began with, and the exit it took.</summary>
-public sealed class FunctionRoutes<T>(T window, int exit) where T : LayoutWindow
-{
-    public T window { get; } = window;
-    public int exit { get; } = exit;
-
-    public void Hide() => window.Hide();
 }

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Input;
 
-namespace Stage.Windows;
+namespace Stage.Windows.Routing;
 
 /// <summary>
 /// Leads the mouse and the fingers to what lies under them. Whoever takes a press gets all that follows from it, until it

@@ -1,4 +1,4 @@
-namespace Stage.Windows;
+namespace Stage.Windows.Routing;
 
 /// <summary>A mouse button or finger from going down to coming up.</summary>
 internal sealed class Press(PointerEvent start, WindowObject owner)

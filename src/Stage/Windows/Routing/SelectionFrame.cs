@@ -4,7 +4,7 @@ using Stage.Animation;
 using Stage.Drawing;
 using Stage.Input;
 
-namespace Stage.Windows;
+namespace Stage.Windows.Routing;
 
 /// <summary>The frame around what keys and gamepads have selected. It springs from one part to the next.</summary>
 internal sealed class SelectionFrame
@@ -15,7 +15,7 @@ internal sealed class SelectionFrame
     public void Follow()
     {
         var wasShown = isShown;
-        isShown = LastDevice.isSelecting && WindowSystem.Selected is { isActiveInTree: true };
+        isShown = LastDevice.isSelecting && WindowSystem.acceptsInput && WindowSystem.Selected is { isActiveInTree: true };
         if (!isShown) return;
         var place = WindowSystem.Selected!.placeOnStage.Inset(-Theme.smallGap / 2);
         (left.target, top.target, right.target, bottom.target) = (place.xMin, place.yMin, place.xMax, place.yMax);

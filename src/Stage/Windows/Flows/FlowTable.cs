@@ -1,17 +1,7 @@
-namespace Stage.Windows;
+namespace Stage.Windows.Flows;
 
 /// <summary>A way from one window to another, with the ids that the two have in the graph of all windows.</summary>
 public readonly record struct FlowEdge(int index, uint from, uint to);
-
-/// <summary>A way that was taken, and whether the window it started from was hidden.</summary>
-public sealed record Transition(FlowEdge edge, bool hidesSource)
-{
-    /// <summary>Shows the window again that it started from, as it was shown before.</summary>
-    internal Func<LayoutWindow?>? showSource { get; init; }
-
-    /// <summary>How the player had come to that window.</summary>
-    internal Transition? before { get; init; }
-}
 
 /// <summary>All ways between windows that have a method of their own. Other windows are simply shown.</summary>
 public static class FlowTable

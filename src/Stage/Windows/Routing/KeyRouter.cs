@@ -1,7 +1,7 @@
 using KX.Engine;
 using Stage.Input;
 
-namespace Stage.Windows;
+namespace Stage.Windows.Routing;
 
 /// <summary>Leads keys and gamepads to the selected part of the topmost window, and moves the selection with the rest.</summary>
 internal sealed class KeyRouter

@@ -1,4 +1,4 @@
-namespace Stage.Windows;
+namespace Stage.Windows.Modules;
 
 /// <summary>
 /// An ability that any window can be given: it goes through the life of its window like a part of the layout.
