@@ -5,10 +5,11 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>The plain loader: a shade over everything and a ring of dots that turns.</summary>
+/// <summary>The plain loader: a shade over everything, and a ring of dots that runs round.</summary>
 public sealed class LoaderWindow : LayoutWindow
 {
-    protected override void BuildLayout(Ui ui) => ui.Root(new Ring().Size(120, 120).Align(Align.Center, Align.Center));
+    protected override void BuildLayout(Ui ui)
+        => ui.Root(ui.Panel(new Ring().Size(110, 110)).Align(Align.Center, Align.Center));
 
     protected override void Draw(Painter painter) => painter.Fill(rect, Theme.shade);
 
@@ -26,7 +27,7 @@ public sealed class LoaderWindow : LayoutWindow
                 var place = size / 2 + new Vector2(cos, sin) * (size.x - DotSize) / 2;
                 var brightness = 1 - (head - i + Dots) % Dots / Dots;
                 painter.Fill(new(place.x - DotSize / 2, place.y - DotSize / 2, DotSize, DotSize),
-                    Theme.accent.WithAlpha(0.2f + 0.8f * brightness), DotSize / 2);
+                    Theme.wood.WithAlpha(0.15f + 0.85f * brightness), DotSize / 2);
             }
         }
     }

@@ -32,6 +32,18 @@ public abstract class TipWindow : LayoutWindow
             Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
     }
 
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        motion.Appear();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        motion.Vanish();
+    }
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

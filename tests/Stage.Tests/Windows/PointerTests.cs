@@ -1,3 +1,4 @@
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -109,6 +110,19 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_back_key_closes_what_a_press_beside_it_would()
+    {
+        var popup = WindowSystem.Show<Popup>()!;
+        popup.GetModule<BackgroundCloseable>()!.enabled = false;
+        driver.Settle();
+        driver.Key(Key.Escape);
+        Assert.True(popup.isOnScreen);
+        popup.GetModule<BackgroundCloseable>()!.enabled = true;
+        driver.Key(Key.Escape);
+        Assert.False(popup.isOnScreen);
+    }
+
+    [Fact]
     public void Only_the_uppermost_element_is_pressed()
     {
         Show(new Square("lower", seen), new Square("upper", seen) { alpha = 0.5f }, new Square("unseen", seen) { alpha = 0 });
@@ -148,6 +162,15 @@ public class PointerTests
         window.HideAtOnce();
         driver.Release(new(50, 50));
         Assert.Equal(["square down", "square entered", "square cancelled", "square left"], seen);
+    }
+
+    [Fact]
+    public void What_is_shown_can_be_read()
+    {
+        var popup = WindowSystem.Show<Popup>()!;
+        popup.Get<TextComponent>()!.SetValue("No answer from the server");
+        driver.Settle();
+        Assert.Equal("Popup [Shown, Active]\n  text \"No answer from the server\"\n  button \"OK\"\n", driver.Dump());
     }
 
     [Fact]

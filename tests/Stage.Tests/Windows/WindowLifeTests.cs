@@ -50,6 +50,26 @@ public class WindowLifeTests
         public override void OnShowBegin() => steps.Add($"part show {window!.state}");
     }
 
+    /// <summary>A part that comes when its window is already open, and writes down its life.</summary>
+    private sealed class Late(List<string> steps) : WindowComponent
+    {
+        public override void OnInit() => Note("init", base.OnInit);
+        public override void OnShowBegin() => Note("show", base.OnShowBegin);
+        public override void OnHideBegin() => Note("hide", base.OnHideBegin);
+
+        public override void OnDeinit(Action? callback)
+        {
+            base.OnDeinit(callback);
+            steps.Add("deinit");
+        }
+
+        private void Note(string step, Action run)
+        {
+            run();
+            steps.Add(step);
+        }
+    }
+
     private sealed class Other : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
@@ -78,6 +98,20 @@ public class WindowLifeTests
         Assert.Equal(["hidden", "called back, destroyed False", "deinit"], Taken(window));
         Assert.True(window.IsDestroyed);
         Assert.Empty(WindowSystem.Windows);
+    }
+
+    [Fact]
+    public void A_late_part_catches_up_and_a_removed_one_ends()
+    {
+        var steps = new List<string>();
+        var window = WindowSystem.Show<Other>()!;
+        var part = window.AddPart(new Late(steps));
+        window.AddPart(part); // moved within the window
+        Assert.Equal(["init", "show"], steps);
+        window.RemovePart(part);
+        driver.Run();
+        Assert.Equal(["init", "show", "hide", "deinit"], steps);
+        Assert.True(part.IsDestroyed);
     }
 
     [Fact]
