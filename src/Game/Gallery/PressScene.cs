@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Layout;
 
@@ -12,12 +13,22 @@ internal sealed class PressScene : LayoutWindow
     [GalleryScene("input/press")]
     public static void Open() => WindowSystem.Show<PressScene>();
 
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Log.Info("Waiting for a press");
+    }
+
     protected override void BuildLayout(Ui ui)
     {
         var answer = ui.Image("icon/check").Size(300, 300).Align(Align.Start, Align.Start);
         var button = ui.NextButton().Size(400, 200).Align(Align.Center, Align.Center);
         button.SetValue("Press me");
-        button.SetCallback(() => answer.Show());
+        button.SetCallback(() =>
+        {
+            answer.Show();
+            Log.Info("Pressed");
+        });
         answer.showOnStart = false;
         ui.Root(ui.Stack(button, answer));
     }
