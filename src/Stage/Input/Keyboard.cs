@@ -24,8 +24,10 @@ public static class Keyboard
                 held.Remove(happened.key);
                 break;
             case InputKind.FocusLost: // nobody will tell when they are let go
-                held.Clear();
+                Reset();
                 break;
         }
     }
+
+    internal static void Reset() => held.Clear();
 }

@@ -31,10 +31,16 @@ public static class Pointers
 
     internal static void Hear(in InputEvent happened)
     {
-        if (happened.kind == InputKind.FocusLost) buttons.Clear();
+        if (happened.kind == InputKind.FocusLost) Reset();
         else if (!happened.isPointer) return;
         else if (happened.pointer == 0) HearMouse(happened);
         else HearFinger(happened);
+    }
+
+    internal static void Reset()
+    {
+        buttons.Clear();
+        fingers.Clear();
     }
 
     private static void HearMouse(in InputEvent happened)

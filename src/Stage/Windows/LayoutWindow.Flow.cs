@@ -63,11 +63,11 @@ public abstract partial class LayoutWindow
     {
         if (hide && wait)
         {
-            Hide(() => _ = Arrive());
+            Hide(() => _ = Arrive() ?? showAgain?.Invoke()); // one of them must be on the screen
             return null;
         }
         var target = Arrive();
-        if (hide && target != null) Hide(); // where nothing was shown, this window is all there is
+        if (hide && target != null) Hide();
         return target;
 
         T? Arrive()

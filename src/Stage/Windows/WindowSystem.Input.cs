@@ -49,6 +49,9 @@ public static partial class WindowSystem
     private static void ResetInput(FrameLoop stage)
     {
         (pointers, keys, blocksInput) = (new(), new(), false);
+        Keyboard.Reset();
+        Pointers.Reset();
+        LastDevice.Reset();
         stage.Input += Hear;
     }
 

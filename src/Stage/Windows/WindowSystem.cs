@@ -1,5 +1,4 @@
 using KX;
-using Stage.Input;
 using Stage.Scene;
 using Stage.Windows.Flows;
 
@@ -25,7 +24,6 @@ public static partial class WindowSystem
         ResetEvents();
         ResetLoader();
         ResetInput(stage);
-        LastDevice.Reset();
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }
 

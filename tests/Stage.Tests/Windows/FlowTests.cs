@@ -80,13 +80,16 @@ public class FlowTests
         Assert.Equal("as before", WindowSystem.Find<Start>()!.text);
     }
 
-    [Fact]
-    public void Stays_when_the_next_window_is_refused()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stays_when_the_next_window_is_refused(bool wait)
     {
         var start = WindowSystem.Show<Start>()!;
         WindowSystem.AddShowValidation(window => window is not Next);
-        Assert.Null(start.FlowNext(hide: true, wait: false));
-        Assert.True(start.isOnScreen);
+        Assert.Null(start.FlowNext(hide: true, wait));
+        driver.Settle();
+        Assert.True(WindowSystem.IsOpen<Start>());
     }
 
     [Theory]
