@@ -37,6 +37,7 @@ internal sealed unsafe class GameLoop : IDisposable
         ThreadUtil.Init();
         Localization.Load(ContentFolder.Of("texts"));
         WindowSystem.Reset(frames);
+        Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         new FirstWindow(frames, pictures).Open(arguments);
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM)];
     }
@@ -48,6 +49,7 @@ internal sealed unsafe class GameLoop : IDisposable
             var elapsed = pacer.Next(window.isMinimized ? IntervalWhenMinimized : window.refreshInterval);
             ReadEvents();
             frames.Step(elapsed);
+            window.takesText = WindowSystem.Selected is { takesKeys: true };
             if (!window.isMinimized) Show();
             frames.End();
             if (Frame.Number == 1) OpenRemainingDevices();

@@ -58,6 +58,17 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Whether typed text is wanted, and not only keys: shows the keyboard of a touch screen, and composes letters.</summary>
+    public bool takesText
+    {
+        set
+        {
+            if (value == SDL_TextInputActive(window)) return;
+            if (value) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+    }
+
     public SKCanvas BeginFrame()
     {
         var (width, height) = size;
