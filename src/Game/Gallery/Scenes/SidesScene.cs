@@ -21,8 +21,8 @@ internal sealed class SidesScene : Node
     {
         this.pictures = pictures;
         for (var i = 0; i < Side.All.Count; i++) AddColumn(Side.All[i], 115 + i * 150);
-        Write("No green", new(640, 535));
-        Write("No red", new(640, 632));
+        Write("Seen without green", new(640, 535));
+        Write("Seen without red", new(640, 632));
     }
 
     [GalleryScene("stage/sides")]

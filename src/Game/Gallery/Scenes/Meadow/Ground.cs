@@ -29,7 +29,7 @@ internal sealed class Ground : Node
         bool IsGrass(Vector2 place, float fromRoad) => road.DistanceTo(place) > fromRoad && Vector2.Distance(place, pond) > 130;
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new(-1000, -500, 2000, 1000), grass);
+    protected override void Draw(Painter painter) => painter.Fill(Scatter.land, grass);
 
     private void Spread(PictureId picture, float spacing, int seed, Func<Vector2, bool> fits, Func<Vector2, int, (float scale, Color color)> look)
     {

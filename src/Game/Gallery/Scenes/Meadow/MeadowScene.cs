@@ -41,7 +41,11 @@ internal sealed class MeadowScene : Camera
     [GalleryScene("stage/meadow")]
     public static Node Open(Pictures pictures) => new MeadowScene(pictures);
 
-    protected override void Update(float elapsed) => size = parent!.size;
+    protected override void Update(float elapsed)
+    {
+        size = parent!.size;
+        orthographicSize = size.y / 2;
+    }
 
     private void Build(Node layer, PictureId picture, Vector2 place, Side owner, int units)
     {

@@ -5,8 +5,8 @@ namespace VL2.Gallery.Scenes.Meadow;
 /// <summary>Spreads things over the land: irregular, yet nowhere crowded, and the same every time.</summary>
 internal static class Scatter
 {
-    /// <summary>More than the widest screen shows.</summary>
-    private static readonly Rect land = new(-900, -420, 1800, 840);
+    /// <summary>More than any screen shows.</summary>
+    public static readonly Rect land = new(-900, -540, 1800, 1080);
 
     public static IEnumerable<Vector2> Over(float spacing, int seed)
     {

@@ -11,9 +11,9 @@ internal static class Woods
     public static IEnumerable<Sprite> Grow(Pictures pictures, Road road, Vector2[] taken)
     {
         foreach (var place in Scatter.Over(66, 11))
-            if (IsWood(place) && IsFree(place, 85, 105)) yield return Plant(place.y > 90 ? "nature/pine" : "nature/tree", place);
+            if (IsWood(place) && IsFree(place, 85, 120)) yield return Plant(place.y > 90 ? "nature/pine" : "nature/tree", place);
         foreach (var place in Scatter.Over(150, 8))
-            if (!IsWood(place) && IsFree(place, 60, 130)) yield return Plant(place.x > 0 ? "nature/rock" : "nature/bush", place);
+            if (!IsWood(place) && IsFree(place, 60, 190)) yield return Plant(place.x > 0 ? "nature/rock" : "nature/bush", place);
 
         bool IsFree(Vector2 place, float fromRoad, float fromTaken)
             => road.DistanceTo(place) > fromRoad && taken.All(it => Vector2.Distance(it, place) > fromTaken);
