@@ -46,6 +46,9 @@ public static partial class Theme
     /// <summary>Laid over what lies behind a popup.</summary>
     public static Color shade { get; set; } = Color.Parse("#2a160ea6");
 
+    /// <summary>Shows how far something is scrolled.</summary>
+    public static Color bar { get; set; } = Color.Parse("#3d2a1e80");
+
     public static float line { get; set; } = 3;
     public static float panelRadius { get; set; } = 26;
     public static float buttonRadius { get; set; } = 18;

@@ -25,6 +25,7 @@ public enum ButtonKind
 public partial class ButtonComponent
 {
     private readonly Color?[] colors = new Color?[4];
+    private readonly Color?[] labelColors = new Color?[4];
     private ButtonSurface? surface;
 
     public ButtonKind kind { get; set; }
@@ -58,8 +59,11 @@ public partial class ButtonComponent
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors[(int)state] = color;
 
+    public void SetLabelColor(ButtonState state, Color? color) => labelColors[(int)state] = color;
+
     protected override void Draw(Painter painter)
     {
+        label.color = labelColors[(int)state] ?? labelColors[0];
         if (kind == ButtonKind.Bare) return;
         var color = ColorOf(state);
         if (surface == null || surface.color != color || surface.isDown != isDown)

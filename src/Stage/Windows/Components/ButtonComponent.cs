@@ -12,10 +12,10 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public ButtonComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap, Windows.Align.Center);
+        layout = new LineLayout(false, 4, Windows.Align.Center);
         padding = new(12, 6, 12, 6 + ButtonSurface.Lip);
         icon = Add(new IconComponent { active = false }.Align(Align.Center));
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, bestFit = true, active = false }.Margin((8, 0)));
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, bestFit = true, active = false }.Margin((6, 0)));
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 

@@ -62,9 +62,10 @@ public class ListComponent : WindowComponent
     {
         BeginLoad();
         EndLoad();
+        var batch = isActiveInTree ? MadePerFrame : count; // nobody would see it grow
         step = () =>
         {
-            for (var i = 0; i < MadePerFrame && Count < count; i++)
+            for (var i = 0; i < batch && Count < count; i++)
             {
                 var item = AddItem<T>();
                 fill(item, Count - 1);
@@ -74,6 +75,7 @@ public class ListComponent : WindowComponent
             step = null;
             onEnd?.Invoke();
         };
+        step();
     }
 
     public T GetItem<T>(int index) where T : WindowComponent

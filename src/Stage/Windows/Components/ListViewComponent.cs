@@ -85,7 +85,7 @@ public class ListViewComponent : ScrollComponent
             shown[row] = part;
             fill(part, row);
         }
-        part.Place(new(0, top, size.x, GetRowHeight(row)), Align.Stretch, Align.Stretch);
+        part.Place(new(0, top, size.x - (heights.total > size.y ? barRoom : 0), GetRowHeight(row)), Align.Stretch, Align.Stretch);
     }
 
     private void Release(int row)

@@ -27,7 +27,7 @@ public sealed class PageComponent : WindowComponent
         header.Add(title);
         header.MinHeight(Hidden + Theme.buttonHeight + 24);
         Add(header.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
-        Add(new ScrollComponent(content.Margin(Theme.screenMargin)).Grow());
+        Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0 }.Grow());
     }
 
     public TextComponent title { get; }

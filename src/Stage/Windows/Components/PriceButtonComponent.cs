@@ -10,6 +10,6 @@ public class PriceButtonComponent : ButtonComponent
     {
         SetIcon(currency);
         label.SetValue(amount);
-        label.color = isAffordable ? null : Theme.tooDear;
+        SetLabelColor(ButtonState.Normal, isAffordable ? null : Theme.tooDear);
     }
 }

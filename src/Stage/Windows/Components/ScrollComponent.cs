@@ -31,6 +31,9 @@ public class ScrollComponent : WindowComponent
 
     public WindowObject? content { get; }
 
+    /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
+    public float barRoom { get; set; } = BarWidth + 8;
+
     public Vector2 contentSize => new(x.content, y.content);
 
     /// <summary>How much of the content lies left of and above what can be seen.</summary>
@@ -123,8 +126,14 @@ public class ScrollComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var wanted = content?.Want(Unbounded(size)) ?? Vector2.zero;
+        var width = size.x;
+        if (vertical && wanted.y > size.y)
+        {
+            width -= barRoom;
+            wanted = content!.Want(Unbounded(new(width, size.y)));
+        }
         SetContentSize(new(horizontal ? wanted.x : size.x, vertical ? wanted.y : size.y));
-        content?.Place(new(0, 0, MathF.Max(size.x, x.content), MathF.Max(size.y, y.content)), Align.Stretch, Align.Stretch);
+        content?.Place(new(0, 0, MathF.Max(width, horizontal ? wanted.x : 0), MathF.Max(size.y, y.content)), Align.Stretch, Align.Stretch);
         contentHome = content?.position ?? default;
         PlaceContent();
     }
@@ -161,15 +170,16 @@ public class ScrollComponent : WindowComponent
             size.x + (x.longest > 0 ? 0 : 2 * Bleed), size.y + (y.longest > 0 ? 0 : 2 * Bleed)));
         base.DrawChildren(painter);
         if (isClipped) painter.PopClip();
-        if (y.longest > 0) DrawBar(painter, y, part => new(size.x - BarWidth, part.start, BarWidth, part.length));
-        if (x.longest > 0) DrawBar(painter, x, part => new(part.start, size.y - BarWidth, part.length, BarWidth));
+        if (BarOf(y) is var (top, height)) painter.Fill(new(size.x - BarWidth, top, BarWidth, height), Theme.bar, BarWidth / 2);
+        if (BarOf(x) is var (left, width)) painter.Fill(new(left, size.y - BarWidth, width, BarWidth), Theme.bar, BarWidth / 2);
     }
 
-    private static void DrawBar(Painter painter, in ScrollAxis axis, Func<(float start, float length), Rect> place)
+    /// <summary>The part of the bar that stands for what can be seen.</summary>
+    private static (float start, float length)? BarOf(in ScrollAxis axis)
     {
+        if (axis.longest <= 0) return null;
         var length = MathF.Max(40, axis.view * axis.view / axis.content);
-        var start = Math.Clamp(axis.offset / axis.longest, 0, 1) * (axis.view - length);
-        painter.Fill(place((start, length)), Theme.outline.WithAlpha(0.5f), BarWidth / 2);
+        return (Math.Clamp(axis.offset / axis.longest, 0, 1) * (axis.view - length), length);
     }
 
     private Vector2 Unbounded(Vector2 available) => new(

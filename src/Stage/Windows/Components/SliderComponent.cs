@@ -14,6 +14,8 @@ public class SliderComponent : WindowComponent
 
     private readonly HollowSurface trough = new(Theme.hollow, BarHeight / 2);
     private readonly BarSurface filling = new(Theme.accent, BarHeight / 2 - 4);
+    private readonly ButtonSurface knob = new(Theme.parchment, Knob / 2, false);
+    private readonly ButtonSurface lockedKnob = new(Theme.disabled, Knob / 2, false);
     private Action<float>? changed;
     private bool isHeld;
 
@@ -97,9 +99,8 @@ public class SliderComponent : WindowComponent
         painter.PushClip(bar.Inset(4) with { width = center }, BarHeight / 2 - 4);
         painter.Draw(filling, bar.Inset(4), Color.white);
         painter.PopClip();
-        var grown = isHeld ? 3 : 0;
-        var knob = new Rect(center - Knob / 2, (size.y - Knob) / 2, Knob, Knob).Inset(-grown);
-        painter.Draw(new ButtonSurface(interactable ? Theme.parchment : Theme.disabled, Knob / 2, false), knob, Color.white);
+        var place = new Rect(center - Knob / 2, (size.y - Knob) / 2, Knob, Knob).Inset(isHeld ? -3 : 0);
+        painter.Draw(interactable ? knob : lockedKnob, place, Color.white);
     }
 
     private void Follow(PointerEvent at) => SetNormalized(Math.Clamp((ToLocal(at.position).x - Knob / 2) / (size.x - Knob), 0, 1));

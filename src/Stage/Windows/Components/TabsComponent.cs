@@ -1,18 +1,19 @@
 using KX.Content;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
 /// <summary>Several sheets in one place, of which the chosen one is shown.</summary>
 public class TabsComponent : WindowComponent
 {
-    private readonly Group handles = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group handles = new() { layout = new LineLayout(false, Theme.smallGap), padding = (Theme.gap, 0) };
     private readonly Group sheets = new();
     private readonly List<ButtonComponent> buttons = [];
 
     public TabsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = new LineLayout(true, -ButtonSurface.Lip - 4); // the handles are tucked behind the sheet
         Add(handles);
         Add(sheets.Grow());
     }
@@ -28,7 +29,7 @@ public class TabsComponent : WindowComponent
     public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
     {
         var index = buttons.Count;
-        var handle = new HandleComponent().Grow();
+        var handle = new HandleComponent().MinWidth(Theme.buttonWidth);
         handle.SetText(key);
         handle.SetIcon(icon);
         handle.SetCallback(() => Select(index));

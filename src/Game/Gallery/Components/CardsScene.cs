@@ -1,0 +1,37 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gallery.Components;
+
+/// <summary>Cards in a carousel, sheets behind tabs and things to win.</summary>
+internal sealed class CardsScene : LayoutWindow
+{
+    [GalleryScene("components/cards")]
+    public static void Open() => WindowSystem.Show<CardsScene>();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var carousel = ui.Carousel(240).Height(230);
+        foreach (var (picture, name) in new[] { ("building/house", "Village"), ("nature/tree", "Forest"), ("unit/swordsman", "Camp") })
+            carousel.AddItem(ui.Card(picture, $"Gallery|{name}").Height(215));
+        carousel.isLoop = true;
+
+        var rewards = ui.Rewards();
+        rewards.Fill<RewardComponent>(3, (reward, index) =>
+        {
+            if (index == 0) reward.SetReward("icon/coin", 2500);
+            else if (index == 1) reward.SetReward("icon/gem", 30);
+            else reward.SetReward("icon/star", 1);
+        });
+        var progress = ui.Progress();
+        progress.SetValue(0.64f);
+        progress.label.SetValue("640 / 1,000");
+
+        ui.Page("Gallery|Cards", ui.Column(
+            carousel,
+            ui.Tabs()
+                .Tab("Gallery|Rewards", ui.Panel(PanelKind.Wood, progress, rewards, ui.Centered(ui.NextButton("Gallery|Take"))), "icon/star")
+                .Tab("Gallery|Tale", ui.Panel(ui.Text("Gallery|Story"))).Grow()));
+    }
+}

@@ -1,0 +1,33 @@
+using Stage.Windows;
+
+namespace VL2.Gallery.Components;
+
+/// <summary>Everything with which a player sets something.</summary>
+internal sealed class InputsScene : LayoutWindow
+{
+    [GalleryScene("components/inputs")]
+    public static void Open() => WindowSystem.Show<InputsScene>();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var volume = ui.Progress();
+        var slider = ui.Slider(0, 10, wholeSteps: true);
+        slider.SetCallback(value => volume.AnimateTo(value / 10));
+        slider.SetValue(6);
+        var tips = ui.Checkbox("Gallery|Tips");
+        tips.SetValue(true);
+
+        ui.Page("Gallery|Inputs", ui.Columns(480,
+            ui.Panel(
+                ui.Setting("Gallery|Music", slider),
+                ui.Setting("Gallery|Volume", volume),
+                ui.Setting("Gallery|Quality", ui.Variants(Tag.None, "640x480", "1280x720", "1920x1080")),
+                ui.Setting("Gallery|Sorting", ui.DropDown(Tag.None, "1", "2", "3")),
+                tips,
+                ui.Checkbox("Gallery|Vibration")),
+            ui.Panel(
+                ui.Text("Gallery|Name", TextRole.Heading),
+                ui.InputField("Gallery|NameHint", maxLength: 20),
+                ui.InputField("Gallery|LongHint"))));
+    }
+}
