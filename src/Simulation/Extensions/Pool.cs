@@ -36,7 +36,7 @@ public static class Pool
     public static T? Spawn<T>(Type? key) where T : class, IPoolItem, new()
     {
         if (key == null) return null;
-        var item = objectLookup.TryGetValue(key, out var idle) ? HandOut<T>(key, idle) : new T();
+        var item = objectLookup.TryGetValue(key, out var idle) ? HandOut<T>(key, idle) : Create<T>();
         AddToAll(key, item);
         return item;
     }
@@ -82,13 +82,20 @@ public static class Pool
     private static T HandOut<T>(Type key, Queue<IPoolItem> idle) where T : class, IPoolItem, new()
     {
         // Cast before taking, so that an item asked for as the wrong type stays where it is.
-        var item = idle.TryPeek(out var oldest) ? (T)oldest : new T();
+        var item = idle.TryPeek(out var oldest) ? (T)oldest : Create<T>();
         if (oldest != null) idle.Dequeue();
 
         item.inPool = true;
         if (item.poolIndex == 0) item.poolIndex = ++objectLookupCounters[key];
         item.OnNewPool();
         prefabLookup[item] = key;
+        return item;
+    }
+
+    private static T Create<T>() where T : class, IPoolItem, new()
+    {
+        var item = new T();
+        WeakReferenceInfo.Register(item, withStack: false, withExtraInfo: true);
         return item;
     }
 }

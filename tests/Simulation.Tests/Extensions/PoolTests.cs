@@ -1,3 +1,4 @@
+using KX;
 using VL2.Extensions;
 
 namespace Simulation.Tests.Extensions;
@@ -63,6 +64,17 @@ public class PoolTests
         Assert.False(old.inPool);
         Assert.Equal(1, Pool.Spawn<Bullet>(key)!.poolIndex);
         Assert.NotSame(old, Pool.Spawn<Bullet>(key));
+    }
+
+    [Fact]
+    public void OnlyNewItemsAreRegisteredWithTheLeakTracker()
+    {
+        WeakReferenceInfo.enabled = true;
+        Pool.CreatePool<Bullet>(key, 2);
+        var bullets = Enumerable.Range(0, 3).Select(_ => Pool.Spawn<Bullet>(key)).ToList();
+        WeakReferenceInfo.enabled = false;
+        Assert.Equal(bullets.Count, WeakReferenceInfo.GetAliveTypes(withStack: false).Count(key.FullName!.Equals));
+        WeakReferenceInfo.Clear();
     }
 
     private class Bullet : PoolItem
