@@ -8,14 +8,17 @@ namespace Desktop;
 /// </summary>
 internal sealed class FramePacer
 {
-    private const double Longest = 0.25;
+    /// <summary>After a standstill things go on from where they were, instead of jumping ahead.</summary>
+    private const double Longest = 0.1;
+
     private const double ShortestWait = 0.002; // what the system's clock can't wait for exactly isn't worth it
 
-    private long last = Stopwatch.GetTimestamp();
+    private long last;
 
-    /// <summary>Waits until the interval since the last call has passed. Gives the seconds since then, at most a quarter.</summary>
+    /// <summary>Waits until the interval since the last call has passed. Gives the seconds by which things should go on.</summary>
     public float Next(double interval)
     {
+        if (last == 0) last = Stopwatch.GetTimestamp(); // there was no frame yet
         var left = interval - Stopwatch.GetElapsedTime(last).TotalSeconds;
         if (left > ShortestWait) Thread.Sleep(TimeSpan.FromSeconds(left));
         var now = Stopwatch.GetTimestamp();

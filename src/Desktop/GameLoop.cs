@@ -19,13 +19,12 @@ internal sealed unsafe class GameLoop : IDisposable
 {
     private const double IntervalWhenMinimized = 0.2;
 
-    private readonly GameWindow window = new("Velmora", 1280, 720);
+    private readonly GameWindow window;
     private readonly InputTranslation translation = new();
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
     private readonly Painter painter;
-    private readonly Task<SoundBank> sounds = Task.Run(() => new SoundBank(ContentFolder.Of("sounds")));
     private readonly Gamepads gamepads = new();
     private readonly PosixSignalRegistration[] signals;
     private SoundDevice? soundDevice;
@@ -33,9 +32,11 @@ internal sealed unsafe class GameLoop : IDisposable
 
     public GameLoop(string[] arguments)
     {
-        painter = new Painter(pictures);
         ThreadUtil.Init();
-        Localization.Load(ContentFolder.Of("texts"));
+        var preparation = Task.Run(Prepare);
+        window = new GameWindow("Velmora", 1280, 720);
+        preparation.Wait();
+        painter = new Painter(pictures);
         WindowSystem.Reset(frames);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         new FirstWindow(frames, pictures).Open(arguments);
@@ -49,7 +50,7 @@ internal sealed unsafe class GameLoop : IDisposable
             var elapsed = pacer.Next(window.isMinimized ? IntervalWhenMinimized : window.refreshInterval);
             ReadEvents();
             frames.Step(elapsed);
-            window.takesText = WindowSystem.Selected is { takesKeys: true };
+            window.SetTextPlace(PlaceOfWriting());
             if (!window.isMinimized) Show();
             frames.End();
             if (Frame.Number == 1) OpenRemainingDevices();
@@ -59,12 +60,23 @@ internal sealed unsafe class GameLoop : IDisposable
     public void Dispose()
     {
         foreach (var signal in signals) signal.Dispose();
+        ThreadUtil.Term();
         soundDevice?.Dispose();
         gamepads.Dispose();
         pictures.Dispose();
-        ThreadUtil.Term();
         window.Dispose();
         SDL_Quit();
+    }
+
+    /// <summary>
+    /// Reads what the first picture needs while the system is busy opening the window. The first text and the first
+    /// picture of all take by far the longest.
+    /// </summary>
+    private void Prepare()
+    {
+        Localization.Load(ContentFolder.Of("texts"));
+        Fonts.Layout("Velmora", Theme.title);
+        pictures.Get("icon/back");
     }
 
     /// <summary>Closes in good order when the terminal or the system asks for the end, as by the window's own button.</summary>
@@ -90,7 +102,18 @@ internal sealed unsafe class GameLoop : IDisposable
         using var process = Process.GetCurrentProcess();
         Log.Debug($"First picture {(DateTime.UtcNow - process.StartTime.ToUniversalTime()).TotalMilliseconds:0} ms after the start");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
-        soundDevice = new SoundDevice(new Mixer(sounds.Result));
+        Task.Run(() =>
+        {
+            var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
+            ThreadUtil.instance?.ExecuteOnMainThread(() => soundDevice = new SoundDevice(mixer), async: true);
+        });
+    }
+
+    private Rect? PlaceOfWriting()
+    {
+        if (WindowSystem.Selected is not { takesKeys: true } field) return null;
+        var (place, scale) = (field.placeOnStage, frames.pixelScale);
+        return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }
 
     private void ReadEvents()

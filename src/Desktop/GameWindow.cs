@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using SDL;
 using SkiaSharp;
@@ -12,6 +13,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     private readonly SDL_Window* window;
     private readonly IWindowSurface surface;
+    private Rect? textPlace;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
     public GameWindow(string title, int width, int height)
@@ -58,17 +60,6 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Whether typed text is wanted, and not only keys: shows the keyboard of a touch screen, and composes letters.</summary>
-    public bool takesText
-    {
-        set
-        {
-            if (value == SDL_TextInputActive(window)) return;
-            if (value) SDL_StartTextInput(window);
-            else SDL_StopTextInput(window);
-        }
-    }
-
     public SKCanvas BeginFrame()
     {
         var (width, height) = size;
@@ -76,6 +67,25 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     public void Present() => surface.Present();
+
+    /// <summary>
+    /// Starts or ends the writing of text, with whatever the system offers for it. The place is where the text goes, in
+    /// pixels: suggestions for it must not cover it.
+    /// </summary>
+    public void SetTextPlace(Rect? pixels)
+    {
+        if (pixels == textPlace) return;
+        textPlace = pixels;
+        if (pixels is not { } place)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        var (position, size) = (place.position / pixelDensity, place.size / pixelDensity);
+        var area = new SDL_Rect { x = (int)position.x, y = (int)position.y, w = (int)size.x, h = (int)size.y };
+        SDL_SetTextInputArea(window, &area, 0);
+        SDL_StartTextInput(window);
+    }
 
     public void ToggleFullScreen()
         => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
