@@ -29,11 +29,13 @@ public static class Localization
     /// <summary>Every text that was asked for in vain or could not be filled in, each once, with its file.</summary>
     public static IReadOnlyList<string> Faults => faults;
 
-    /// <summary>Reads all languages from a folder and starts with one of them.</summary>
+    /// <summary>Reads all languages from a folder and starts with one of them. Reports what only some of them can say.</summary>
     public static void Load(string folder, string language = "en")
     {
         faults.Clear();
         tables = [.. Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Read).OfType<TextTable>()];
+        foreach (var key in tables.SelectMany(table => table.texts.Keys).Distinct())
+            foreach (var table in tables.Where(table => !table.texts.ContainsKey(key))) ReportMissing(table, key);
         SetLanguage(language);
     }
 
@@ -56,7 +58,7 @@ public static class Localization
         if (key.IsNone()) return "";
         if (!current.texts.TryGetValue(key.key!, out var text))
         {
-            Report($"{current.file}: no text for \"{key}\"");
+            ReportMissing(current, key);
             return $"«{key}»";
         }
         if (parameters.Length == 0) return text;
@@ -83,6 +85,8 @@ public static class Localization
             return null;
         }
     }
+
+    private static void ReportMissing(TextTable table, LocalizationKey key) => Report($"{table.file}: no text for \"{key}\"");
 
     private static void Report(string fault)
     {

@@ -16,7 +16,7 @@ public sealed class LocalizationTests : IDisposable
               "Shop|Buy": "Buy",
             }
             """);
-        File.WriteAllText(Path.Combine(folder, "ru.json"), """{ "Shop|Price": "Стоит {0} монет", "Shop|Buy": "Купить {1}" }""");
+        File.WriteAllText(Path.Combine(folder, "ru.json"), """{ "Shop|Price": "Стоит {0} монет", "Shop|Buy": "Купить {1}", "Shop|Rent": "Снять" }""");
         File.WriteAllText(Path.Combine(folder, "xx.json"), "no texts");
         Localization.Load(folder);
     }
@@ -41,6 +41,7 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("Купить {1}", Localization.Get("Shop|Buy", 5));
         Assert.Collection(Localization.Faults,
             fault => Assert.Contains("xx.json", fault),
+            fault => Assert.Contains("en.json: no text for \"Shop|Rent\"", fault),
             fault => Assert.Contains("en.json: no text for \"Shop|Sell\"", fault),
             fault => Assert.Contains("ru.json: \"Shop|Buy\"", fault));
     }
