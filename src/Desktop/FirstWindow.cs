@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -11,29 +10,24 @@ namespace Desktop;
 /// Chooses by the program's arguments what it opens with: the game; with "gallery" all scenes of the gallery, and with
 /// "gallery components/buttons" that scene.
 /// </summary>
-internal sealed class FirstWindow(FrameLoop frames, Pictures pictures)
+internal static class FirstWindow
 {
-    public void Open(string[] arguments)
+    public static void Open(string[] arguments, FrameLoop frames, Pictures pictures)
     {
-        switch (arguments)
-        {
-            case ["gallery", var name] when Scene.Find(name) is { } scene:
-                OpenScene(scene);
-                break;
-            case ["gallery", ..]:
-                OpenGallery();
-                break;
-            default:
-                WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(OpenGallery));
-                break;
-        }
+        var gallery = new SceneBrowser(frames, pictures);
+        if (arguments is not ["gallery", ..]) ShowStart(gallery, frames, pictures);
+        else if (arguments.Length > 1 && Scene.Find(arguments[1]) is { } scene) gallery.Show(scene);
+        else gallery.ShowList();
     }
 
-    private void OpenGallery() => WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(OpenScene));
-
-    private void OpenScene(Scene scene)
+    /// <summary>The start screen lies over a meadow.</summary>
+    private static void ShowStart(SceneBrowser gallery, FrameLoop frames, Pictures pictures)
     {
-        scene.Open(frames, pictures);
-        Log.Info($"Scene {scene.name}");
+        var meadow = Scene.Find("stage/meadow")?.Open(frames, pictures);
+        WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(() =>
+        {
+            meadow?.Destroy();
+            gallery.ShowList();
+        }));
     }
 }

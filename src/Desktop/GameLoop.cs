@@ -39,7 +39,7 @@ internal sealed unsafe class GameLoop : IDisposable
         painter = new Painter(pictures);
         WindowSystem.Reset(frames);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
-        new FirstWindow(frames, pictures).Open(arguments);
+        FirstWindow.Open(arguments, frames, pictures);
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM)];
     }
 

@@ -7,8 +7,7 @@ public sealed partial class StartScreen
 {
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Column(
         ui.Spacer(),
-        ui.Centered(ui.Image("building/house").Size(260, 260)),
         ui.Centered(ui.Text("Start|Title", TextRole.BigNumber)),
-        ui.Centered(ui.NextButton("Start|LookAround")),
-        ui.Spacer()));
+        ui.Centered(ui.NextButton("Start|LookAround")))
+        .Margin(Theme.screenMargin));
 }

@@ -1,0 +1,30 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.Gallery;
+
+/// <summary>Lies over a scene of the gallery and leads to the others.</summary>
+internal sealed partial class SceneBar : LayoutWindow
+{
+    private SceneBrowser browser = null!;
+    private Scene scene = null!;
+
+    public SceneBar() => isOverlay = letsPointerThrough = true;
+
+    public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>()!.SetValue(scene.name);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(browser.ShowList);
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => ShowNeighbour(-1));
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => ShowNeighbour(1));
+    }
+
+    private void ShowNeighbour(int step)
+    {
+        var place = Scene.All.ToList().IndexOf(scene);
+        browser.Show(Scene.All[(place + step + Scene.All.Count) % Scene.All.Count]);
+    }
+}
