@@ -8,7 +8,7 @@ namespace Stage.Windows.Components;
 /// Shows a part of something larger. It is moved by dragging, the wheel or code. Positions from 0 to 1 count as on a map:
 /// x from the left, y from the bottom, so (0, 1) shows the beginning.
 /// </summary>
-public class ScrollComponent : WindowComponent
+public partial class ScrollComponent : WindowComponent
 {
     private const float BarWidth = 8;
 
@@ -19,7 +19,6 @@ public class ScrollComponent : WindowComponent
     private readonly bool vertical;
     private ScrollAxis x;
     private ScrollAxis y;
-    private Vector2 lastPointer;
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
@@ -53,9 +52,6 @@ public class ScrollComponent : WindowComponent
     /// <summary>Hears the position whenever it has changed.</summary>
     public event Action<Vector2>? Scrolled;
 
-    public override bool takesPointer => true;
-    public override bool clipsParts => true;
-
     /// <summary>Glides to a position.</summary>
     public void MoveTo(Vector2 position)
     {
@@ -68,56 +64,6 @@ public class ScrollComponent : WindowComponent
     {
         x.MoveTo(Math.Clamp(x.offset, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
-    }
-
-    /// <summary>Brings a part that was selected into view, with a little of what follows it.</summary>
-    public override void OnPartSelected(WindowObject part)
-    {
-        var place = part.placeOnStage;
-        var (first, last) = (ToLocal(place.position), ToLocal(place.position + place.size));
-        Reveal(new Rect(first.x + offset.x, first.y + offset.y, last.x - first.x, last.y - first.y).Inset(-Theme.buttonHeight));
-    }
-
-    /// <summary>A touch stops what glides.</summary>
-    public override bool OnPointerDown(PointerEvent press)
-    {
-        if (x.isMoving) x.MoveTo(x.offset);
-        if (y.isMoving) y.MoveTo(y.offset);
-        return press.button == 0;
-    }
-
-    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
-    {
-        var moved = ToLocal(move.position) - ToLocal(press.position);
-        var isAcross = MathF.Abs(moved.x) > MathF.Abs(moved.y);
-        if (!(isAcross ? horizontal && x.longest > 0 : vertical && y.longest > 0)) return false;
-        lastPointer = ToLocal(press.position);
-        x.Hold();
-        y.Hold();
-        OnDragged(move);
-        return true;
-    }
-
-    public override void OnDragged(PointerEvent move)
-    {
-        var pointer = ToLocal(move.position);
-        if (horizontal) x.Drag(lastPointer.x - pointer.x, Frame.UnscaledDeltaTime);
-        if (vertical) y.Drag(lastPointer.y - pointer.y, Frame.UnscaledDeltaTime);
-        lastPointer = pointer;
-    }
-
-    public override void OnDragEnd(PointerEvent release)
-    {
-        x.LetGo();
-        y.LetGo();
-    }
-
-    public override bool OnScrolled(PointerEvent at, Vector2 turns)
-    {
-        if (vertical && y.longest > 0) y.Push(-turns.y * Theme.wheelStep);
-        else if (horizontal && x.longest > 0) x.Push(-(turns.x + turns.y) * Theme.wheelStep);
-        else return false;
-        return true;
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -1,0 +1,63 @@
+using KX;
+using KX.Engine;
+
+namespace Stage.Windows.Components;
+
+// How it is scrolled.
+public partial class ScrollComponent
+{
+    private Vector2 lastPointer;
+
+    public override bool takesPointer => true;
+    public override bool clipsParts => true;
+
+    /// <summary>Brings a part that was selected into view, with a little of what follows it.</summary>
+    public override void OnPartSelected(WindowObject part)
+    {
+        var place = part.placeOnStage;
+        var (first, last) = (ToLocal(place.position), ToLocal(place.position + place.size));
+        Reveal(new Rect(first.x + offset.x, first.y + offset.y, last.x - first.x, last.y - first.y).Inset(-Theme.buttonHeight));
+    }
+
+    /// <summary>A touch stops what glides.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (x.isMoving) x.MoveTo(x.offset);
+        if (y.isMoving) y.MoveTo(y.offset);
+        return press.button == 0;
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        var moved = ToLocal(move.position) - ToLocal(press.position);
+        var isAcross = MathF.Abs(moved.x) > MathF.Abs(moved.y);
+        if (!(isAcross ? horizontal && x.longest > 0 : vertical && y.longest > 0)) return false;
+        lastPointer = ToLocal(press.position);
+        x.Hold();
+        y.Hold();
+        OnDragged(move);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move)
+    {
+        var pointer = ToLocal(move.position);
+        if (horizontal) x.Drag(lastPointer.x - pointer.x, Frame.UnscaledDeltaTime);
+        if (vertical) y.Drag(lastPointer.y - pointer.y, Frame.UnscaledDeltaTime);
+        lastPointer = pointer;
+    }
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        x.LetGo();
+        y.LetGo();
+    }
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns)
+    {
+        if (vertical && y.longest > 0) y.Push(-turns.y * Theme.wheelStep);
+        else if (horizontal && x.longest > 0) x.Push(-(turns.x + turns.y) * Theme.wheelStep);
+        else return false;
+        return true;
+    }
+}
