@@ -38,12 +38,25 @@ internal sealed class Batch
         if (parts.Count > 0)
         {
             canvas!.SetMatrix(matrix.ToSkia());
-            canvas.DrawAtlas(page!.Image, parts.ToPaddedArray(), places.ToPaddedArray(), colors.ToPaddedArray(),
-                SKBlendMode.Modulate, smooth, paint);
+            if (parts.Count > 1 || !DrawPlain()) DrawAll();
             parts.Clear();
             places.Clear();
             colors.Clear();
         }
         page = null;
+    }
+
+    private void DrawAll() => canvas!.DrawAtlas(page!.Show(), parts.ToPaddedArray(), places.ToPaddedArray(), colors.ToPaddedArray(),
+        SKBlendMode.Modulate, smooth, paint);
+
+    /// <summary>A single image in its own size and colours is copied, which is many times faster where no graphics card helps.</summary>
+    private bool DrawPlain()
+    {
+        var (part, place, color) = (parts[0], places[0], colors[0]);
+        if (place.SCos != 1 || place.SSin != 0 || color.WithAlpha(255) != SKColors.White || matrix != Transform2D.identity) return false;
+        paint.Color = color;
+        canvas!.DrawImage(page!.Show(), part, SKRect.Create(place.TX, place.TY, part.Width, part.Height), smooth, paint);
+        paint.Color = SKColors.White;
+        return true;
     }
 }

@@ -13,6 +13,8 @@ internal sealed class PaddedList<T> where T : struct
 
     public int Count { get; private set; }
 
+    public T this[int index] => items[index];
+
     public void Add(in T item)
     {
         if (Count == items.Length) Array.Resize(ref items, Count * 2);

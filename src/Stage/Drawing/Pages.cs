@@ -8,28 +8,42 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Pages
 {
+    private const long MostBytes = 256 << 20;
+
     private readonly List<Page> pages = [];
     private GRRecordingContext? context;
 
+    /// <summary>Counts the frames, to tell what was shown lately.</summary>
+    public int frame { get; private set; }
+
     public int largestSide => context?.MaxRenderTargetSize ?? 8192;
 
-    /// <summary>Keeps the pages where the screen is drawn. All are gone when that is another device than before.</summary>
-    public void Follow(GRRecordingContext? context)
+    /// <summary>
+    /// Starts a frame on the device given. On another device than before all pages are gone; else only those not shown
+    /// lately, when there are too many.
+    /// </summary>
+    public void BeginFrame(GRRecordingContext? context)
     {
-        if (context == this.context) return;
-        Clear();
+        frame++;
+        if (context != this.context) Clear();
         this.context = context;
+        var bytes = 0L;
+        foreach (var page in pages) bytes += page.bytes;
+        if (bytes <= MostBytes) return;
+        foreach (var page in pages)
+            if (page.lastShown < frame - 2 && !page.isKept) page.Dispose();
+        pages.RemoveAll(page => page.isGone);
     }
 
-    /// <summary>An empty page.</summary>
-    public Page Create(int width, int height)
+    /// <summary>An empty page. One that is to be kept goes only with its device.</summary>
+    public Page Create(int width, int height, bool isKept = false)
     {
-        pages.RemoveAll(page => page.isGone);
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        var surface = context == null ? SKSurface.Create(info) : SKSurface.Create(context, true, info);
+        var surface = context == null ? SKSurface.Create(info) : SKSurface.Create(context, false, info);
         if (surface == null) throw new InvalidOperationException($"No image of {width} x {height} pixels can be made");
         surface.Canvas.Clear();
-        var page = new Page(surface, info.Size);
+        pages.RemoveAll(page => page.isGone);
+        var page = new Page(this, surface, info.Size, isKept);
         pages.Add(page);
         return page;
     }

@@ -36,7 +36,7 @@ public sealed partial class Painter
     {
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
-        var print = picture.GetPrint(pictures.printer, new(Resolution.ForPicture(place, pixelScale), isMirrored, look));
+        var print = picture.GetPrint(pictures.printer, new(Resolution.ForPicture(place, pixelScale), isMirrored, look), mayWait: space.isYUp);
         Put(print, place, tint.ToSkia(space.alpha), (tint * owner).ToSkia(space.alpha), blend);
     }
 
@@ -46,8 +46,7 @@ public sealed partial class Painter
         var f = 1 / print.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
         var matrix = Transform2D.identity;
-        // One call draws pictures turned and scaled in any way, but not distorted ones: those need a call each.
-        if (IsDistorted(ownPlace)) (matrix, ownPlace) = (ownPlace, matrix);
+        if (IsDistorted(ownPlace)) matrix = TakeDistortion(ref ownPlace);
         else if (!space.isYUp) ownPlace = AlignToPixels(ownPlace, print.body);
 
         batch.Use(canvas, print.page, matrix, blend);
@@ -57,6 +56,24 @@ public sealed partial class Painter
 
     private static bool IsDistorted(in Transform2D it)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
+
+    /// <summary>
+    /// One call draws pictures turned and scaled in any way, but distorted only all alike. That is so if their space is to
+    /// blame, as with shadows that fall to one side; a picture stretched by itself needs a call of its own.
+    /// </summary>
+    private Transform2D TakeDistortion(ref Transform2D place)
+    {
+        var common = space.toPixels with { tx = 0, ty = 0 };
+        if (common.a * common.d < common.b * common.c) common = common with { c = -common.c, d = -common.d };
+        var rest = common.Inverse().Of(place);
+        if (IsDistorted(rest))
+        {
+            common = place with { tx = 0, ty = 0 };
+            rest = common.Inverse().Of(place);
+        }
+        place = rest;
+        return common;
+    }
 
     /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel.</summary>
     private static Transform2D AlignToPixels(in Transform2D place, SKRect part)

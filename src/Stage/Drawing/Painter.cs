@@ -28,7 +28,7 @@ public sealed partial class Painter(Pictures pictures)
     /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
     public void Begin(SKCanvas canvas, float pixelScale)
     {
-        pictures.Follow(canvas, pixelScale);
+        pictures.BeginFrame(canvas, pixelScale);
         (this.canvas, this.pixelScale) = (canvas, pixelScale);
         canvas.Save();
         space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, false);

@@ -26,17 +26,23 @@ public sealed class Picture
     /// <summary>Whether a part of it takes the colour of its owner.</summary>
     public bool hasOwnerLayer => painting.owner != null;
 
-    /// <summary>The picture in pixels. It is drawn when it is first needed in this way.</summary>
-    internal Print GetPrint(Printer printer, PrintKind kind)
+    /// <summary>
+    /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,
+    /// one of another scale stands in for it.
+    /// </summary>
+    internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {
-        for (var i = 0; i < prints.Count; i++)
+        Print? similar = null;
+        for (var i = prints.Count - 1; i >= 0; i--)
         {
-            if (prints[i].kind != kind) continue;
-            if (!prints[i].print.page.isGone) return prints[i].print;
-            prints.RemoveAt(i--);
+            var (otherKind, print) = prints[i];
+            if (print.page.isGone) prints.RemoveAt(i);
+            else if (otherKind == kind) return print;
+            else if (otherKind with { scale = kind.scale } == kind) similar ??= print;
         }
-        var print = printer.Draw(painting, kind);
-        prints.Add((kind, print));
-        return print;
+        if (mayWait && similar != null && !printer.HasTime()) return similar;
+        var drawn = printer.Draw(painting, kind);
+        prints.Add((kind, drawn));
+        return drawn;
     }
 }

@@ -11,7 +11,7 @@ public sealed class Pictures(string folder) : IDisposable
     private readonly Dictionary<PictureId, Picture> pictures = [];
     private readonly List<Painting> paintings = [];
     private readonly List<string> faults = [];
-    private float pixelScale;
+    private float pixelScale = 1;
 
     public string folder { get; } = folder;
 
@@ -32,6 +32,17 @@ public sealed class Pictures(string folder) : IDisposable
         return pictures[id] = new(id, painting);
     }
 
+    /// <summary>The ids of all files there are.</summary>
+    public IEnumerable<PictureId> FindAll() => Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+        .Select(file => new PictureId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
+        .OrderBy(id => id.name, StringComparer.Ordinal);
+
+    /// <summary>Reads and draws pictures ahead of time, so that nothing falters when they are first shown.</summary>
+    public void Preload(IEnumerable<PictureId> ids)
+    {
+        foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal));
+    }
+
     public void Dispose()
     {
         pages.Clear();
@@ -40,13 +51,12 @@ public sealed class Pictures(string folder) : IDisposable
         pictures.Clear();
     }
 
-    /// <summary>Makes ready for a frame. Another device or display scale wants everything drawn anew.</summary>
-    internal void Follow(SKCanvas canvas, float pixelScale)
+    /// <summary>Another device or display scale wants everything drawn anew.</summary>
+    internal void BeginFrame(SKCanvas canvas, float pixelScale)
     {
         if (pixelScale != this.pixelScale) pages.Clear();
         this.pixelScale = pixelScale;
-        pages.Follow(canvas.Context);
-        drawings.Tidy();
+        pages.BeginFrame(canvas.Context);
     }
 
     private Painting Read(PictureId id)

@@ -17,7 +17,21 @@ internal sealed class Printer(Pages pages)
         0, 0, 0, 1, 0,
     ]);
 
+    private const int MostThatMayWait = 8;
+
     private readonly Atlas atlas = new(pages);
+    private int frame;
+    private int drawnInFrame;
+
+    /// <summary>
+    /// Asked for each picture that could wait. While the view of a world zooms, hundreds of pictures want another scale at
+    /// once: a few in each frame are enough.
+    /// </summary>
+    public bool HasTime()
+    {
+        if (frame != pages.frame) (frame, drawnInFrame) = (pages.frame, 0);
+        return drawnInFrame++ < MostThatMayWait;
+    }
 
     public Print Draw(Painting painting, PrintKind kind)
     {

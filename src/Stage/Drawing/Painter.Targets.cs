@@ -1,0 +1,48 @@
+using KX;
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+// Images drawn beside the screen.
+public sealed partial class Painter
+{
+    private readonly Stack<(SKCanvas canvas, Space space)> left = new();
+
+    /// <summary>
+    /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0),
+    /// whatever was pushed before.
+    /// </summary>
+    public void BeginTarget(Target target)
+    {
+        batch.Flush();
+        left.Push((canvas, space));
+        if (target.isEmpty) target.print = CreatePrint(target.size, pixelScale * target.detail);
+        canvas = target.print!.page.Open();
+        canvas.Clear();
+        canvas.Save();
+        space = new(Transform2D.From(Vector2.zero, Vector2.one * target.print.scale, 0), 1, false);
+    }
+
+    public void EndTarget()
+    {
+        batch.Flush();
+        canvas.Restore();
+        (canvas, space) = left.Pop();
+    }
+
+    /// <summary>Shows what is on the target, stretched to the rectangle.</summary>
+    public void Draw(Target target, Rect rect, Color tint)
+    {
+        if (target.isEmpty) return;
+        var place = space.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
+        Put(target.print!, place, tint.ToSkia(space.alpha), SKColors.White);
+    }
+
+    private Print CreatePrint(Vector2 size, float scale)
+    {
+        var pixels = size * scale;
+        var page = pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true);
+        return new(page, scale, SKRect.Create(pixels.x, pixels.y), null);
+    }
+}
