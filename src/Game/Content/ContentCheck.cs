@@ -21,13 +21,10 @@ public static class ContentCheck
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
-        foreach (var file in Directory.EnumerateFiles(pictures.folder, "*.svg", SearchOption.AllDirectories)) pictures.Get(IdOf(pictures.folder, file));
+        pictures.Preload(pictures.FindAll());
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
         return [.. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken];
     }
-
-    private static string IdOf(string folder, string file)
-        => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
 
     private static string? Open(Scene scene, Pictures pictures)
     {

@@ -9,22 +9,22 @@ namespace Stage.Drawing;
 /// </summary>
 public sealed class Picture
 {
-    private readonly Painting painting;
+    private readonly Artwork artwork;
     private readonly List<(PrintKind kind, Print print)> prints = [];
 
-    internal Picture(PictureId id, Painting painting)
+    internal Picture(PictureId id, Artwork artwork)
     {
         this.id = id;
-        this.painting = painting;
+        this.artwork = artwork;
     }
 
     public PictureId id { get; }
 
     /// <summary>In the units it was painted in.</summary>
-    public Vector2 size => painting.size;
+    public Vector2 size => artwork.size;
 
     /// <summary>Whether a part of it takes the colour of its owner.</summary>
-    public bool hasOwnerLayer => painting.owner != null;
+    public bool hasOwnerLayer => artwork.owner != null;
 
     /// <summary>
     /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,
@@ -41,7 +41,7 @@ public sealed class Picture
             else if (otherKind with { scale = kind.scale } == kind) similar ??= print;
         }
         if (mayWait && similar != null && !printer.HasTime()) return similar;
-        var drawn = printer.Draw(painting, kind);
+        var drawn = printer.Draw(artwork, kind);
         prints.Add((kind, drawn));
         return drawn;
     }

@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 public sealed class Pictures(string folder) : IDisposable
 {
     private readonly Dictionary<PictureId, Picture> pictures = [];
-    private readonly List<Painting> paintings = [];
+    private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
 
@@ -27,9 +27,9 @@ public sealed class Pictures(string folder) : IDisposable
     public Picture Get(PictureId id)
     {
         if (pictures.TryGetValue(id, out var picture)) return picture;
-        var painting = Read(id);
-        paintings.Add(painting);
-        return pictures[id] = new(id, painting);
+        var artwork = Read(id);
+        artworks.Add(artwork);
+        return pictures[id] = new(id, artwork);
     }
 
     /// <summary>The ids of all files there are.</summary>
@@ -46,8 +46,8 @@ public sealed class Pictures(string folder) : IDisposable
     public void Dispose()
     {
         pages.Clear();
-        foreach (var painting in paintings) painting.Dispose();
-        paintings.Clear();
+        foreach (var artwork in artworks) artwork.Dispose();
+        artworks.Clear();
         pictures.Clear();
     }
 
@@ -59,18 +59,18 @@ public sealed class Pictures(string folder) : IDisposable
         pages.BeginFrame(canvas.Context);
     }
 
-    private Painting Read(PictureId id)
+    private Artwork Read(PictureId id)
     {
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            return PaintingFile.Read(file);
+            return ArtworkFile.Read(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException or Svg.SvgException)
         {
             faults.Add($"{file}: {error.Message}");
             Log.Error($"This picture can't be shown: {file}", error);
-            return Painting.Placeholder();
+            return Artwork.Placeholder();
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Stage.Drawing;
 /// <summary>In which way a picture is drawn into pixels.</summary>
 internal readonly record struct PrintKind(float scale, bool isMirrored, Look look);
 
-/// <summary>Draws paintings into pixels, once for each scale and look, and puts them on the pages of an atlas.</summary>
+/// <summary>Draws artworks into pixels, once for each scale and look, and puts them on the pages of an atlas.</summary>
 internal sealed class Printer(Pages pages)
 {
     private static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
@@ -33,19 +33,19 @@ internal sealed class Printer(Pages pages)
         return drawnInFrame++ < MostThatMayWait;
     }
 
-    public Print Draw(Painting painting, PrintKind kind)
+    public Print Draw(Artwork artwork, PrintKind kind)
     {
-        var longest = MathF.Max(painting.size.x, painting.size.y) + 2 * Print.Border;
+        var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Print.Border;
         kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };
-        var hasLayers = painting.owner != null && kind.look == Look.Normal;
-        var pixels = painting.size * kind.scale;
+        var hasLayers = artwork.owner != null && kind.look == Look.Normal;
+        var pixels = artwork.size * kind.scale;
         var cell = new SKSizeI((int)MathF.Ceiling(pixels.x) + 2 * Print.Border, (int)MathF.Ceiling(pixels.y) + 2 * Print.Border);
         var (page, place) = atlas.Take(new(hasLayers ? cell.Width * 2 : cell.Width, cell.Height));
 
         var body = SKRectI.Create(place.Left, place.Top, cell.Width, cell.Height);
         var owner = SKRectI.Create(body.Right, place.Top, cell.Width, cell.Height);
-        Put(page, body, hasLayers ? painting.body! : painting.whole, painting.size, kind);
-        if (hasLayers) Put(page, owner, painting.owner!, painting.size, kind);
+        Put(page, body, hasLayers ? artwork.body! : artwork.whole, artwork.size, kind);
+        if (hasLayers) Put(page, owner, artwork.owner!, artwork.size, kind);
         return new(page, kind.scale, PartOf(body, pixels), hasLayers ? PartOf(owner, pixels) : null);
     }
 

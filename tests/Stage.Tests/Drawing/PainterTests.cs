@@ -90,6 +90,30 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void Fog_on_a_target_has_holes_and_is_drawn_anew_for_another_display()
+    {
+        var spot = content.Add("spot", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="10" height="10"/></svg>""");
+        using var fog = new Target(new(20, 20), 0.5f);
+        void DrawFog(Painter painter)
+        {
+            if (fog.isEmpty)
+            {
+                painter.BeginTarget(fog);
+                painter.Fill(new(0, 0, 20, 20), Blue);
+                painter.Erase([new Quad { picture = spot, position = new(5, 5), scale = 1, color = Color.white }]);
+                painter.EndTarget();
+            }
+            painter.Draw(fog, new(0, 0, 40, 40), Color.white);
+        }
+        foreach (var scale in new[] { 1, 2, 2 })
+        {
+            using var image = Paint(DrawFog, scale);
+            AssertColor("#00000000", image, 10 * scale, 10 * scale);
+            AssertColor("#ff0000ff", image, 30 * scale, 10 * scale);
+        }
+    }
+
+    [Fact]
     public void A_steady_frame_leaves_no_garbage()
     {
         var flag = Flag;

@@ -20,7 +20,7 @@ public sealed record BackdropSurface(Color sky, Color land) : IDrawing
     private void DrawSky(SKCanvas canvas, Vector2 size)
     {
         using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, 0), size.magnitude * 0.75f,
-            [Painting.Of(sky.Lighter(0.75f)), Painting.Of(sky.Lighter(0.25f)), Painting.Of(sky)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+            [sky.Lighter(0.75f).ToSkia(), sky.Lighter(0.25f).ToSkia(), sky.ToSkia()], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, size.x, size.y, paint);
     }
@@ -41,7 +41,7 @@ public sealed record BackdropSurface(Color sky, Color land) : IDrawing
         path.Close();
         using var shape = path.Detach();
         using var shader = SKShader.CreateLinearGradient(new(0, top - 40), new(0, top + size.y * 0.35f),
-            [Painting.Of(Color.Lerp(sky, land, 0.35f + 0.65f * nearness).Lighter(0.14f)), Painting.Of(Color.Lerp(sky, land, 0.2f + 0.6f * nearness))],
+            [Color.Lerp(sky, land, 0.35f + 0.65f * nearness).Lighter(0.14f).ToSkia(), Color.Lerp(sky, land, 0.2f + 0.6f * nearness).ToSkia()],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);

@@ -39,7 +39,7 @@ public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDr
         using var paint = new SKPaint
         {
             IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round,
-            Color = Painting.Of(color.Lighter(0.85f).WithAlpha(0.75f)),
+            Color = color.Lighter(0.85f).WithAlpha(0.75f).ToSkia(),
         };
         var (left, top) = (face.x + 6, face.y + 6);
         var curve = MathF.Min(inner, face.height / 2) - 4;

@@ -1,21 +1,18 @@
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
 /// <summary>The brush strokes that all surfaces share.</summary>
 internal static class Painting
 {
-    public static SKColor Of(Color color) => new(
-        (byte)(Math.Clamp(color.r, 0, 1) * 255), (byte)(Math.Clamp(color.g, 0, 1) * 255),
-        (byte)(Math.Clamp(color.b, 0, 1) * 255), (byte)(Math.Clamp(color.a, 0, 1) * 255));
-
     public static Color Lighter(this Color color, float by) => Color.Lerp(color, Color.Parse("#fff3d6"), by).WithAlpha(color.a);
     public static Color Darker(this Color color, float by) => Color.Lerp(color, Theme.outline, by).WithAlpha(color.a);
 
     public static void Fill(this SKCanvas canvas, Rect rect, float radius, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
+        using var paint = new SKPaint { IsAntialias = true, Color = color.ToSkia() };
         using var shape = HandDrawn.Rounded(rect, radius);
         canvas.DrawPath(shape, paint);
     }
@@ -24,7 +21,7 @@ internal static class Painting
     public static void Shade(this SKCanvas canvas, Rect rect, float radius, Color light, Color dark)
     {
         using var shader = SKShader.CreateLinearGradient(new(rect.x, rect.y), new(rect.x + rect.width * 0.25f, rect.yMax),
-            [Of(light), Of(dark)], SKShaderTileMode.Clamp);
+            [light.ToSkia(), dark.ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         using var shape = HandDrawn.Rounded(rect, radius);
         canvas.DrawPath(shape, paint);
@@ -33,7 +30,7 @@ internal static class Painting
     /// <summary>A line that lies inside the rectangle.</summary>
     public static void Line(this SKCanvas canvas, Rect rect, float radius, Color color, float width)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(color), IsStroke = true, StrokeWidth = width };
+        using var paint = new SKPaint { IsAntialias = true, Color = color.ToSkia(), IsStroke = true, StrokeWidth = width };
         using var shape = HandDrawn.Rounded(rect.Inset(width / 2), radius - width / 2);
         canvas.DrawPath(shape, paint);
     }
@@ -42,7 +39,7 @@ internal static class Painting
     public static void ContactShadow(this SKCanvas canvas, Rect rect, float radius, float height)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.6f);
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Theme.outline.WithAlpha(0.45f)), MaskFilter = blur };
+        using var paint = new SKPaint { IsAntialias = true, Color = Theme.outline.WithAlpha(0.45f).ToSkia(), MaskFilter = blur };
         using var shape = HandDrawn.Rounded(new(rect.x + height * 0.3f, rect.y + height, rect.width, rect.height), radius);
         canvas.DrawPath(shape, paint);
     }

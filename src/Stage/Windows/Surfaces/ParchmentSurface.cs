@@ -27,7 +27,7 @@ public sealed record ParchmentSurface(Color color, float radius) : IDrawing
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
         using var paint = new SKPaint
         {
-            IsAntialias = true, IsStroke = true, StrokeWidth = 14, MaskFilter = blur, Color = Painting.Of(color.Darker(0.45f).WithAlpha(0.5f)),
+            IsAntialias = true, IsStroke = true, StrokeWidth = 14, MaskFilter = blur, Color = color.Darker(0.45f).WithAlpha(0.5f).ToSkia(),
         };
         using var edge = HandDrawn.Rounded(face, radius);
         canvas.DrawPath(edge, paint);

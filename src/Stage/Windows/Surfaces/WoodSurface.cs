@@ -58,7 +58,7 @@ public sealed record WoodSurface(Color color, float radius) : IDrawing
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = width, Color = Painting.Of(color),
+            IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = width, Color = color.ToSkia(),
         };
         using var path = new SKPathBuilder();
         var third = (to.x - from.x) / 3;

@@ -9,13 +9,13 @@ using Svg.Skia;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Reads paintings from SVG files. Each must be complete in itself: a file that runs scripts or refers to anything outside
+/// Reads artworks from SVG files. Each must be complete in itself: a file that runs scripts or refers to anything outside
 /// is refused, so nothing is ever fetched.
 /// </summary>
-internal static class PaintingFile
+internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
-    public static Painting Read(string file)
+    public static Artwork Read(string file)
     {
         using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore });
         var svg = XDocument.Load(reader);

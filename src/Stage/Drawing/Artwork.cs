@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>A vector picture as its file describes it: all of it, and in two layers where a part takes the owner's colour.</summary>
-internal sealed record Painting(Vector2 size, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
+internal sealed record Artwork(Vector2 size, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
 {
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
-    public static Painting Placeholder()
+    public static Artwork Placeholder()
     {
         var size = new Vector2(48, 48);
         using var recorder = new SKPictureRecorder();
