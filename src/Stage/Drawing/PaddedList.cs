@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is a power of two, with
-/// empty items at the end, and uses them again in the next frame.
+/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is three times a power of
+/// two, with empty items at the end, and uses them again in the next frame. Three, because a graphics card gets the corners
+/// of several draws in one row: a triangle left unfinished at the end would take the corners of the next.
 /// </summary>
 internal sealed class PaddedList<T> where T : struct
 {
@@ -25,8 +26,8 @@ internal sealed class PaddedList<T> where T : struct
 
     public T[] ToPaddedArray()
     {
-        var length = BitOperations.RoundUpToPowerOf2((uint)Count);
-        var array = arrays[BitOperations.Log2(length)] ??= new T[length];
+        var triangles = BitOperations.RoundUpToPowerOf2((uint)(Count + 2) / 3);
+        var array = arrays[BitOperations.Log2(triangles)] ??= new T[3 * triangles];
         Array.Copy(items, array, Count);
         Array.Clear(array, Count, array.Length - Count);
         return array;
