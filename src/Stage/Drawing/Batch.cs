@@ -24,12 +24,11 @@ internal sealed class Batch
         (this.canvas, this.page, this.matrix, paint.BlendMode) = (canvas, page, matrix, blend);
     }
 
-    /// <summary>Adds a part whose middle comes to the place's origin.</summary>
-    public void Add(SKRect part, in Transform2D place, SKColor color)
+    /// <summary>Adds a part of a picture whose middle comes to the place's origin.</summary>
+    public void Add(in PrintPart part, in Transform2D place, SKColor color)
     {
-        var (x, y) = (part.Width / 2, part.Height / 2);
-        parts.Add(part);
-        places.Add(new(place.a, place.b, place.tx - place.a * x + place.b * y, place.ty - place.b * x - place.a * y));
+        parts.Add(part.area);
+        places.Add(new(place.a, place.b, place.tx + place.a * part.x - place.b * part.y, place.ty + place.b * part.x + place.a * part.y));
         colors.Add(color);
     }
 

@@ -29,6 +29,6 @@ internal sealed class Drawings(Pages pages)
             canvas.Translate(drawing.margin, drawing.margin);
             drawing.Draw(canvas, size);
         });
-        return new(page, scale, SKRect.Create(pixels.x, pixels.y), null);
+        return Print.Whole(page, scale, pixels);
     }
 }

@@ -76,10 +76,9 @@ public sealed partial class Painter
     }
 
     /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel.</summary>
-    private static Transform2D AlignToPixels(in Transform2D place, SKRect part)
+    private static Transform2D AlignToPixels(in Transform2D place, in PrintPart part)
     {
         if (MathF.Abs(place.a - 1) > 0.001f || place.b != 0) return place;
-        var (x, y) = (part.Width / 2, part.Height / 2);
-        return Transform2D.identity with { tx = MathF.Round(place.tx - x) + x, ty = MathF.Round(place.ty - y) + y };
+        return Transform2D.identity with { tx = MathF.Round(place.tx + part.x) - part.x, ty = MathF.Round(place.ty + part.y) - part.y };
     }
 }

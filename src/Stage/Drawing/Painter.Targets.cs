@@ -43,6 +43,6 @@ public sealed partial class Painter
     {
         var pixels = size * scale;
         var page = pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true);
-        return new(page, scale, SKRect.Create(pixels.x, pixels.y), null);
+        return Print.Whole(page, scale, pixels);
     }
 }

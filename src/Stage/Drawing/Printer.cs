@@ -17,6 +17,9 @@ internal sealed class Printer(Pages pages)
         0, 0, 0, 1, 0,
     ]);
 
+    /// <summary>Empty pixels on every side, so that turned pictures have smooth edges and neighbours don't shine through.</summary>
+    private const int Border = 1;
+
     private const int MostThatMayWait = 8;
 
     private readonly Atlas atlas = new(pages);
@@ -35,31 +38,30 @@ internal sealed class Printer(Pages pages)
 
     public Print Draw(Artwork artwork, PrintKind kind)
     {
-        var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Print.Border;
+        var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Border;
         kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };
-        var hasLayers = artwork.owner != null && kind.look == Look.Normal;
         var pixels = artwork.size * kind.scale;
-        var cell = new SKSizeI((int)MathF.Ceiling(pixels.x) + 2 * Print.Border, (int)MathF.Ceiling(pixels.y) + 2 * Print.Border);
+        var cell = new SKSizeI((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
+        var hasLayers = artwork.owner != null && kind.look == Look.Normal;
         var (page, place) = atlas.Take(new(hasLayers ? cell.Width * 2 : cell.Width, cell.Height));
 
-        var body = SKRectI.Create(place.Left, place.Top, cell.Width, cell.Height);
-        var owner = SKRectI.Create(body.Right, place.Top, cell.Width, cell.Height);
-        Put(page, body, hasLayers ? artwork.body! : artwork.whole, artwork.size, kind);
-        if (hasLayers) Put(page, owner, artwork.owner!, artwork.size, kind);
-        return new(page, kind.scale, PartOf(body, pixels), hasLayers ? PartOf(owner, pixels) : null);
+        PrintPart Put(SKPicture picture, int column)
+        {
+            var (left, top) = (place.Left + column * cell.Width, place.Top);
+            var used = page.Put(SKRectI.Create(left, top, cell.Width, cell.Height), canvas => Paint(canvas, picture, artwork.size, kind));
+            return new(used, used.Left - left - Border - pixels.x / 2, used.Top - top - Border - pixels.y / 2);
+        }
+        if (!hasLayers) return new(page, kind.scale, Put(artwork.whole, 0));
+        return new(page, kind.scale, Put(artwork.body!, 0), Put(artwork.owner!, 1));
     }
 
-    /// <summary>The picture with its border, which may end within a pixel: so its middle is where it should be.</summary>
-    private static SKRect PartOf(SKRectI cell, Vector2 pixels)
-        => SKRect.Create(cell.Left, cell.Top, pixels.x + 2 * Print.Border, pixels.y + 2 * Print.Border);
-
-    private static void Put(Page page, SKRectI cell, SKPicture picture, Vector2 size, PrintKind kind) => page.Put(cell, canvas =>
+    private static void Paint(SKCanvas canvas, SKPicture picture, Vector2 size, PrintKind kind)
     {
-        canvas.Translate(Print.Border, Print.Border);
+        canvas.Translate(Border, Border);
         canvas.Scale(kind.scale);
         if (kind.isMirrored) canvas.Scale(-1, 1, size.x / 2, 0);
         canvas.ClipRect(new(0, 0, size.x, size.y));
         using var paint = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
         canvas.DrawPicture(picture, paint);
-    });
+    }
 }
