@@ -10,9 +10,9 @@ public class FlowTests
 
     static FlowTests()
     {
-        FlowTable.Add<Start, Next>(1, 2);
-        FlowTable.Add<Start, Question>(1, 3);
-        FlowTable.Add<Question, Answer>(4, 5);
+        FlowTable.Add(nameof(Start), nameof(Next), 1, 2);
+        FlowTable.Add(nameof(Start), nameof(Question), 1, 3);
+        FlowTable.Add(nameof(Question), nameof(Answer), 4, 5);
     }
 
     private abstract class Plain : LayoutWindow
