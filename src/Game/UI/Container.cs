@@ -1,0 +1,27 @@
+using Stage.Windows;
+
+namespace VL2.UI;
+
+/// <summary>
+/// What all screens of the game have in common. A screen sets these values in its constructor, beside its layout:
+/// some are asked for before anything is built.
+/// </summary>
+public abstract class Container : LayoutWindow
+{
+    static Container() => ScreenFlows.Register();
+
+    /// <summary>Whether the screen may be opened without a connection.</summary>
+    public bool supportOfflineModeToEnter { get; protected init; }
+
+    /// <summary>Whether the screen stays usable when the connection is lost; otherwise a lock covers it until that is back.</summary>
+    public bool supportOfflineModeToExit { get; protected init; }
+
+    /// <summary>Whether opening the screen is reported as "window_open".</summary>
+    public bool sendOpenWindowEventForAnalytics { get; protected init; }
+
+    /// <summary>The name in that report, where it is not the screen's own.</summary>
+    public string? customAnalyticsEventName { get; protected init; }
+
+    /// <summary>A screen whose name depends on what it shows overrides this.</summary>
+    public virtual string? GetAnalyticsEventName() => customAnalyticsEventName;
+}
