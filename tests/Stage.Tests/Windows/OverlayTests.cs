@@ -59,7 +59,7 @@ public class OverlayTests
         var loader = WindowSystem.ShowLoader(() => seen.Add("shown"));
         Assert.Same(loader, WindowSystem.ShowLoader(() => seen.Add("shown too")));
         WindowSystem.Show<Page>();
-        Assert.Same(loader, WindowSystem.FindAt(new(640, 360)));
+        Assert.Same(loader, WindowSystem.FindAt(new(640, 360))?.window);
         driver.Settle();
         WindowSystem.HideLoader(() => seen.Add("gone"));
         Assert.Equal(["shown", "shown too"], seen);

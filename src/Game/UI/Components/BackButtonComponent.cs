@@ -6,6 +6,12 @@ namespace VL2.UI.Components;
 /// <summary>Leads back from its window, by a press as well as by the back key.</summary>
 public class BackButtonComponent : ButtonComponent
 {
+    public BackButtonComponent()
+    {
+        SetIcon("icon/back");
+        box.align = Align.Center;
+    }
+
     public BackButtonBehaviour behaviour { get; } = new();
 
     public override void OnInit()

@@ -5,7 +5,8 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    public static WindowObject? First(LayoutWindow window) => window.GetNavigationDefault() ?? Selectable(window).FirstOrDefault();
+    public static WindowObject? First(LayoutWindow window)
+        => window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted : Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side. Without a selection yet it makes the first one.</summary>
     public static void Move(LayoutWindow window, NavigationSide side)

@@ -1,0 +1,60 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.UI.Functions.InputFieldFunction.InputField;
+
+namespace Game.Tests.UI.Functions;
+
+public class InputFieldScreenTests
+{
+    private readonly Driver driver = new();
+    private readonly List<int> exits = [];
+    private readonly InputFieldScreen prompt;
+
+    public InputFieldScreenTests()
+    {
+        prompt = WindowSystem.Show<InputFieldScreen>(prompt => prompt.OnParametersPass("Who are you?", "Name"), exits.Add)!;
+        driver.Settle();
+    }
+
+    [Fact]
+    public void Closes_when_its_caller_accepts_what_was_entered()
+    {
+        Assert.Contains("text \"Who are you?\"\n  input \"Name\"", driver.Dump());
+        var entered = new List<string>();
+        prompt.SetCallback((text, accept) =>
+        {
+            entered.Add(text);
+            if (text.Length > 1) accept();
+        });
+        driver.Type("A");
+        driver.Click("OK");
+        Assert.True(prompt.isOnScreen);
+        driver.Click("A");
+        driver.Key(Key.End);
+        driver.Type("nn");
+        driver.Click("OK");
+        Assert.Equal(["A", "Ann"], entered);
+        Assert.False(prompt.isOnScreen);
+        Assert.Equal([0], exits);
+    }
+
+    [Fact]
+    public void Stays_open_when_nobody_judges_the_text()
+    {
+        driver.Click("OK");
+        Assert.True(prompt.isOnScreen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Can_be_cancelled_without_an_answer(bool byKey)
+    {
+        if (byKey) driver.Key(Key.Escape);
+        else driver.Click("Cancel");
+        driver.Settle();
+        Assert.Null(WindowSystem.Current);
+        Assert.Empty(exits);
+    }
+}

@@ -1,0 +1,42 @@
+using KX.Engine;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.UI.Functions.LoaderFunction.Loader;
+using VL2.UI.Functions.OnDisconnectFunction.OnDisconnect;
+
+namespace Game.Tests.UI.Functions;
+
+public class WaitingTests
+{
+    private readonly Driver driver = new();
+    private readonly List<int> exits = [];
+
+    public WaitingTests() => Localization.Load(ContentFolder.Of("texts"));
+
+    [Fact]
+    public void The_loader_stays_until_its_caller_closes_it()
+    {
+        var loader = WindowSystem.Show<LoaderScreen>(onFunctionEnds: exits.Add)!;
+        driver.Run(5);
+        Assert.True(loader.isOnScreen);
+        loader.Close();
+        Assert.False(loader.isOnScreen);
+        Assert.Equal([0], exits);
+    }
+
+    [Theory]
+    [InlineData(null, "The connection was lost")]
+    [InlineData("Start|LookAround", "Look around")]
+    public void The_notice_of_a_lost_connection_closes_by_itself(string? key, string text)
+    {
+        var notice = WindowSystem.Show<OnDisconnectScreen>(key == null ? null : notice => notice.OnParametersPass(key), exits.Add)!;
+        while (notice.state != WindowState.Shown) driver.Run();
+        Assert.Contains(text, driver.Dump());
+        driver.Run(2.9f);
+        Assert.True(notice.isOnScreen);
+        driver.Run(0.2f);
+        Assert.False(notice.isOnScreen);
+        Assert.Empty(exits);
+    }
+}
