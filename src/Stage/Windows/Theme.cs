@@ -64,7 +64,7 @@ public static partial class Theme
     /// <summary>Buttons with a text are at least this wide.</summary>
     public static float buttonWidth { get; set; } = 170;
     /// <summary>Room that a setting needs beside its name, or else it stands below it.</summary>
-    public static float settingWidth { get; set; } = 190;
+    public static float settingWidth { get; set; } = 230;
 
     public static float cardPicture { get; set; } = 120;
     public static float slotSize { get; set; } = 92;

@@ -1,3 +1,8 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
 using VL2.Gallery;
 
 namespace Game.Tests.Gallery;
@@ -10,5 +15,39 @@ public class SceneTests
         var names = Scene.All.Select(scene => scene.name).ToArray();
         Assert.Contains("stage/meadow", names);
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 0.8f)]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.6f)]
+    [InlineData(1024, 768, 0.8f)]
+    [InlineData(1024, 768, 1)]
+    [InlineData(1024, 768, 1.6f)]
+    [InlineData(1680, 720, 0.8f)]
+    [InlineData(1680, 720, 1)]
+    [InlineData(1680, 720, 1.6f)]
+    public void Every_scene_has_room_for_its_texts_and_buttons(int width, int height, float scale)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        var faults = from language in Localization.languages
+                     from scene in Scene.All
+                     from fault in Look(scene, language)
+                     select $"{scene.name} ({language}): {fault}";
+        Assert.Empty(faults.Concat(Localization.Faults).Concat(pictures.Faults));
+
+        string[] Look(Scene scene, string language)
+        {
+            Localization.SetLanguage(language);
+            var driver = new Driver(width, height, scale);
+            scene.Open(pictures);
+            driver.Settle();
+            driver.Draw(pictures).Dispose();
+            var found = LayoutFaults.Find().ToArray();
+            WindowSystem.HideAll();
+            driver.Settle();
+            return WindowSystem.root.Children.Count == 0 ? found : [.. found, "doesn't go away"];
+        }
     }
 }

@@ -16,6 +16,9 @@ public partial class TextComponent : WindowComponent
 
     public string text { get; private set; } = "";
 
+    /// <summary>Whether all of it is seen. Otherwise it is cut, or reaches beyond its place.</summary>
+    public bool fits => text.Length == 0 || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
+
     public override string? description => $"text \"{text}\"";
 
     public TextRole role

@@ -1,0 +1,53 @@
+using KX;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.UI.Functions.InfoFunction.Info;
+using VL2.UI.Functions.InputFieldFunction.InputField;
+using VL2.UI.Functions.LoaderFunction.Loader;
+using VL2.UI.Functions.OnDisconnectFunction.OnDisconnect;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>The small windows that other screens call like functions, in their typical states.</summary>
+internal static class FunctionScenes
+{
+    [GalleryScene("screens/info/plain")]
+    public static void Plain() => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Gallery|Saved"));
+
+    [GalleryScene("screens/info/info")]
+    public static void Info() => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Info, "Gallery|Reinforcements", 24));
+
+    [GalleryScene("screens/info/warning")]
+    public static void Warning() => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Gallery|BridgeInDanger"));
+
+    [GalleryScene("screens/info/error")]
+    public static void Error() => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Gallery|NoAnswer"));
+
+    [GalleryScene("screens/info/long")]
+    public static void Long() => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Info, "Gallery|Chronicle"));
+
+    [GalleryScene("screens/info/locked")]
+    public static void Locked() => HideSoon(WindowSystem.Show<InfoScreen>(
+        box => box.OnParametersPass(false, MessageType.Info, "Gallery|Connecting")));
+
+    /// <summary>Accepts names of at least three letters.</summary>
+    [GalleryScene("screens/prompt")]
+    public static void Prompt() => WindowSystem.Show<InputFieldScreen>(prompt =>
+    {
+        prompt.OnParametersPass(Localization.Get("Gallery|NameYourVillage"), Localization.Get("Gallery|Village"));
+        prompt.SetCallback((name, accept) =>
+        {
+            if (name.Trim().Length >= 3) accept();
+            else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Gallery|NameTooShort"));
+        });
+    });
+
+    [GalleryScene("screens/loader")]
+    public static void Loader() => HideSoon(WindowSystem.Show<LoaderScreen>());
+
+    [GalleryScene("screens/disconnected")]
+    public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
+
+    /// <summary>For windows that the player can't close: whoever opens them does.</summary>
+    private static void HideSoon(LayoutWindow? window) => Coroutines.RunWaitSeconds(() => window?.Hide(), 4, window);
+}

@@ -1,0 +1,50 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>Buildings that explain themselves when they are pressed, at the edges of the screen too.</summary>
+internal sealed class TipScene : LayoutWindow
+{
+    private ButtonComponent tower = null!;
+    private Tip? tip;
+
+    [GalleryScene("components/tips")]
+    public static void Open() => WindowSystem.Show<TipScene>();
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        tower.OnClick();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        tower = Building("Tower", TipPriority.Down);
+        ui.Page("Gallery|Explanations", ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)))
+            .Back(new BackButtonComponent());
+
+        ButtonComponent Building(string name, TipPriority priority)
+        {
+            var card = ui.Card($"building/{name.ToLowerInvariant()}", $"Gallery|{name}").Size(220, 220);
+            card.SetCallback(() => Explain(card, $"Gallery|{name}Tip", priority));
+            return card;
+        }
+    }
+
+    private void Explain(ButtonComponent building, LocalizationKey text, TipPriority priority)
+    {
+        tip?.Hide();
+        tip = WindowSystem.ShowTip<Tip>(building, priority, tip => tip.text = text);
+    }
+
+    private sealed class Tip : TipWindow
+    {
+        public LocalizationKey text { get; set; }
+
+        protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(320)));
+    }
+}

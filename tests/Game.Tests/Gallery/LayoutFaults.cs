@@ -1,0 +1,51 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace Game.Tests.Gallery;
+
+/// <summary>Finds what a player would frown at in the windows that are open.</summary>
+internal static class LayoutFaults
+{
+    public static IEnumerable<string> Find()
+    {
+        foreach (var window in WindowSystem.Windows)
+            foreach (var text in Shown<TextComponent>(window))
+                if (!text.fits) yield return $"no room for \"{text.text}\"";
+        if (WindowSystem.Current is not { } current) yield break;
+        foreach (var button in Shown<ButtonComponent>(current))
+            if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";
+    }
+
+    private static IEnumerable<T> Shown<T>(LayoutWindow window) where T : WindowObject
+        => window.FindAllDown<T>().Where(part => part.isActiveInTree && SeenPart(part) is { width: > 1, height: > 1 });
+
+    /// <summary>What is seen of it: parts of a scrolled list may lie outside.</summary>
+    private static Rect SeenPart(WindowObject part)
+    {
+        var seen = Common(part.placeOnStage, WindowSystem.screen);
+        for (var holder = part.parent as WindowObject; holder != null; holder = holder.parent as WindowObject)
+            if (holder.clipsParts) seen = Common(seen, holder.placeOnStage);
+        return seen;
+    }
+
+    /// <summary>What takes a press on the middle of the button or near one of its corners.</summary>
+    private static string? FindCover(ButtonComponent button)
+    {
+        var seen = SeenPart(button);
+        foreach (var (x, y) in new[] { (0.5f, 0.5f), (0.1f, 0.1f), (0.9f, 0.1f), (0.1f, 0.9f), (0.9f, 0.9f) })
+        {
+            var found = WindowSystem.FindAt(seen.position + seen.size * new Vector2(x, y));
+            var isItsOwn = false;
+            for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
+            if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";
+        }
+        return null;
+    }
+
+    private static Rect Common(Rect one, Rect other)
+    {
+        var (x, y) = (MathF.Max(one.xMin, other.xMin), MathF.Max(one.yMin, other.yMin));
+        return new(x, y, MathF.Min(one.xMax, other.xMax) - x, MathF.Min(one.yMax, other.yMax) - y);
+    }
+}
