@@ -7,7 +7,7 @@ namespace VL2.Gallery;
 /// <summary>A scene of the gallery. See <see cref="GallerySceneAttribute"/>.</summary>
 public sealed class Scene
 {
-    private readonly Func<Pictures, Node?> open;
+    private readonly Func<Pictures, Node> open;
 
     private Scene(string name, MethodInfo method)
     {
@@ -22,12 +22,8 @@ public sealed class Scene
 
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
-    /// <summary>Shows the scene. Gives the nodes it put behind all windows, if any, so that they can be taken away.</summary>
-    public Node? Open(FrameLoop stage, Pictures pictures)
-    {
-        var nodes = open(pictures);
-        return nodes == null ? null : stage.root.Insert(0, nodes);
-    }
+    /// <summary>Shows the scene. Gives the nodes that it put behind all windows, so that they can be taken away.</summary>
+    public Node Open(FrameLoop stage, Pictures pictures) => stage.root.Insert(0, open(pictures));
 
     private static Scene[] FindAll() =>
     [
@@ -39,14 +35,14 @@ public sealed class Scene
            select new Scene(attribute.name, method),
     ];
 
-    private static Func<Pictures, Node?> ToFunction(MethodInfo method)
+    private static Func<Pictures, Node> ToFunction(MethodInfo method)
     {
         if (method.GetParameters().Length > 0) return method.CreateDelegate<Func<Pictures, Node>>();
         var show = method.CreateDelegate<Action>();
         return _ =>
         {
             show();
-            return null;
+            return new Land();
         };
     }
 }

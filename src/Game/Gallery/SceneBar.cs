@@ -3,13 +3,16 @@ using Stage.Windows.Components;
 
 namespace VL2.Gallery;
 
-/// <summary>Lies over a scene of the gallery and leads to the others.</summary>
+/// <summary>Lies over a scene of the gallery and leads to the others. So does the back key, where the scene has no use for it.</summary>
 internal sealed partial class SceneBar : LayoutWindow
 {
     private SceneBrowser browser = null!;
     private Scene scene = null!;
 
-    public SceneBar() => isOverlay = letsPointerThrough = true;
+    private readonly BackButtonBehaviour back = new();
+
+    /// <summary>A scene without windows leaves the keys to the bar.</summary>
+    public SceneBar() => (isOverlay, letsPointerThrough) = (WindowSystem.Current != null, true);
 
     public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);
 
@@ -18,8 +21,17 @@ internal sealed partial class SceneBar : LayoutWindow
         base.OnInit();
         Get<TextComponent>()!.SetValue(scene.name);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(browser.ShowList);
+        back.callback = browser.ShowList;
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => ShowNeighbour(-1));
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => ShowNeighbour(1));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        back.Step(WindowSystem.Current);
+        var hasSceneEnded = WindowSystem.root.Children is [SceneBar { isOverlay: true }];
+        if (hasSceneEnded) browser.ShowList();
     }
 
     private void ShowNeighbour(int step)

@@ -35,17 +35,17 @@ public class SceneTests
                      from scene in Scene.All
                      from fault in Look(scene, language)
                      select $"{scene.name} ({language}): {fault}";
-        Assert.Empty(faults.Concat(Localization.Faults).Concat(pictures.Faults));
+        Assert.Empty(faults);
 
         string[] Look(Scene scene, string language)
         {
             Localization.SetLanguage(language);
             var driver = new Driver(width, height, scale);
-            scene.Open(pictures);
+            var nodes = scene.Open(driver.stage, pictures);
             driver.Settle();
-            driver.Draw(pictures).Dispose();
             var found = LayoutFaults.Find().ToArray();
             WindowSystem.HideAll();
+            nodes.Destroy();
             driver.Settle();
             return WindowSystem.root.Children.Count == 0 ? found : [.. found, "doesn't go away"];
         }

@@ -1,4 +1,7 @@
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
+using VL2.Gallery.Scenes.Meadow;
 using VL2.UI;
 
 namespace VL2.Gallery.Scenes;
@@ -6,5 +9,9 @@ namespace VL2.Gallery.Scenes;
 internal static class StartScenes
 {
     [GalleryScene("screens/start")]
-    public static void Open() => WindowSystem.Show<StartScreen>();
+    public static Node Open(Pictures pictures)
+    {
+        WindowSystem.Show<StartScreen>();
+        return MeadowScene.Open(pictures);
+    }
 }

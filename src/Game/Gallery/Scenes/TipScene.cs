@@ -2,7 +2,6 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.UI.Components;
 
 namespace VL2.Gallery.Scenes;
 
@@ -24,8 +23,7 @@ internal sealed class TipScene : LayoutWindow
     protected override void BuildLayout(Ui ui)
     {
         tower = Building("Tower", TipPriority.Down);
-        ui.Page("Gallery|Explanations", ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)))
-            .Back(new BackButtonComponent());
+        ui.Page("Gallery|Explanations", ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)));
 
         ButtonComponent Building(string name, TipPriority priority)
         {

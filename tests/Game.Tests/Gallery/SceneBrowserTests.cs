@@ -1,0 +1,32 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+
+namespace Game.Tests.Gallery;
+
+public class SceneBrowserTests
+{
+    [Theory]
+    [InlineData("components/buttons")]
+    [InlineData("screens/info/info")] // closes itself on the back key
+    [InlineData("screens/info/locked")]
+    [InlineData("stage/sides")] // has no window
+    public void The_back_key_leads_from_every_scene_to_the_list(string name)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        var driver = new Driver();
+        new SceneBrowser(driver.stage, pictures).ShowList();
+        driver.Click(name);
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<GalleryScreen>());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        driver.Run();
+        Assert.True(WindowSystem.IsOpen<GalleryScreen>());
+    }
+}
