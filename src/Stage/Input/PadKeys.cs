@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Stage.Input;
 
-/// <summary>Reads a gamepad as the keys that move a selection and press it; what is held repeats itself.</summary>
+/// <summary>Reads a gamepad as the keys that move a selection, press it and lead back; what is held repeats itself.</summary>
 internal sealed class PadKeys
 {
     private const double FirstRepeat = 0.4, NextRepeats = 0.12;
@@ -14,6 +14,7 @@ internal sealed class PadKeys
     public Key Hear(in InputEvent happened) => happened.kind switch
     {
         InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,
+        InputKind.PadDown when happened.padButton == PadButton.East => Key.Escape,
         InputKind.PadDown => Hold(KeyOf(happened.padButton)),
         InputKind.PadUp when KeyOf(happened.padButton) == held => Hold(Key.None),
         InputKind.PadStick when !happened.rightStick && KeyOf(happened) is var key && key != held => Hold(key),

@@ -5,6 +5,8 @@ namespace Stage.Windows.Components;
 /// <summary>A thing on its way between two slots: it hangs at the pointer, over everything else in the window.</summary>
 internal sealed class CarriedComponent : WindowComponent
 {
+    public const float Scale = 1.15f;
+
     private readonly WindowComponent thing;
     private readonly Vector2 thingSize;
     private PointerEvent pointer;
@@ -13,7 +15,7 @@ internal sealed class CarriedComponent : WindowComponent
     {
         (this.thing, thingSize) = (thing, thing.size);
         Add(thing);
-        thing.motion.ScaleTo(1.15f);
+        thing.motion.ScaleTo(Scale);
     }
 
     /// <summary>The pointer looks for what lies below.</summary>

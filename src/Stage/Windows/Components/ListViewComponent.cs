@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 
 namespace Stage.Windows.Components;
 
@@ -26,6 +27,10 @@ public class ListViewComponent : ScrollComponent
     /// <summary>The rows that exist right now.</summary>
     public IEnumerable<int> visibleRows => shown.Keys.Order();
 
+    /// <summary>Keys select it as a whole, to scroll it, where its rows can't be selected.</summary>
+    public override bool isSelectable
+        => Count > 0 && !shown.Values.Any(row => row.FindAllDown<WindowObject>().Any(part => part.isSelectable));
+
     protected override bool isLayoutIsland => true;
 
     protected virtual float GetRowHeight(int row) => rowHeight;
@@ -46,6 +51,17 @@ public class ListViewComponent : ScrollComponent
 
     /// <summary>The part that shows a row, if that can be seen.</summary>
     public T? GetRow<T>(int row) where T : WindowComponent => shown.GetValueOrDefault(row) as T;
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        var turns = key switch
+        {
+            Key.Up when normalizedPosition.y < 1 => 1,
+            Key.Down when normalizedPosition.y > 0 => -1,
+            _ => 0,
+        };
+        return turns != 0 && WindowSystem.Selected == this && OnScrolled(default, new(0, turns));
+    }
 
     /// <summary>Glides until the row is in the middle.</summary>
     public void MoveToRow(int row)

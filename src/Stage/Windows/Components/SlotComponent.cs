@@ -5,8 +5,8 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A hollow for one thing, which can be dragged to another slot.</summary>
-public class SlotComponent : WindowComponent
+/// <summary>A hollow for one thing, which can be moved to another slot.</summary>
+public partial class SlotComponent : WindowComponent
 {
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
     private CarriedComponent? carried;
@@ -59,12 +59,7 @@ public class SlotComponent : WindowComponent
         PutBack();
         if (target == null) return;
         target.isTarget = false;
-        var (mine, theirs) = (content, target.content);
-        target.Take(mine);
-        Take(theirs);
-        target.content?.motion.Hop();
-        Sound.Play(Theme.dropSound);
-        target.Received?.Invoke(this);
+        GiveTo(target);
     }
 
     public override void OnPointerCancelled(PointerEvent press) => PutBack();
@@ -76,13 +71,25 @@ public class SlotComponent : WindowComponent
         if (isTarget) painter.Stroke(place.Inset(-2), Theme.accent, 5, Theme.slotRadius + 2);
     }
 
-    /// <summary>The slot below the pointer, if this thing may go there and the one that lies there may come here.</summary>
+    /// <summary>The slot below the pointer, if the thing may go there.</summary>
     private SlotComponent? TargetAt(PointerEvent at)
     {
         var found = window?.FindUnder(at)?.FindUp<SlotComponent>();
-        if (found == null || found == this) return null;
-        var fits = (found.accepts?.Invoke(this) ?? true) && (found.content == null || (accepts?.Invoke(found) ?? true));
-        return fits ? found : null;
+        return found != null && found != this && CanGiveTo(found) ? found : null;
+    }
+
+    /// <summary>Whether this thing may go there and the one that lies there may come here.</summary>
+    private bool CanGiveTo(SlotComponent target)
+        => (target.accepts?.Invoke(this) ?? true) && (target.content == null || (accepts?.Invoke(target) ?? true));
+
+    private void GiveTo(SlotComponent target)
+    {
+        var (mine, theirs) = (content, target.content);
+        target.Take(mine);
+        Take(theirs);
+        target.content?.motion.Hop();
+        Sound.Play(Theme.dropSound);
+        target.Received?.Invoke(this);
     }
 
     private void Take(WindowComponent? thing)

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Input;
 
@@ -53,11 +54,25 @@ internal sealed class KeyRouter
         if (!WindowSystem.acceptsInput || WindowSystem.Current is not { } window) return;
         var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
         if (isTaken) return;
-        if (SideOf(key) is var side and not NavigationSide.None) Navigation.Move(window, side);
+        if (SideOf(key) is var side and not NavigationSide.None) Move(window, side);
         else if (key == Key.Tab) Navigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
         else if (repeated) return;
         else if (key == Key.Enter) Submit(window);
         else if (key == Key.Escape) backKeyFrame = Frame.Number;
+    }
+
+    /// <summary>Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>
+    private void Move(LayoutWindow window, NavigationSide side)
+    {
+        if (Navigation.Move(window, side)) return;
+        var turns = side switch
+        {
+            NavigationSide.Left => new Vector2(1, 0),
+            NavigationSide.Right => new Vector2(-1, 0),
+            NavigationSide.Up => new Vector2(0, 1),
+            _ => new Vector2(0, -1),
+        };
+        selected?.WithParents().FirstOrDefault(part => part.OnScrolled(default, turns));
     }
 
     private void Submit(LayoutWindow window)

@@ -8,8 +8,8 @@ internal static class Navigation
     public static WindowObject? First(LayoutWindow window)
         => window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted : Selectable(window).FirstOrDefault();
 
-    /// <summary>Selects the nearest part on that side. Without a selection yet it makes the first one.</summary>
-    public static void Move(LayoutWindow window, NavigationSide side)
+    /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
+    public static bool Move(LayoutWindow window, NavigationSide side)
     {
         var from = WindowSystem.Selected;
         var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
@@ -17,6 +17,7 @@ internal static class Navigation
             .Where(found => found.distance < float.PositiveInfinity)
             .OrderBy(found => found.distance).Select(found => found.part).FirstOrDefault();
         if (next != null) WindowSystem.Select(next);
+        return next != null;
     }
 
     /// <summary>Selects the next part in the order of the layout, or the one before it with a step of -1.</summary>

@@ -43,6 +43,7 @@ public class InfoScreenTests
     [InlineData("button", false, false)]
     [InlineData("gamepad", true, true)]
     [InlineData("gamepad", false, false)]
+    [InlineData("gamepad back", true, false)]
     [InlineData("back key", true, false)]
     [InlineData("back key", false, false)]
     [InlineData("click outside", true, false)]
@@ -68,6 +69,7 @@ public class InfoScreenTests
     private void Do(string how, bool closeable)
     {
         if (how == "gamepad") driver.Pad(PadButton.South);
+        else if (how == "gamepad back") driver.Pad(PadButton.East);
         else if (how == "back key") driver.Key(Key.Escape);
         else if (how == "click outside") driver.ClickAt(new Vector2(20, 20));
         else if (closeable) driver.Click("OK");

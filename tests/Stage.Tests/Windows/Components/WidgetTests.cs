@@ -66,7 +66,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_scrolls_by_wheel_and_by_hand_but_not_past_its_end()
+    public void A_list_scrolls_by_wheel_by_hand_and_by_keys_but_not_past_its_end()
     {
         var list = Show(ui => ui.ListView(() => new TextComponent()));
         list.name = "list";
@@ -79,6 +79,10 @@ public class WidgetTests
         driver.Scroll("list", 100);
         driver.Run(1);
         Assert.Equal(0, list.offset.y, 1);
+        WindowSystem.Select(list);
+        driver.Key(Key.Down);
+        driver.Run(1);
+        Assert.Equal(Theme.wheelStep, list.offset.y, 1);
     }
 
     [Theory]
@@ -166,8 +170,10 @@ public class WidgetTests
         Assert.Equal(["ab"], ends);
     }
 
-    [Fact]
-    public void Things_can_be_dragged_from_one_grid_to_another()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Things_can_be_moved_from_one_grid_to_another(bool byKeys)
     {
         var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
         var slots = grids.FindAllDown<SlotComponent>().ToArray();
@@ -176,16 +182,21 @@ public class WidgetTests
         slots[3].SetContent(shield);
         slots[2].accepts = _ => false;
 
-        Drag(slots[0], slots[2]);
+        Move(slots[0], slots[2]);
         Assert.Equal((sword, null), (slots[0].content, slots[2].content));
-        Drag(slots[0], slots[3]);
+        Move(slots[0], slots[3]);
         Assert.Equal((shield, sword), (slots[0].content, slots[3].content));
         Assert.Equal((slots[0], slots[3]), (shield.parent, sword.parent));
 
-        void Drag(SlotComponent from, SlotComponent to)
+        void Move(SlotComponent from, SlotComponent to)
         {
             driver.Settle();
-            driver.Drag(from.placeOnStage.center, to.placeOnStage.center);
+            if (!byKeys) driver.Drag(from.placeOnStage.center, to.placeOnStage.center);
+            foreach (var slot in byKeys ? new[] { from, to } : [])
+            {
+                WindowSystem.Select(slot);
+                driver.Key(Key.Enter);
+            }
         }
     }
 
