@@ -8,7 +8,7 @@ public sealed partial class GalleryScreen
 {
     protected override void BuildLayout(Ui ui)
     {
-        var scenes = new ListComponent { template = () => ui.Button(), layout = new GridLayout(360, Theme.gap) };
+        var scenes = new ListComponent { template = () => ui.Button().Align(Align.Stretch), layout = new GridLayout(360, Theme.gap) };
         ui.Page("Gallery|Title", ui.Scroll(scenes));
     }
 }

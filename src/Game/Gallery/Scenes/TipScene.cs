@@ -43,6 +43,20 @@ internal sealed class TipScene : LayoutWindow
     {
         public LocalizationKey text { get; set; }
 
+        public override void OnShowBegin()
+        {
+            base.OnShowBegin();
+            WindowSystem.PointerDown += Close;
+        }
+
+        public override void OnHideBegin()
+        {
+            base.OnHideBegin();
+            WindowSystem.PointerDown -= Close;
+        }
+
         protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(320)));
+
+        private void Close(PointerEvent press) => Hide();
     }
 }
