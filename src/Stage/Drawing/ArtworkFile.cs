@@ -17,7 +17,7 @@ internal static class ArtworkFile
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
     public static Artwork Read(string file)
     {
-        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore });
+        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         var svg = XDocument.Load(reader);
         Check(svg);
         var size = ReadSize(svg.Root!);

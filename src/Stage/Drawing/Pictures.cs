@@ -1,4 +1,3 @@
-using System.Xml;
 using KX.Content;
 using KX.Engine;
 using SkiaSharp;
@@ -66,7 +65,7 @@ public sealed class Pictures(string folder) : IDisposable
         {
             return ArtworkFile.Read(file);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException or Svg.SvgException)
+        catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {
             faults.Add($"{file}: {error.Message}");
             Log.Error($"This picture can't be shown: {file}", error);

@@ -8,9 +8,9 @@ namespace Stage.Drawing;
 /// </summary>
 internal static class Resolution
 {
-    /// <summary>Half an octave a step, and hardly ever too coarse.</summary>
+    /// <summary>Half an octave a step, hardly ever too coarse, and none for what is too small to see.</summary>
     public static float ForPicture(in Transform2D place, float pixelScale)
-        => pixelScale * float.Exp2(MathF.Ceiling(2 * MathF.Log2(Of(place) / pixelScale) - 0.3f) / 2);
+        => pixelScale * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / pixelScale) - 0.3f)) / 2);
 
     /// <summary>Whole octaves: drawings are dear, and rarely shown in anything but their own size.</summary>
     public static float ForDrawing(in Transform2D place, float pixelScale)

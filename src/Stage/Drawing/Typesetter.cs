@@ -10,38 +10,42 @@ internal static class Typesetter
     private static readonly SKTextBlobBuilder builder = new();
     private static readonly List<ushort> glyphs = [];
     private static readonly List<SKPoint> positions = [];
+    private static Face? face;
 
     public static TextBlock Set(string text, TextStyle style, float maxWidth, int maxLines, TextAlign align)
     {
         var breaker = new LineBreaker(style.weight, maxWidth / style.size, maxLines);
         var lines = breaker.Break(text);
-        var face = Face.Of(style.weight);
-        var size = new Vector2(lines.Max(line => line.width), lines.Count * face.lineHeight) * style.size;
-        Face? last = null;
+        var own = Face.Of(style.weight);
+        var width = lines.Max(line => line.width);
         for (var i = 0; i < lines.Count; i++)
         {
-            var left = size.x - lines[i].width * style.size;
+            var left = width - lines[i].width;
             var x = align switch { TextAlign.Center => left / 2, TextAlign.Right => left, _ => 0 };
-            var y = (face.ascent + i * face.lineHeight) * style.size;
-            foreach (var (gap, word) in lines[i].Words)
-            {
-                x += gap * style.size;
-                foreach (var run in word.Runs)
-                {
-                    if (run.face != last) EndRun(last, style.size);
-                    last = run.face;
-                    glyphs.AddRange(run.glyphs);
-                    foreach (var position in run.positions) positions.Add(new(x + position.X * style.size, y + position.Y * style.size));
-                }
-                x += word.width * style.size;
-            }
+            Add(lines[i], x, own.ascent + i * own.lineHeight, style.size);
         }
-        EndRun(last, style.size);
-        return new(text, style, size, builder.Build()) { isCut = breaker.isCut };
+        EndRun(style.size);
+        return new(text, style, new Vector2(width, lines.Count * own.lineHeight) * style.size, builder.Build()) { isCut = breaker.isCut };
+    }
+
+    private static void Add(TextLine line, float x, float y, float size)
+    {
+        foreach (var (gap, word) in line.Words)
+        {
+            x += gap;
+            foreach (var run in word.Runs)
+            {
+                if (run.face != face) EndRun(size);
+                face = run.face;
+                glyphs.AddRange(run.glyphs);
+                foreach (var position in run.positions) positions.Add(new((x + position.X) * size, (y + position.Y) * size));
+            }
+            x += word.width;
+        }
     }
 
     /// <summary>What was gathered goes into the block: glyphs of one font each time.</summary>
-    private static void EndRun(Face? face, float size)
+    private static void EndRun(float size)
     {
         if (glyphs.Count == 0) return;
         using var font = new SKFont(face!.typeface, size)
