@@ -12,7 +12,6 @@ public sealed unsafe class GameWindow : IDisposable
     private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     private readonly SDL_Window* window;
-    private readonly IWindowSurface surface;
     private Rect? textPlace;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
@@ -34,6 +33,8 @@ public sealed unsafe class GameWindow : IDisposable
         }
         SDL_SetWindowMinimumSize(window, 640, 360);
     }
+
+    public IWindowSurface surface { get; }
 
     /// <summary>Pixels for each unit in which the system counts the window's places.</summary>
     public float pixelDensity => SDL_GetWindowPixelDensity(window);
