@@ -1,0 +1,115 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using Stage.Input;
+using static SDL.SDL3;
+
+namespace Desktop.Tests;
+
+public sealed unsafe class GamepadsTests : IDisposable
+{
+    private static ushort power;
+
+    private readonly Gamepads gamepads = new();
+    private readonly List<InputEvent> heard = [];
+
+    public GamepadsTests()
+    {
+        SDL_SetHint("SDL_GAMECONTROLLER_IGNORE_DEVICES_EXCEPT", "0x1234/0x5678"); // real ones stay out of the tests
+        Assert.True(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD), SDL_GetError());
+    }
+
+    public void Dispose()
+    {
+        gamepads.Dispose();
+        SDL_Quit();
+    }
+
+    [Fact]
+    public void Buttons_triggers_and_sticks_are_told()
+    {
+        var pad = Plug();
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
+        Assert.Equal([new(InputKind.PadDown) { padButton = PadButton.South }], Hear());
+
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.6f);
+        Assert.Equal([new(InputKind.PadDown) { padButton = PadButton.RightTrigger }], Hear());
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.4f);
+        Assert.Empty(Hear());
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0);
+        Assert.Equal([new(InputKind.PadUp) { padButton = PadButton.RightTrigger }], Hear());
+
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
+        Assert.Empty(Hear());
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 1);
+        Assert.Equal([new(InputKind.PadStick) { rightStick = true, position = new(0, 1) }], Hear());
+        Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
+        Assert.Equal([new(InputKind.PadStick) { rightStick = true }], Hear());
+    }
+
+    [Fact]
+    public void What_was_held_is_let_go_when_the_gamepad_leaves()
+    {
+        var pad = Plug();
+        Plug();
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
+        Hear();
+        SDL_DetachVirtualJoystick(SDL_GetJoystickID(pad));
+        Assert.Equal([new(InputKind.PadUp) { padButton = PadButton.Start }], Hear());
+
+        pad = Plug(); // takes the free number again
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
+        Assert.Equal(0, Assert.Single(Hear()).pad);
+    }
+
+    [Fact]
+    public void The_gamepad_in_use_rumbles()
+    {
+        Assert.False(gamepads.isAvailable);
+        gamepads.Rumble(1, 1);
+        Plug();
+        Assert.True(gamepads.isAvailable);
+        gamepads.Rumble(0.5f, 0.1f);
+        Assert.Equal(0.5f, power / (float)ushort.MaxValue, 0.01f);
+    }
+
+    private SDL_Joystick* Plug()
+    {
+        var description = new SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL_VirtualJoystickDesc),
+            type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            vendor_id = 0x1234,
+            product_id = 0x5678,
+            naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
+            nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+            Rumble = &Feel,
+        };
+        var id = SDL_AttachVirtualJoystick(&description);
+        Hear();
+        return SDL_GetJoystickFromID(id);
+    }
+
+    /// <summary>The axis of a trigger rests at its lowest value, that of a stick in the middle.</summary>
+    private static void Pull(SDL_Joystick* pad, SDL_GamepadAxis axis, float amount)
+    {
+        var isTrigger = axis >= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER;
+        SDL_SetJoystickVirtualAxis(pad, (int)axis, (short)((isTrigger ? amount * 2 - 1 : amount) * short.MaxValue));
+    }
+
+    private InputEvent[] Hear()
+    {
+        heard.Clear();
+        SDL_UpdateJoysticks();
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened)) gamepads.Translate(happened, heard.Add);
+        return [.. heard];
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Feel(nint data, ushort low, ushort high)
+    {
+        power = low;
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+using KX;
+using SDL;
+using Stage.Input;
+
+namespace Desktop.Tests;
+
+public class InputTranslationTests
+{
+    private readonly InputTranslation translation = new() { pixelDensity = 2, windowSize = new(1000, 500) };
+
+    public static TheoryData<SDL_Event, InputEvent?> Events => new()
+    {
+        {
+            new() { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } },
+            new(InputKind.PointerMoved) { position = new(20, 40) }
+        },
+        {
+            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, x = 1, y = 2 } },
+            new(InputKind.PointerDown) { button = 1, position = new(2, 4) }
+        },
+        {
+            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, which = SDL3.SDL_TOUCH_MOUSEID } },
+            null // the finger itself was told already
+        },
+        {
+            new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED } },
+            new(InputKind.Wheel) { position = new(0, -1) }
+        },
+        {
+            new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_Q, repeat = true } },
+            new(InputKind.KeyDown) { key = Key.Q, repeated = true }
+        },
+        { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_KP_7 } }, new(InputKind.KeyUp) { key = Key.Digit7 } },
+        { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_MUTE } }, null },
+        { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } }, new(InputKind.FocusLost) },
+        { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MOVED } }, null },
+    };
+
+    [Theory]
+    [MemberData(nameof(Events))]
+    public void Events_of_the_system_become_those_of_the_stage(SDL_Event happened, InputEvent? expected)
+        => Assert.Equal(expected, translation.Translate(happened));
+
+    [Fact]
+    public void Each_finger_keeps_its_number_until_it_leaves()
+    {
+        Assert.Equal(1, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77).pointer);
+        Assert.Equal(2, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 5).pointer);
+        Assert.Equal(1, Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 77).pointer);
+        Assert.Equal(2, Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5).pointer);
+        Assert.Equal(1, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 78).pointer);
+        Assert.Equal(new Vector2(500, 125), Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5).position);
+    }
+
+    private InputEvent Touch(SDL_EventType type, ulong finger)
+        => translation.Translate(new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = 0.5f, y = 0.25f } })!.Value;
+}
