@@ -13,11 +13,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     private readonly Gamepads gamepads = new();
     private readonly List<InputEvent> heard = [];
 
-    public GamepadsTests()
-    {
-        SDL_SetHint("SDL_GAMECONTROLLER_IGNORE_DEVICES_EXCEPT", "0x1234/0x5678"); // real ones stay out of the tests
-        Assert.True(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD), SDL_GetError());
-    }
+    public GamepadsTests() => Assert.True(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD), SDL_GetError());
 
     public void Dispose()
     {
@@ -79,8 +75,6 @@ public sealed unsafe class GamepadsTests : IDisposable
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
             type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
-            vendor_id = 0x1234,
-            product_id = 0x5678,
             naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
             Rumble = &Feel,

@@ -6,8 +6,8 @@ namespace VL2.UI;
 public sealed partial class StartScreen
 {
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Column(
-        ui.Spacer(),
         ui.Centered(ui.Text("Start|Title", TextRole.BigNumber)),
-        ui.Centered(ui.NextButton("Start|LookAround")))
+        ui.Spacer(),
+        ui.Row(ui.Spacer(), ui.NextButton("Start|LookAround")))
         .Margin(Theme.screenMargin));
 }
