@@ -56,10 +56,10 @@ public sealed class FrameLoop
         root.StartTree();
         root.UpdateTree(Frame.DeltaTime);
         ThreadUtil.instance?.Update();
+        TweenerGlobal.Update();
         RoutineRunner.Step();
         root.LateUpdateTree(Frame.DeltaTime);
         Coroutines.instance.LateUpdate();
-        TweenerGlobal.Update();
         BeforeDrawing?.Invoke();
     }
 

@@ -46,7 +46,7 @@ public class FrameLoopTests
         loop.End();
         ThreadUtil.Term();
         Assert.Equal(
-            ["input A", "started", "update", "other thread", "engine routine", "late update", "library routine", "tween",
+            ["input A", "started", "update", "other thread", "tween", "engine routine", "late update", "library routine",
                 "before drawing", "end", "destroyed"],
             seen);
     }
