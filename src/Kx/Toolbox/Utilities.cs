@@ -5,16 +5,14 @@ namespace KX;
 /// <summary>Small helpers without a better home.</summary>
 public static partial class Utilities
 {
-    private const float RadiansPerDegree = 0.017453292f;
-
     /// <summary>Whether a link leads to the web, not to a place in the game.</summary>
-    public static bool IsWebLink(string url)
-        => url.StartsWith("http:", StringComparison.Ordinal) || url.StartsWith("https:", StringComparison.Ordinal);
+    public static bool IsWebLink(string? url)
+        => url != null && (url.StartsWith("http:", StringComparison.Ordinal) || url.StartsWith("https:", StringComparison.Ordinal));
 
     /// <summary>The point at a fraction of an arc that begins at the top and runs clockwise; inverted it comes back.</summary>
     public static Vector2 ArrangeRadial(float value, float degrees, float radius, bool invert)
     {
-        var (sin, cos) = MathF.SinCos((invert ? 1 - value : value) * degrees * RadiansPerDegree);
+        var (sin, cos) = MathF.SinCos((invert ? 1 - value : value) * degrees * Arithmetic.DegreesToRadians);
         return new(sin * radius, cos * radius);
     }
 

@@ -17,13 +17,17 @@ public class ToolboxTests
     [InlineData("http://example.com", true)]
     [InlineData("shop/http:", false)]
     [InlineData("HTTP://example.com", false)]
-    public void WebLinksBeginWithTheirProtocol(string url, bool expected) => Assert.Equal(expected, Utilities.IsWebLink(url));
+    [InlineData(null, false)]
+    public void WebLinksBeginWithTheirProtocol(string? url, bool expected) => Assert.Equal(expected, Utilities.IsWebLink(url));
 
     [Theory]
     [InlineData("", 0)]
     [InlineData("a", 97)]
     [InlineData("ab", 97 * 31 + 98)]
     public void TextHashesNeverChange(string text, uint expected) => Assert.Equal(expected, Utilities.GetHash(text));
+
+    [Fact]
+    public void BothNumbersOfAPairCountInItsHash() => Assert.NotEqual(Utilities.GetHash(1, -1), Utilities.GetHash(2, -1));
 
     [Theory]
     [InlineData(typeof(Dictionary<string, int[]>), "System.Collections.Generic.Dictionary<System.String, System.Int32[]>")]
