@@ -59,7 +59,7 @@ public sealed partial class TapticAnimationCurveImpl : ITapticModuleInternal
     /// <summary>An effect must end before the curve turns, except at its last key: then any length will do.</summary>
     private float TimeToNextKey(Curve curve)
     {
-        var next = Array.FindIndex(curve.keys, key => key.time > playingTime);
-        return next == curve.keys.Length - 1 ? AnyLength : curve.keys[next].time - playingTime;
+        var next = Array.Find(curve.keys, key => key.time > playingTime).time;
+        return next == curve.duration ? AnyLength : next - playingTime;
     }
 }

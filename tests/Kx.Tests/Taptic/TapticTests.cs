@@ -39,11 +39,12 @@ public class TapticTests
     }
 
     [Theory]
-    [InlineData(0.06f, "1 for 48")]
-    [InlineData(0.3f, "")]
-    public void AnEffectEndsBeforeTheCurveTurns(float strength, string expected)
+    [InlineData(0.06f, 1, "1 for 48")]
+    [InlineData(0.3f, 1, "")]
+    [InlineData(0.3f, 0.06f, "1 for 64")] // the curve does not turn there, it ends
+    public void AnEffectEndsBeforeTheCurveTurns(float strength, float end, string expected)
     {
-        engine.PlayCurve(new Curve(new(0, strength), new(0.06f, strength), new(1, strength)), false);
+        engine.PlayCurve(new Curve(new(0, strength), new(0.06f, strength), new(end, strength)), false);
         Run(0.01f, 1);
         Assert.Equal(expected, gamepad.Felt);
     }
