@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using Stage.Drawing;
 using Stage.Scene;
 
 /// <summary>
@@ -21,11 +22,13 @@ public static class TweenerExt
     public static Tweener.Tween<Node> addTweenScale(this Tweener tweener, Node node, float duration, Vector2 start, Vector2 end)
         => tweener.AddProgress(node, duration, (target, t) => target.scale = Vector2.Lerp(start, end, t));
 
-    public static Tweener.Tween<Sprite> addTweenColor(this Tweener tweener, Sprite sprite, float duration, Color end)
-        => tweener.addTweenColor(sprite, duration, sprite.color, end);
+    public static Tweener.Tween<T> addTweenColor<T>(this Tweener tweener, T graphic, float duration, Color end)
+        where T : Node, IGraphic
+        => tweener.addTweenColor(graphic, duration, graphic.color, end);
 
-    public static Tweener.Tween<Sprite> addTweenColor(this Tweener tweener, Sprite sprite, float duration, Color start, Color end)
-        => tweener.AddProgress(sprite, duration, (target, t) => target.color = Color.Lerp(start, end, t));
+    public static Tweener.Tween<T> addTweenColor<T>(this Tweener tweener, T graphic, float duration, Color start, Color end)
+        where T : Node, IGraphic
+        => tweener.AddProgress(graphic, duration, (target, t) => target.color = Color.Lerp(start, end, t));
 
     /// <summary>In degrees. Easings that overshoot turn the node beyond its end and back.</summary>
     public static Tweener.Tween<Node> addTweenZRotation(this Tweener tweener, Node node, float duration, float end)

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Scene;
+using Stage.Windows.Components;
 
 namespace Stage.Tests.Kx;
 
@@ -25,6 +26,15 @@ public class TweenerExtTests
         Assert.Equal(new Color(0.5f, 0.5f, 0.5f), node.color);
         Assert.Equal(180, node.angle);
         Assert.Equal(0.75f, node.alpha);
+    }
+
+    [Fact]
+    public void PicturesOfTheInterfaceChangeTheirColourToo()
+    {
+        var image = new ImageComponent();
+        tweener.addTweenColor(image, 1, Color.black);
+        tweener.Update(0.5f);
+        Assert.Equal(new Color(0.5f, 0.5f, 0.5f), image.color);
     }
 
     [Fact]
