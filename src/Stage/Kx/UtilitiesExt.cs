@@ -14,6 +14,6 @@ public static class UtilitiesExt
 
         /// <summary>The first of the class that fits: the node itself or one below it.</summary>
         public static T? FindReferenceChildren<T>(Node? root, Func<T, bool>? callback = null) where T : class
-            => EngineObject.Exists(root) ? root.FindAllDown<T>().FirstOrDefault(callback ?? (_ => true)) : null;
+            => EngineObject.Exists(root) ? root.FindDown(callback) : null;
     }
 }

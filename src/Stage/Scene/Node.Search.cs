@@ -11,12 +11,12 @@ public partial class Node
         return null;
     }
 
-    /// <summary>The first node of the class: this one or one below it, depth first.</summary>
-    public T? FindDown<T>() where T : class
+    /// <summary>The first node of the class that fits: this one or one below it, depth first.</summary>
+    public T? FindDown<T>(Func<T, bool>? fits = null) where T : class
     {
-        if (this is T self) return self;
+        if (this is T self && fits?.Invoke(self) != false) return self;
         foreach (var child in children)
-            if (child.FindDown<T>() is { } found) return found;
+            if (child.FindDown(fits) is { } found) return found;
         return null;
     }
 
