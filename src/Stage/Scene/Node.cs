@@ -49,6 +49,9 @@ public partial class Node : EngineObject
     /// <summary>From the node's own space to that of its tree's root.</summary>
     public virtual Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
 
+    /// <summary>What logs and the list of leaks call it.</summary>
+    public override string ToString() => name == "" ? GetType().Name : $"{name} ({GetType().Name})";
+
     public T Add<T>(T child) where T : Node => Insert(children.Count, child);
 
     public T Insert<T>(int index, T child) where T : Node

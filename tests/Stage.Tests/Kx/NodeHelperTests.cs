@@ -18,6 +18,18 @@ public class NodeHelperTests
         Assert.Null(Utilities.FindReferenceParent<Sprite>(null));
     }
 
+    [Fact]
+    public void LeaksAreListedByTheirNames()
+    {
+        WeakReferenceInfo.enabled = true;
+        var tower = new Node { name = "tower" };
+        WeakReferenceInfo.Register(tower, withStack: false, withExtraInfo: true);
+        WeakReferenceInfo.enabled = false;
+        Assert.Equal(["Stage.Scene.Node = Name: tower (Node), "], WeakReferenceInfo.GetAliveTypes(withStack: true));
+        WeakReferenceInfo.Clear();
+        GC.KeepAlive(tower);
+    }
+
     [Theory]
     [InlineData(false, false, "abcd")]
     [InlineData(true, false, "badc")]
