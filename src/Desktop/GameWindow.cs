@@ -17,6 +17,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
     public GameWindow(string title, int width, int height)
     {
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // with it every click comes twice under some window managers
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = ((int)(width * scale), (int)(height * scale));

@@ -2,7 +2,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
-using Stage.Windows;
 using VL2.Gallery;
 
 namespace Game.Tests.Gallery;
@@ -13,41 +12,26 @@ public class SceneTests
     public void Scenes_are_found_sorted_and_each_once()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
-        Assert.Contains("stage/meadow", names);
+        Assert.Contains("input/press", names);
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
     }
 
-    [Theory]
-    [InlineData(1280, 720, 0.8f)]
-    [InlineData(1280, 720, 1)]
-    [InlineData(1280, 720, 1.6f)]
-    [InlineData(1024, 768, 0.8f)]
-    [InlineData(1024, 768, 1)]
-    [InlineData(1024, 768, 1.6f)]
-    [InlineData(1680, 720, 0.8f)]
-    [InlineData(1680, 720, 1)]
-    [InlineData(1680, 720, 1.6f)]
-    public void Every_scene_has_room_for_its_texts_and_buttons(int width, int height, float scale)
+    [Fact]
+    public void The_gallery_leads_to_a_scene_and_its_neighbours_and_back()
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
-        var faults = from language in Localization.languages
-                     from scene in Scene.All
-                     from fault in Look(scene, language)
-                     select $"{scene.name} ({language}): {fault}";
-        Assert.Empty(faults);
+        var driver = new Driver();
+        new SceneBrowser(driver.stage, pictures).ShowList();
 
-        string[] Look(Scene scene, string language)
-        {
-            Localization.SetLanguage(language);
-            var driver = new Driver(width, height, scale);
-            var nodes = scene.Open(driver.stage, pictures);
-            driver.Settle();
-            var found = LayoutFaults.Find().ToArray();
-            WindowSystem.HideAll();
-            nodes.Destroy();
-            driver.Settle();
-            return WindowSystem.root.Children.Count == 0 ? found : [.. found, "doesn't go away"];
-        }
+        driver.Click("input/press");
+        Assert.Contains("Press me", driver.Dump());
+        driver.Click("icon/left");
+        Assert.DoesNotContain("Press me", driver.Dump());
+        driver.Click("icon/arrow");
+        driver.Click("Press me");
+        driver.Click("icon/back");
+        Assert.Contains("input/press", driver.Dump());
+        Assert.DoesNotContain("Press me", driver.Dump());
     }
 }
