@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Gallery;
 
 namespace Game.Tests.Gallery;
@@ -12,8 +13,42 @@ public class SceneTests
     public void Scenes_are_found_sorted_and_each_once()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
-        Assert.Contains("input/press", names);
+        Assert.Contains("stage/meadow", names);
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 0.8f)]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.6f)]
+    [InlineData(1024, 768, 0.8f)]
+    [InlineData(1024, 768, 1)]
+    [InlineData(1024, 768, 1.6f)]
+    [InlineData(1680, 720, 0.8f)]
+    [InlineData(1680, 720, 1)]
+    [InlineData(1680, 720, 1.6f)]
+    public void Every_scene_has_room_for_its_texts_and_buttons(int width, int height, float scale)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        var faults = from language in Localization.languages
+                     from scene in Scene.All
+                     from fault in Look(scene, language)
+                     select $"{scene.name} ({language}): {fault}";
+        Assert.Empty(faults);
+
+        string[] Look(Scene scene, string language)
+        {
+            Localization.SetLanguage(language);
+            var driver = new Driver(width, height, scale);
+            var nodes = scene.Open(driver.stage, pictures);
+            driver.Settle();
+            var found = LayoutFaults.Find().ToArray();
+            WindowSystem.HideAll();
+            nodes.Destroy();
+            driver.Settle();
+            return WindowSystem.root.Children.Count == 0 ? found : [.. found, "doesn't go away"];
+        }
     }
 
     [Fact]
