@@ -29,6 +29,7 @@ internal sealed unsafe class GameLoop : IDisposable
     private readonly PosixSignalRegistration[] signals;
     private SoundDevice? soundDevice;
     private volatile bool isClosing;
+    private string? lastFault;
 
     public GameLoop(string[] arguments)
     {
@@ -37,6 +38,7 @@ internal sealed unsafe class GameLoop : IDisposable
         window = new GameWindow("Velmora", 1280, 720);
         preparation.Wait();
         painter = new Painter(pictures);
+        frames.onError = Report;
         WindowSystem.Reset(frames);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(arguments, frames, pictures);
@@ -107,6 +109,15 @@ internal sealed unsafe class GameLoop : IDisposable
             var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
             ThreadUtil.instance?.ExecuteOnMainThread(() => soundDevice = new SoundDevice(mixer), async: true);
         });
+    }
+
+    /// <summary>The game goes on after an error. One that comes back in every frame is written once.</summary>
+    private void Report(Exception error)
+    {
+        var fault = error.ToString();
+        if (fault == lastFault) return;
+        lastFault = fault;
+        Log.Error("Something went wrong in a frame", error);
     }
 
     private Rect? PlaceOfWriting()

@@ -20,6 +20,8 @@ public sealed partial class Painter(Pictures pictures)
     private readonly SKRoundRect roundRect = new();
     private readonly Stack<Space> outer = new();
     private SKCanvas canvas = null!;
+    private SKCanvas outermost = null!;
+    private int saved;
     private Space space;
     private float pixelScale;
 
@@ -30,15 +32,18 @@ public sealed partial class Painter(Pictures pictures)
     {
         pictures.BeginFrame(canvas, pixelScale);
         (this.canvas, this.pixelScale) = (canvas, pixelScale);
-        canvas.Save();
+        (saved, outermost) = (canvas.Save(), canvas);
         space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, false);
     }
 
-    /// <summary>Ends the frame: all that was gathered is on the canvas.</summary>
+    /// <summary>Ends the frame: all that was gathered is on the canvas. Whatever an error left open is closed.</summary>
     public void End()
     {
         batch.Flush();
-        canvas.Restore();
+        canvas = outermost;
+        canvas.RestoreToCount(saved);
+        outer.Clear();
+        left.Clear();
     }
 
     /// <summary>Until the matching <see cref="Pop"/> everything is moved by the transform and fades with the alpha.</summary>

@@ -14,12 +14,25 @@ public sealed class FrameLoop
     /// <summary>What the stage shows at least, in its own units, when the interface has its normal size.</summary>
     private static readonly Vector2 smallestStage = new(1280, 720);
 
-    internal static readonly List<Node> Doomed = [];
+    internal static readonly Queue<Node> Doomed = new();
 
     private readonly Queue<InputEvent> events = new();
+    private readonly Action[] steps;
 
     public FrameLoop()
     {
+        steps =
+        [
+            HearEvents,
+            root.StartTree,
+            () => root.UpdateTree(Frame.DeltaTime),
+            () => ThreadUtil.instance?.Update(),
+            TweenerGlobal.Update,
+            RoutineRunner.Step,
+            () => root.LateUpdateTree(Frame.DeltaTime),
+            Coroutines.instance.LateUpdate,
+            () => BeforeDrawing?.Invoke(),
+        ];
         root.name = "root";
         root.size = smallestStage;
         root.MakeRoot();
@@ -39,6 +52,12 @@ public sealed class FrameLoop
     /// <summary>After drawing, before destroyed nodes go: the place for what must see the finished frame.</summary>
     public event Action<float>? FrameEnded;
 
+    /// <summary>
+    /// Hears of an error in one step of a frame; the other steps go on, so that a single fault doesn't end the game. Without
+    /// a listener errors reach whoever runs the frame, as tests want it.
+    /// </summary>
+    public Action<Exception>? onError { get; set; }
+
     /// <summary>Fits the stage to a window of so many pixels. A larger interface leaves less room on it.</summary>
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
@@ -52,24 +71,37 @@ public sealed class FrameLoop
     public void Step(float seconds)
     {
         Frame.Advance(seconds);
-        HearEvents();
-        root.StartTree();
-        root.UpdateTree(Frame.DeltaTime);
-        ThreadUtil.instance?.Update();
-        TweenerGlobal.Update();
-        RoutineRunner.Step();
-        root.LateUpdateTree(Frame.DeltaTime);
-        Coroutines.instance.LateUpdate();
-        BeforeDrawing?.Invoke();
+        foreach (var step in steps) Run(step);
     }
 
-    public void Draw(Painter painter) => root.DrawTree(painter);
+    public void Draw(Painter painter)
+    {
+        try
+        {
+            root.DrawTree(painter);
+        }
+        catch (Exception error) when (onError != null)
+        {
+            onError(error);
+        }
+    }
 
     public void End()
     {
-        FrameEnded?.Invoke(Frame.DeltaTime);
-        for (var i = 0; i < Doomed.Count; i++) Doomed[i].DestroyNow();
-        Doomed.Clear();
+        if (FrameEnded is { } listeners) Run(() => listeners(Frame.DeltaTime));
+        while (Doomed.TryDequeue(out var node)) Run(node.DestroyNow);
+    }
+
+    private void Run(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error) when (onError != null)
+        {
+            onError(error);
+        }
     }
 
     private void HearEvents()

@@ -46,7 +46,7 @@ public partial class Node
     {
         if (markedForDestruction || IsDestroyed) return;
         markedForDestruction = true;
-        FrameLoop.Doomed.Add(this);
+        FrameLoop.Doomed.Enqueue(this);
     }
 
     /// <summary>Removes the node and all below it now.</summary>

@@ -1,6 +1,8 @@
 using System.Collections;
 using KX;
 using KX.Engine;
+using SkiaSharp;
+using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 
@@ -49,6 +51,36 @@ public class FrameLoopTests
             ["input A", "started", "update", "other thread", "tween", "engine routine", "late update", "library routine",
                 "before drawing", "end", "destroyed"],
             seen);
+    }
+
+    private sealed class Faulty : Node
+    {
+        protected override void Update(float elapsed) => throw new InvalidOperationException("update");
+        protected override void Draw(Painter painter) => throw new InvalidOperationException("draw");
+        protected override void OnDestroyed() => throw new InvalidOperationException("destroyed");
+    }
+
+    [Fact]
+    public void An_error_stops_only_the_step_it_happens_in()
+    {
+        var node = loop.root.Add(new Witness(seen));
+        var faulty = loop.root.Add(new Node { position = new(50, 50) }).Add(new Faulty());
+        Assert.Throws<InvalidOperationException>(() => loop.Step(0.1f));
+        seen.Clear();
+
+        loop.onError = error => seen.Add($"{error.Message}!");
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100));
+        var painter = new Painter(pictures);
+        faulty.Destroy();
+        node.Destroy();
+        loop.Step(0.1f);
+        painter.Begin(surface.Canvas, 1);
+        loop.Draw(painter);
+        painter.End();
+        loop.End();
+        Assert.Equal(["update", "update!", "late update", "draw!", "destroyed!", "destroyed"], seen);
+        Assert.Equal(1, surface.Canvas.SaveCount);
     }
 
     [Theory]
