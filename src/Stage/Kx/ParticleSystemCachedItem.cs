@@ -28,7 +28,7 @@ public sealed partial class ParticleSystemCachedItem(Emitter particleSystem)
     {
         foreach (ref var particle in particleSystem.Particles)
         {
-            var left = GlobalRandom.Range(0f, time);
+            var left = MathF.Max(0.001f, GlobalRandom.Range(0f, time)); // never 0: ages are shares of a life
             particle.life *= left / particle.lifeLeft; // keeps its age, so that it fades from how it looks now
             particle.lifeLeft = left;
         }

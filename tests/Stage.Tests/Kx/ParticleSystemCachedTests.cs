@@ -40,6 +40,15 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
+    public void Can_be_stopped_again_after_dying_out_at_once()
+    {
+        effect.Rewind(1, withChildren: true, noRestart: false);
+        effect.Stop(withChildren: true, time: 0);
+        effect.Stop(withChildren: true, time: 2);
+        Assert.All(main.Particles.ToArray(), particle => Assert.True(particle.life > 0));
+    }
+
+    [Fact]
     public void Alpha_builds_on_the_painted_alpha_and_leaves_the_colours()
     {
         effect.Rewind(1, withChildren: true, noRestart: false);
