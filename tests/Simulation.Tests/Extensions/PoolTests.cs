@@ -55,6 +55,23 @@ public class PoolTests
     }
 
     [Fact]
+    public void AWarmPoolAllocatesNothing()
+    {
+        Pool.CreatePool<Bullet>(key, 10);
+        HandOutAndTakeBack();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        HandOutAndTakeBack();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        static void HandOutAndTakeBack()
+        {
+            for (var i = 0; i < 10; i++) Pool.Spawn<Bullet>(key);
+            Pool.RecycleAll(key);
+        }
+    }
+
+    [Fact]
     public void AnItemFromBeforeClearStaysOutOfTheNewPool()
     {
         var old = PoolItem.Spawn<Bullet>(1);
