@@ -6,6 +6,7 @@ namespace VL2;
 /// <summary>Places left to chance.</summary>
 public static partial class Math
 {
+#pragma warning disable RS0030 // a picture may differ from client to client
     /// <summary>For pictures only, and denser towards the middle.</summary>
     public static Vector2 RandomInsideEllipse(Vector2 center, float radiusX, float radiusY)
     {
@@ -14,6 +15,7 @@ public static partial class Math
         var distanceY = GlobalRandom.Range(0, radiusY);
         return center + RotateByEllipse(angle, distanceX, distanceY);
     }
+#pragma warning restore RS0030
 
     /// <summary>
     /// Every place of the ellipse is equally likely. <paramref name="random"/> gives numbers from 0 to below 1;
