@@ -29,6 +29,7 @@ internal sealed class CarriedComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
+        if (thing.parent != this) return; // already put down, while this lives on to the end of the frame
         var corner = ToLocal(pointer.position) - thingSize / 2;
         thing.Arrange(new(corner.x, corner.y, thingSize.x, thingSize.y));
     }

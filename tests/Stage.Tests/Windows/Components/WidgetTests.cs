@@ -184,9 +184,11 @@ public class WidgetTests
 
         Move(slots[0], slots[2]);
         Assert.Equal((sword, null), (slots[0].content, slots[2].content));
+        Assert.Equal(slots[0].placeOnStage.center, sword.placeOnStage.center);
         Move(slots[0], slots[3]);
         Assert.Equal((shield, sword), (slots[0].content, slots[3].content));
         Assert.Equal((slots[0], slots[3]), (shield.parent, sword.parent));
+        Assert.Equal(slots[3].placeOnStage.center, sword.placeOnStage.center);
 
         void Move(SlotComponent from, SlotComponent to)
         {
