@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
@@ -46,7 +45,7 @@ public class DropDownComponent : ButtonComponent
         var panel = new PanelComponent(PanelKind.Wood).Padding((12, 12, 12, 20));
         panel.Add(new ScrollComponent(column));
         open = window!.AddPart(new OverlayComponent(this, panel));
-        if (LastDevice.isSelecting) WindowSystem.Select(column.Children[Math.Max(0, value)] as WindowObject);
+        WindowSystem.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // now it has the keys
         return true;
     }
 

@@ -35,7 +35,7 @@ internal sealed class OverlayComponent : WindowComponent
     public void Close()
     {
         if (!isVisible) return;
-        if (LastDevice.isSelecting) WindowSystem.Select(anchor);
+        WindowSystem.Select(anchor);
         Hide(Appearance.Animated, Destroy);
     }
 
@@ -46,14 +46,15 @@ internal sealed class OverlayComponent : WindowComponent
         WindowSystem.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
 
-    /// <summary>Below its anchor, or above it where there is more room.</summary>
+    /// <summary>Below its anchor, or above it where it fits only there, or better.</summary>
     protected override void ArrangeParts()
     {
         var corner = ToLocal(anchor.worldTransform.Apply(default));
         var below = corner.y + anchor.size.y;
-        var isAbove = size.y - below < corner.y;
-        var room = (isAbove ? corner.y : size.y - below) - Theme.smallGap;
-        var height = MathF.Min(room, panel.Want(new(anchor.size.x, room)).y);
+        var (roomAbove, roomBelow) = (corner.y - Theme.smallGap, size.y - below - Theme.smallGap);
+        var wanted = panel.Want(new(anchor.size.x, size.y)).y;
+        var isAbove = wanted > roomBelow && roomAbove > roomBelow;
+        var height = MathF.Min(wanted, isAbove ? roomAbove : roomBelow);
         panel.Arrange(new(corner.x, isAbove ? corner.y - height : below, anchor.size.x, height));
     }
 }

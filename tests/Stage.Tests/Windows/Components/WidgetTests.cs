@@ -152,6 +152,11 @@ public class WidgetTests
         driver.Key(Key.Enter);
         Assert.Equal([1, 2], heard);
         Assert.Contains("blue", driver.Dump());
+
+        driver.Click(dropDown);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.DoesNotContain("green", driver.Dump());
     }
 
     [Fact]
