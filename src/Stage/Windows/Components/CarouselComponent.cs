@@ -44,7 +44,9 @@ public class CarouselComponent : WindowComponent
     {
         items.Add(item);
         AddPart(item);
-        (item as ICarouselItem)?.OnRegister(items.Count - 1, MoveTo);
+        var index = items.Count - 1;
+        if (item is ICarouselItem registered) registered.OnRegister(index, MoveTo);
+        else if (item is ButtonComponent button) button.PointerUp += () => MoveTo(index);
         PlaceItems();
         return item;
     }

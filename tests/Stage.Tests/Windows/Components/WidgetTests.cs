@@ -85,6 +85,16 @@ public class WidgetTests
         Assert.Equal(Theme.wheelStep, list.offset.y, 1);
     }
 
+    [Fact]
+    public void A_carousel_turns_to_the_part_that_is_pressed()
+    {
+        var carousel = Show(ui => ui.Carousel(200));
+        foreach (var name in new[] { "left", "right" }) carousel.AddItem(new ButtonComponent()).SetValue(name);
+        driver.Click("right");
+        driver.Run(1);
+        Assert.Equal((1, 1f), (carousel.selectedIndex, carousel.value));
+    }
+
     [Theory]
     [InlineData(0, 10, true, 0.55f, 6)]
     [InlineData(0, 10, true, 0.54f, 5)]
