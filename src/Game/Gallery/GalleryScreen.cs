@@ -7,8 +7,13 @@ namespace VL2.Gallery;
 public sealed partial class GalleryScreen : LayoutWindow
 {
     private Action<Scene> open = _ => { };
+    private Scene? last;
 
-    public void OnParametersPass(Action<Scene> open) => this.open = open;
+    /// <param name="last">Where the person comes from: there the selection begins.</param>
+    public void OnParametersPass(Action<Scene> open, Scene? last) => (this.open, this.last) = (open, last);
+
+    public override WindowObject? GetNavigationDefault()
+        => last == null ? null : FindAllDown<ButtonComponent>().First(button => button.label.text == last.name);
 
     public override void OnInit()
     {
@@ -18,5 +23,12 @@ public sealed partial class GalleryScreen : LayoutWindow
             button.SetValue(Scene.All[index].name);
             button.SetCallback(() => open(Scene.All[index]));
         });
+    }
+
+    /// <summary>Scrolls to it too, whatever the person points with.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        WindowSystem.Select(GetNavigationDefault());
     }
 }

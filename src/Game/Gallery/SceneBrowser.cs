@@ -8,16 +8,18 @@ namespace VL2.Gallery;
 public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
 {
     private Node? nodes;
+    private Scene? last;
 
     public void ShowList()
     {
         Clear();
-        WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(Show));
+        WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(Show, last));
     }
 
     public void Show(Scene scene)
     {
         Clear();
+        last = scene;
         nodes = scene.Open(stage, pictures);
         WindowSystem.Show<SceneBar>(bar => bar.OnParametersPass(this, scene));
     }

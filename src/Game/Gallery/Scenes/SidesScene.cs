@@ -21,8 +21,8 @@ internal sealed class SidesScene : Node
     {
         this.pictures = pictures;
         for (var i = 0; i < Side.All.Count; i++) AddColumn(Side.All[i], 115 + i * 150);
-        Write("Seen without green", new(640, 535));
-        Write("Seen without red", new(640, 632));
+        Write("Seen without green", new(640, 488));
+        Write("Seen without red", new(640, 572));
     }
 
     [GalleryScene("stage/sides")]
@@ -41,8 +41,8 @@ internal sealed class SidesScene : Node
         ShowShield(side, new(x - 34, 420), 1.4f, side.color);
         ShowShield(side, new(x + 24, 430), 0.9f, side.color);
         ShowShield(side, new(x + 59, 440), 0.5f, side.color);
-        ShowShield(side, new(x, 580), 1, ColorVision.WithoutGreen(side.color));
-        ShowShield(side, new(x, 677), 1, ColorVision.WithoutRed(side.color));
+        ShowShield(side, new(x, 528), 1, ColorVision.WithoutGreen(side.color));
+        ShowShield(side, new(x, 612), 1, ColorVision.WithoutRed(side.color));
     }
 
     private void ShowShield(Side side, Vector2 place, float scale, Color color)
