@@ -100,6 +100,11 @@ public class CarouselComponent : WindowComponent
         turn.target = Limit(MathF.Round(turn.value + Math.Clamp(turn.velocity * 0.15f, -1, 1)));
     }
 
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        if (isHeld) OnDragEnd(press);
+    }
+
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
         MoveBy(-MathF.Sign(turns.x + turns.y));

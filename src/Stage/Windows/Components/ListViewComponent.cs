@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Input;
 
 namespace Stage.Windows.Components;
@@ -12,6 +13,7 @@ public class ListViewComponent : ScrollComponent
     private readonly Dictionary<int, WindowComponent> shown = [];
     private readonly Stack<WindowComponent> spare = [];
     private RowHeights heights = new(0, _ => 0);
+    private WindowComponent? pinned;
     private Action<WindowComponent, int> fill = (_, _) => { };
 
     /// <summary>Makes a row to be filled again and again.</summary>
@@ -60,7 +62,8 @@ public class ListViewComponent : ScrollComponent
             Key.Down when normalizedPosition.y > 0 => -1,
             _ => 0,
         };
-        return turns != 0 && WindowSystem.Selected == this && OnScrolled(default, new(0, turns));
+        if (turns == 0) return base.OnKey(key, repeated);
+        return WindowSystem.Selected == this && OnScrolled(default, new(0, turns));
     }
 
     /// <summary>Glides until the row is in the middle.</summary>
@@ -75,6 +78,20 @@ public class ListViewComponent : ScrollComponent
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
         MathF.Min(float.IsPositiveInfinity(available.y) ? 3 * rowHeight : available.y, heights.total));
 
+    /// <summary>The rows that pass below a pinned one end at its middle, so that nothing of them peeps out above it.</summary>
+    protected override void DrawContent(Painter painter)
+    {
+        if (pinned == null)
+        {
+            base.DrawContent(painter);
+            return;
+        }
+        painter.PushClip(new(0, pinned.position.y + pinned.size.y / 2, size.x, size.y));
+        for (var i = 0; i < Children.Count - 1; i++) Children[i].DrawTree(painter);
+        painter.PopClip();
+        pinned.DrawTree(painter);
+    }
+
     protected override void ArrangeParts()
     {
         SetContentSize(new(size.x, heights.total));
@@ -85,11 +102,12 @@ public class ListViewComponent : ScrollComponent
     {
         if (Count == 0 || size.y <= 0) return;
         var (first, last) = (heights.At(offset.y), heights.At(offset.y + size.y));
-        var pinned = PinnedRow(first);
+        var pinnedRow = PinnedRow(first);
         foreach (var row in shown.Keys.ToArray())
-            if ((row < first || row > last) && row != pinned) Release(row);
+            if ((row < first || row > last) && row != pinnedRow) Release(row);
         for (var row = first; row <= last; row++) PlaceRow(row, heights.Before(row) - offset.y);
-        if (pinned >= 0) PlacePinned(pinned);
+        pinned = null;
+        if (pinnedRow >= 0) PlacePinned(pinnedRow);
     }
 
     private void PlaceRow(int row, float top)
@@ -125,6 +143,7 @@ public class ListViewComponent : ScrollComponent
         while (next < Count && heights.Before(next) - offset.y < GetRowHeight(row) && !isPinned!(next)) next++;
         var pushed = next < Count && isPinned!(next) ? heights.Before(next) - offset.y - GetRowHeight(row) : 0;
         PlaceRow(row, MathF.Max(heights.Before(row) - offset.y, MathF.Min(0, pushed)));
-        if (Children[^1] != shown[row]) Add(shown[row]); // over the rows that pass below it
+        pinned = shown[row];
+        if (Children[^1] != pinned) Add(pinned); // over the rows that pass below it
     }
 }

@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using Stage.Input;
 
 namespace Stage.Windows.Components;
 
@@ -22,13 +23,17 @@ public partial class ScrollComponent
     /// <summary>A touch stops what glides.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (x.isMoving) x.MoveTo(x.offset);
-        if (y.isMoving) y.MoveTo(y.offset);
+        Stop();
         return press.button == 0;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
+        if (GrabBar(ToLocal(press.position)))
+        {
+            OnDragged(move);
+            return true;
+        }
         var moved = ToLocal(move.position) - ToLocal(press.position);
         var isAcross = MathF.Abs(moved.x) > MathF.Abs(moved.y);
         if (!(isAcross ? horizontal && x.longest > 0 : vertical && y.longest > 0)) return false;
@@ -42,15 +47,38 @@ public partial class ScrollComponent
     public override void OnDragged(PointerEvent move)
     {
         var pointer = ToLocal(move.position);
+        if (grip != null)
+        {
+            DragBar(pointer);
+            return;
+        }
         if (horizontal) x.Drag(lastPointer.x - pointer.x, Frame.UnscaledDeltaTime);
         if (vertical) y.Drag(lastPointer.y - pointer.y, Frame.UnscaledDeltaTime);
         lastPointer = pointer;
     }
 
-    public override void OnDragEnd(PointerEvent release)
+    public override void OnDragEnd(PointerEvent release) => LetGo();
+
+    public override void OnPointerCancelled(PointerEvent press)
     {
-        x.LetGo();
-        y.LetGo();
+        LetGo();
+        Stop();
+    }
+
+    /// <summary>By whole pages, and to the ends.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        var way = key switch
+        {
+            Key.PageUp => -y.view,
+            Key.PageDown => y.view,
+            Key.Home => -y.content,
+            Key.End => y.content,
+            _ => 0,
+        };
+        if (way == 0 || !vertical || y.longest <= 0) return false;
+        y.Push(way);
+        return true;
     }
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
@@ -59,5 +87,18 @@ public partial class ScrollComponent
         else if (horizontal && x.longest > 0) x.Push(-(turns.x + turns.y) * Theme.wheelStep);
         else return false;
         return true;
+    }
+
+    private void Stop()
+    {
+        if (x.isMoving) x.MoveTo(x.offset);
+        if (y.isMoving) y.MoveTo(y.offset);
+    }
+
+    private void LetGo()
+    {
+        grip = null;
+        x.LetGo();
+        y.LetGo();
     }
 }

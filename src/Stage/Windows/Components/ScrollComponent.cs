@@ -10,8 +10,6 @@ namespace Stage.Windows.Components;
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {
-    private const float BarWidth = 8;
-
     /// <summary>Room for shadows and movement beside the direction in which it scrolls.</summary>
     private const float Bleed = 20;
 
@@ -29,9 +27,6 @@ public partial class ScrollComponent : WindowComponent
     }
 
     public WindowObject? content { get; }
-
-    /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
-    public float barRoom { get; set; } = BarWidth + 8;
 
     public Vector2 contentSize => new(x.content, y.content);
 
@@ -114,19 +109,12 @@ public partial class ScrollComponent : WindowComponent
         var isClipped = x.longest > 0 || y.longest > 0;
         if (isClipped) painter.PushClip(new(x.longest > 0 ? 0 : -Bleed, y.longest > 0 ? 0 : -Bleed,
             size.x + (x.longest > 0 ? 0 : 2 * Bleed), size.y + (y.longest > 0 ? 0 : 2 * Bleed)));
-        base.DrawChildren(painter);
+        DrawContent(painter);
         if (isClipped) painter.PopClip();
-        if (BarOf(y) is var (top, height)) painter.Fill(new(size.x - BarWidth, top, BarWidth, height), Theme.bar, BarWidth / 2);
-        if (BarOf(x) is var (left, width)) painter.Fill(new(left, size.y - BarWidth, width, BarWidth), Theme.bar, BarWidth / 2);
+        DrawBars(painter);
     }
 
-    /// <summary>The part of the bar that stands for what can be seen.</summary>
-    private static (float start, float length)? BarOf(in ScrollAxis axis)
-    {
-        if (axis.longest <= 0) return null;
-        var length = MathF.Max(40, axis.view * axis.view / axis.content);
-        return (Math.Clamp(axis.offset / axis.longest, 0, 1) * (axis.view - length), length);
-    }
+    protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);
 
     private Vector2 Unbounded(Vector2 available) => new(
         horizontal ? float.PositiveInfinity : available.x, vertical ? float.PositiveInfinity : available.y);

@@ -83,6 +83,37 @@ public class WidgetTests
         driver.Key(Key.Down);
         driver.Run(1);
         Assert.Equal(Theme.wheelStep, list.offset.y, 1);
+        driver.Key(Key.End);
+        driver.Run(1);
+        Assert.Equal(0, list.normalizedPosition.y, 3);
+    }
+
+    [Fact]
+    public void The_bar_of_a_long_list_can_be_dragged()
+    {
+        var list = Show(ui => ui.ListView(() => new TextComponent()));
+        list.SetItems<TextComponent>(10_000, (_, _) => { });
+        driver.Settle();
+        driver.Drag(new(list.size.x - 4, 10), new(list.size.x - 4, list.size.y / 2));
+        driver.Run(1);
+        Assert.Equal(0.5f, list.normalizedPosition.y, 1);
+    }
+
+    [Fact]
+    public void A_list_can_be_scrolled_again_after_its_drag_was_broken_off()
+    {
+        var list = Show(ui => ui.ListView(() => new TextComponent()));
+        list.name = "list";
+        list.SetItems<TextComponent>(100, (_, _) => { });
+        driver.Settle();
+        driver.Press(new(600, 600));
+        driver.Move(new(600, 500));
+        driver.Send(new(InputKind.FocusLost));
+        driver.Run(1);
+        var before = list.offset.y;
+        driver.Scroll("list", -1);
+        driver.Run(1);
+        Assert.Equal(before + Theme.wheelStep, list.offset.y, 1);
     }
 
     [Fact]
