@@ -22,12 +22,18 @@ public partial class InputFieldComponent
             case Key.End: editor.MoveTo(text.Length, select); break;
             case Key.Backspace: Edit(() => editor.Delete(-1)); break;
             case Key.Delete: Edit(() => editor.Delete(1)); break;
-            case Key.Enter: EndEdit?.Invoke(text); break;
+            case Key.Enter when !repeated: Submit(); break;
             case Key.A or Key.C or Key.X or Key.V when Keyboard.IsDown(Key.Control): UseClipboard(key); break;
             default: return key is >= Key.A and <= Key.Digit9 or Key.Space; // these arrive as text
         }
         sinceChange = 0;
         return true;
+    }
+
+    private void Submit()
+    {
+        EndEdit?.Invoke(text);
+        Submitted?.Invoke();
     }
 
     private void UseClipboard(Key key)

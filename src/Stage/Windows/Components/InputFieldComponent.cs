@@ -51,6 +51,9 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>Hears the text when the player is done: with Enter, or by going elsewhere.</summary>
     public event Action<string>? EndEdit;
 
+    /// <summary>The player pressed Enter: the answer is ready.</summary>
+    public event Action? Submitted;
+
     public override bool takesPointer => true;
     public override bool takesKeys => interactable;
     public override bool isSelectable => interactable;

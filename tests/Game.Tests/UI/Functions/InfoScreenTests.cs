@@ -41,6 +41,8 @@ public class InfoScreenTests
     [Theory]
     [InlineData("button", true, true)]
     [InlineData("button", false, false)]
+    [InlineData("enter", true, true)]
+    [InlineData("enter", false, false)]
     [InlineData("gamepad", true, true)]
     [InlineData("gamepad", false, false)]
     [InlineData("gamepad back", true, false)]
@@ -69,6 +71,7 @@ public class InfoScreenTests
     private void Do(string how, bool closeable)
     {
         if (how == "gamepad") driver.Pad(PadButton.South);
+        else if (how == "enter") driver.Key(Key.Enter);
         else if (how == "gamepad back") driver.Pad(PadButton.East);
         else if (how == "back key") driver.Key(Key.Escape);
         else if (how == "click outside") driver.ClickAt(new Vector2(20, 20));

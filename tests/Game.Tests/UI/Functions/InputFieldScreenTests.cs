@@ -33,7 +33,7 @@ public class InputFieldScreenTests
         driver.Click("A");
         driver.Key(Key.End);
         driver.Type("nn");
-        driver.Click("OK");
+        driver.Key(Key.Enter);
         Assert.Equal(["A", "Ann"], entered);
         Assert.False(prompt.isOnScreen);
         Assert.Equal([0], exits);

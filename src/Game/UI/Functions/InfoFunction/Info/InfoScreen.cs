@@ -66,6 +66,13 @@ public sealed partial class InfoScreen : InfoFunctionContainer
         buttonComponent.SetVisible(closeable);
     }
 
+    /// <summary>Enter answers at once, whatever the player used before.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(buttonComponent);
+    }
+
     private PictureId GetIcon() => messageType switch
     {
         MessageType.Error => error,

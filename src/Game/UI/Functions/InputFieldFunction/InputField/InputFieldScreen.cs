@@ -35,6 +35,7 @@ public sealed partial class InputFieldScreen : InputFieldFunctionContainer
         cancelButton.SetCallback(() => Hide());
         okButton.SetValue("OK");
         okButton.SetCallback(Validate);
+        inputFieldComponent.Submitted += () => okButton.OnClick();
     }
 
     /// <summary>The player can write at once.</summary>
