@@ -36,7 +36,7 @@ internal sealed unsafe class GameLoop : IDisposable
         ThreadUtil.Init();
         var preparation = Task.Run(Prepare);
         window = new GameWindow("Velmora", 1280, 720);
-        preparation.Wait();
+        preparation.GetAwaiter().GetResult();
         painter = new Painter(pictures);
         frames.onError = Report;
         WindowSystem.Reset(frames);

@@ -18,6 +18,7 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, int width, int height)
     {
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // with it every click comes twice under some window managers
+        X11Errors.Ignore();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = ((int)(width * scale), (int)(height * scale));

@@ -67,8 +67,9 @@ public sealed class Pictures(string folder) : IDisposable
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {
-            faults.Add($"{file}: {error.Message}");
-            Log.Error($"This picture can't be shown: {file}", error);
+            var fault = $"{file}: {error.Message}";
+            faults.Add(fault);
+            Log.Error($"This picture can't be shown: {fault}");
             return Artwork.Placeholder();
         }
     }

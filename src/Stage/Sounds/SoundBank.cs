@@ -19,6 +19,11 @@ public sealed class SoundBank
     public SoundBank(string folder)
     {
         this.folder = folder;
+        if (!Directory.Exists(folder))
+        {
+            Report($"{folder}: there is no such folder, so everything is silent");
+            return;
+        }
         Parallel.ForEach(Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories), Load);
     }
 

@@ -73,6 +73,13 @@ public sealed class MixerTests : IDisposable
         Assert.Contains(Path.Combine(folder, name + ".json"), Assert.Single(bank.Faults));
     }
 
+    [Fact]
+    public void A_game_without_its_sounds_is_silent()
+    {
+        var bank = new SoundBank(Path.Combine(folder, "nowhere"));
+        Assert.Contains("nowhere", Assert.Single(bank.Faults));
+    }
+
     private void Write(SoundId id, string recipe) => File.WriteAllText(Path.Combine(folder, id + ".json"), recipe);
 
     private static float Peak(Mixer mixer, int samples)

@@ -1,0 +1,21 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>
+/// The window library of Linux ends the program on every error that nobody handles, even where it only says that there is no
+/// OpenGL. We see that ourselves, and go on without.
+/// </summary>
+internal static unsafe class X11Errors
+{
+    public static void Ignore()
+    {
+        if (!NativeLibrary.TryLoad("libX11.so.6", out var library)) return;
+        if (!NativeLibrary.TryGetExport(library, "XSetErrorHandler", out var setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(nint display, nint error) => 0;
+}
