@@ -23,11 +23,7 @@ internal static class FirstWindow
     /// <summary>The start screen lies over a meadow.</summary>
     private static void ShowStart(SceneBrowser gallery, FrameLoop frames, Pictures pictures)
     {
-        var meadow = Scene.Find("stage/meadow")?.Open(frames, pictures);
-        WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(() =>
-        {
-            meadow?.Destroy();
-            gallery.ShowList();
-        }));
+        gallery.background = Scene.Find("stage/meadow")?.Open(frames, pictures);
+        WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(gallery.ShowList));
     }
 }

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,27 +8,27 @@ namespace VL2.Gallery;
 /// <summary>Leads through the gallery: from the list of all scenes to each of them, and from one to the next.</summary>
 public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
 {
-    private Node? nodes;
     private Scene? last;
 
+    /// <summary>What lies behind all windows now.</summary>
+    public Node? background { get; set; }
+
+    /// <summary>The list comes into view over what was there before.</summary>
     public void ShowList()
     {
-        Clear();
+        WindowSystem.HideAll(atOnce: true);
         WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(Show, last));
+        var covered = background;
+        background = null;
+        Coroutines.RunWaitSeconds(() => covered?.Destroy(), Theme.showTime, covered);
     }
 
     public void Show(Scene scene)
     {
-        Clear();
-        last = scene;
-        nodes = scene.Open(stage, pictures);
-        WindowSystem.Show<SceneBar>(bar => bar.OnParametersPass(this, scene));
-    }
-
-    private void Clear()
-    {
         WindowSystem.HideAll(atOnce: true);
-        nodes?.Destroy();
-        nodes = null;
+        background?.Destroy();
+        last = scene;
+        background = scene.Open(stage, pictures);
+        WindowSystem.Show<SceneBar>(bar => bar.OnParametersPass(this, scene));
     }
 }
