@@ -25,10 +25,9 @@ public sealed partial class GalleryScreen : LayoutWindow
         });
     }
 
-    /// <summary>Scrolls to it too, whatever the person points with.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        WindowSystem.Select(GetNavigationDefault());
+        if (GetNavigationDefault() is { } begin) Get<ScrollComponent>()!.OnPartSelected(begin);
     }
 }

@@ -12,8 +12,9 @@ internal sealed class InputsScene : LayoutWindow
     {
         var volume = ui.Progress();
         var slider = ui.Slider(0, 10, wholeSteps: true);
-        slider.SetCallback(value => volume.AnimateTo(value / 10));
         slider.SetValue(6);
+        volume.SetValue(0.6f);
+        slider.SetCallback(value => volume.AnimateTo(value / 10));
         var tips = ui.Checkbox("Gallery|Tips");
         tips.SetValue(true);
 
@@ -22,7 +23,7 @@ internal sealed class InputsScene : LayoutWindow
                 ui.Setting("Gallery|Music", slider),
                 ui.Setting("Gallery|Volume", volume),
                 ui.Setting("Gallery|Quality", ui.Variants(Tag.None, "640x480", "1280x720", "1920x1080")),
-                ui.Setting("Gallery|Sorting", ui.DropDown(Tag.None, "1", "2", "3")),
+                ui.Setting("Gallery|Sorting", ui.DropDown(Tag.None, "A – Z", "Z – A", "1 – 9")),
                 tips,
                 ui.Checkbox("Gallery|Vibration")),
             ui.Panel(

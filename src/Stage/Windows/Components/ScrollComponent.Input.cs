@@ -12,9 +12,13 @@ public partial class ScrollComponent
     public override bool takesPointer => true;
     public override bool clipsParts => true;
 
-    /// <summary>Brings a part that was selected into view, with a little of what follows it.</summary>
+    /// <summary>
+    /// Brings a part that was selected into view, with a little of what follows it. But a window that opens shows its
+    /// beginning, wherever its selection starts: what there is to read comes first.
+    /// </summary>
     public override void OnPartSelected(WindowObject part)
     {
+        if (window is { state: WindowState.Showing }) return;
         var place = part.placeOnStage;
         var (first, last) = (ToLocal(place.position), ToLocal(place.position + place.size));
         Reveal(new Rect(first.x + offset.x, first.y + offset.y, last.x - first.x, last.y - first.y).Inset(-Theme.buttonHeight));

@@ -263,6 +263,7 @@ public class WidgetTests
     public void A_popup_scrolls_where_the_screen_is_too_low()
     {
         var small = new Driver(1280, 720, 1.6f);
+        small.Pad(PadButton.Down); // so that something is selected when it opens
         WindowSystem.Show<TallPopup>();
         small.Settle();
         var last = small.Find("9");
@@ -276,6 +277,8 @@ public class WidgetTests
     {
         protected override void BuildLayout(Ui ui)
             => ui.Popup(400, [.. Enumerable.Range(0, 10).Select(number => Numbered(ui, number))]).name = "popup";
+
+        public override WindowObject GetNavigationDefault() => FindAllDown<ButtonComponent>().Last();
 
         private static ButtonComponent Numbered(Ui ui, int number)
         {

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
@@ -66,12 +67,9 @@ public sealed partial class InfoScreen : InfoFunctionContainer
         buttonComponent.SetVisible(closeable);
     }
 
-    /// <summary>Enter answers at once, whatever the player used before.</summary>
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(buttonComponent);
-    }
+    /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
+    public override bool OnKey(Key key, bool repeated)
+        => key == Key.Enter && !repeated && WindowSystem.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
 
     private PictureId GetIcon() => messageType switch
     {
