@@ -12,8 +12,8 @@ public static partial class Utilities
     /// <summary>The point at a fraction of an arc that begins at the top and runs clockwise; inverted it comes back.</summary>
     public static Vector2 ArrangeRadial(float value, float degrees, float radius, bool invert)
     {
-        var (sin, cos) = MathF.SinCos((invert ? 1 - value : value) * degrees * Arithmetic.DegreesToRadians);
-        return new(sin * radius, cos * radius);
+        var angle = (invert ? 1 - value : value) * degrees * Arithmetic.DegreesToRadians;
+        return new(Arithmetic.Sin(angle) * radius, Arithmetic.Cos(angle) * radius);
     }
 
     /// <summary>The same at every start and on every machine, unlike the hash code of a string.</summary>

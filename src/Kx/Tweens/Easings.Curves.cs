@@ -28,8 +28,8 @@ public static partial class Easings
     private static float Cubic(float x) => x * x * x;
     private static float Quart(float x) => x * x * x * x;
     private static float Quint(float x) => x * x * x * x * x;
-    private static float Sine(float x) => 1 - MathF.Cos(x * MathF.PI / 2);
-    private static float Expo(float x) => x == 0 ? 0 : MathF.Pow(2, 10 * (x - 1));
+    private static float Sine(float x) => 1 - Arithmetic.Cos(x * MathF.PI / 2);
+    private static float Expo(float x) => x == 0 ? 0 : Arithmetic.Pow(2, 10 * (x - 1));
 
     /// <summary>A quarter circle; beyond its ends, where a long frame may lead, it stands still.</summary>
     private static float Circ(float x) => 1 - MathF.Sqrt(MathF.Max(0, 1 - x * x));
@@ -38,7 +38,7 @@ public static partial class Easings
     private static float ElasticMixed(float x) => Swing(x, 0.45f);
 
     private static float Swing(float x, float period)
-        => x == 1 ? 1 : -MathF.Pow(2, 10 * (x - 1)) * MathF.Sin((x - 1 - period / 4) * MathF.Tau / period);
+        => x == 1 ? 1 : -Arithmetic.Pow(2, 10 * (x - 1)) * Arithmetic.Sin((x - 1 - period / 4) * MathF.Tau / period);
 
     private static float Back(float x) => PullBack(x, Overshoot);
     private static float BackMixed(float x) => PullBack(x, Overshoot * 1.525f);
