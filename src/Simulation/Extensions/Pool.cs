@@ -8,24 +8,33 @@ namespace VL2.Extensions;
 /// </summary>
 public static class Pool
 {
-    /// <summary>The idle items of each pooled key.</summary>
-    private static readonly SimpleDictionary<Type, Queue<IPoolItem>> objectLookup = [];
+    /// <summary>Each thread has its own, so that matches can run side by side.</summary>
+    [ThreadStatic]
+    private static Registries? registries;
 
-    /// <summary>The last number given to an item of each pooled key.</summary>
-    private static readonly SimpleDictionary<Type, int> objectLookupCounters = [];
+    private static Registries Own => registries ??= new Registries();
 
-    /// <summary>The key of every item that a pool has handed out, also after its return: removing it would cost a search.</summary>
-    private static readonly OrderedDictionary<IPoolItem, Type> prefabLookup = [];
+    private sealed class Registries
+    {
+        /// <summary>The idle items of each pooled key.</summary>
+        public readonly SimpleDictionary<Type, Queue<IPoolItem>> objectLookup = [];
 
-    /// <summary>Everything that was spawned for a key.</summary>
-    private static readonly SimpleDictionary<Type, List<IPoolItem>> allLookup = [];
+        /// <summary>The last number given to an item of each pooled key.</summary>
+        public readonly SimpleDictionary<Type, int> objectLookupCounters = [];
+
+        /// <summary>The key of every item that a pool has handed out, also after its return: removing it would cost a search.</summary>
+        public readonly OrderedDictionary<IPoolItem, Type> prefabLookup = [];
+
+        /// <summary>Everything that was spawned for a key.</summary>
+        public readonly SimpleDictionary<Type, List<IPoolItem>> allLookup = [];
+    }
 
     /// <summary>Does nothing for a key that has a pool.</summary>
     public static void CreatePool<T>(Type? key, int capacity) where T : class, IPoolItem, new()
     {
-        if (key == null || objectLookup.ContainsKey(key)) return;
-        objectLookup.Add(key, new Queue<IPoolItem>());
-        objectLookupCounters.Add(key, 0);
+        if (key == null || Own.objectLookup.ContainsKey(key)) return;
+        Own.objectLookup.Add(key, new Queue<IPoolItem>());
+        Own.objectLookupCounters.Add(key, 0);
 
         var items = new List<T?>();
         for (var i = 0; i < capacity; i++) items.Add(Spawn<T>(key));
@@ -36,7 +45,7 @@ public static class Pool
     public static T? Spawn<T>(Type? key) where T : class, IPoolItem, new()
     {
         if (key == null) return null;
-        var item = objectLookup.TryGetValue(key, out var idle) ? HandOut<T>(key, idle) : Create<T>();
+        var item = Own.objectLookup.TryGetValue(key, out var idle) ? HandOut<T>(key, idle) : Create<T>();
         AddToAll(key, item);
         return item;
     }
@@ -45,39 +54,33 @@ public static class Pool
     public static void Recycle<T>(T? obj) where T : class, IPoolItem
     {
         if (obj == null) return;
-        if (obj.inPool && prefabLookup.TryGetValue(obj, out var key)) objectLookup[key].Enqueue(obj);
+        if (obj.inPool && Own.prefabLookup.TryGetValue(obj, out var key)) Own.objectLookup[key].Enqueue(obj);
         obj.inPool = false;
     }
 
     public static void RecycleAll(Type? key)
     {
-        if (key == null || !allLookup.TryGetValue(key, out var all)) return;
+        if (key == null || !Own.allLookup.TryGetValue(key, out var all)) return;
         foreach (var item in all) Recycle(item);
     }
 
     /// <summary>Forgets what was spawned for the key, so that <see cref="RecycleAll"/> leaves it alone.</summary>
     public static void ClearPool(Type? key)
     {
-        if (key != null && allLookup.TryGetValue(key, out var all)) all.Clear();
+        if (key != null && Own.allLookup.TryGetValue(key, out var all)) all.Clear();
     }
 
     /// <summary>The number of idle items.</summary>
-    public static int Count(Type key) => objectLookup.TryGetValue(key, out var idle) ? idle.Count : 0;
+    public static int Count(Type key) => Own.objectLookup.TryGetValue(key, out var idle) ? idle.Count : 0;
 
     public static void AddToAll<T>(Type key, T item) where T : class, IPoolItem
     {
-        var all = allLookup.GetOrCreateValue(key);
+        var all = Own.allLookup.GetOrCreateValue(key);
         if (!all.Contains(item)) all.Add(item);
     }
 
     /// <summary>Forgets every pool. Items in use stay valid, but are not taken back.</summary>
-    public static void Clear()
-    {
-        objectLookup.Clear();
-        objectLookupCounters.Clear();
-        prefabLookup.Clear();
-        allLookup.Clear();
-    }
+    public static void Clear() => registries = null;
 
     private static T HandOut<T>(Type key, Queue<IPoolItem> idle) where T : class, IPoolItem, new()
     {
@@ -86,9 +89,9 @@ public static class Pool
         if (oldest != null) idle.Dequeue();
 
         item.inPool = true;
-        if (item.poolIndex == 0) item.poolIndex = ++objectLookupCounters[key];
+        if (item.poolIndex == 0) item.poolIndex = ++Own.objectLookupCounters[key];
         item.OnNewPool();
-        prefabLookup[item] = key;
+        Own.prefabLookup[item] = key;
         return item;
     }
 

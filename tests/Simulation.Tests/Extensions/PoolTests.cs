@@ -84,6 +84,17 @@ public class PoolTests
     }
 
     [Fact]
+    public void MatchesOnDifferentThreadsDontShareTheirPools()
+    {
+        Pool.CreatePool<Bullet>(key, 3);
+        var firstElsewhere = 0;
+        var other = new Thread(() => firstElsewhere = PoolItem.Spawn<Bullet>(1).poolIndex);
+        other.Start();
+        other.Join();
+        Assert.Equal((1, 3), (firstElsewhere, Pool.Count(key)));
+    }
+
+    [Fact]
     public void OnlyNewItemsAreRegisteredWithTheLeakTracker()
     {
         WeakReferenceInfo.enabled = true;
