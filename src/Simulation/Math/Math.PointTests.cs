@@ -31,10 +31,13 @@ public static partial class Math
         return IsInEllipse(d.x, d.y, radiusX * radiusX, radiusY * radiusY);
     }
 
-    /// <summary>The same around the origin, for callers that keep the squared radii.</summary>
+    /// <summary>
+    /// The same around the origin, for callers that keep the squared radii. Towers aim by it: on the border the order of the
+    /// factors decides, so it is part of the rules.
+    /// </summary>
     public static bool IsInEllipse(float positionX, float positionY, float sqrRangeX, float sqrRangeY)
         => sqrRangeX > 0 && sqrRangeY > 0
-            && positionY * positionY * sqrRangeX + positionX * positionX * sqrRangeY <= sqrRangeX * sqrRangeY;
+            && positionY * sqrRangeX * positionY + positionX * sqrRangeY * positionX <= sqrRangeX * sqrRangeY;
 
     /// <summary>The same for callers that keep one divided by each squared radius.</summary>
     public static bool IsInEllipsePrecalculated(Vector2 position, Vector2 center, float invSqrRadiusX, float invSqrRadiusY)

@@ -32,6 +32,6 @@ public static partial class Math
         }
         var distance = MathF.Sqrt((float)random());
         var angle = (float)random() * MathF.Tau;
-        return center + new Vector2(Arithmetic.Cos(angle) * radiusX, Arithmetic.Sin(angle) * radiusY) * distance;
+        return center + new Vector2(distance * radiusX * Arithmetic.Cos(angle), distance * radiusY * Arithmetic.Sin(angle));
     }
 }

@@ -49,6 +49,16 @@ public class PlaneTests
         Assert.False(VL2.Math.IsInEllipse(center, center, 3, 0));
     }
 
+    /// <summary>With another order of the factors both answers turn round, and a tower aims at someone else.</summary>
+    [Theory]
+    [InlineData(64.9f, 38.03942f, 100, 50, true)]
+    [InlineData(85.3f, 39.143314f, 100, 75, false)]
+    public void RoundingDecidesTheSameWayOnTheBorderOfAnEllipse(float x, float y, float radiusX, float radiusY, bool isInside)
+    {
+        Assert.Equal(isInside, VL2.Math.IsInEllipse(x, y, radiusX * radiusX, radiusY * radiusY));
+        Assert.Equal(isInside, VL2.Math.IsInEllipse(new(x, y), Vector2.zero, radiusX, radiusY));
+    }
+
     [Fact]
     public void PolygonsKnowWhatLiesInside()
     {
