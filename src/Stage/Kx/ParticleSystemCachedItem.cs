@@ -11,8 +11,6 @@ public sealed partial class ParticleSystemCachedItem(Emitter particleSystem)
 {
     public Emitter particleSystem { get; } = particleSystem;
 
-    private bool isOver => !particleSystem.isEmitting && particleSystem.Count == 0;
-
     public void Play() => particleSystem.Play();
     public void Pause() => particleSystem.Pause();
     public void SetTime(float time) => particleSystem.time = time;
@@ -39,9 +37,9 @@ public sealed partial class ParticleSystemCachedItem(Emitter particleSystem)
     public void Rewind(float time, bool noRestart)
     {
         var (seed, wasPaused) = (particleSystem.randomSeed, particleSystem.isPaused);
-        if (seed == 0 && isOver) particleSystem.randomSeed = 1; // the next rewind has to show the same
-        particleSystem.Simulate(time, restart: !noRestart || isOver);
-        if (isOver) particleSystem.randomSeed = seed;
+        if (seed == 0 && particleSystem.isOver) particleSystem.randomSeed = 1; // the next rewind has to show the same
+        particleSystem.Simulate(time, restart: !noRestart || particleSystem.isOver);
+        if (particleSystem.isOver) particleSystem.randomSeed = seed;
         if (wasPaused) particleSystem.Pause();
     }
 }

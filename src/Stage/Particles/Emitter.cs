@@ -37,8 +37,10 @@ public sealed partial class Emitter(Spray spray) : Node
     public bool isEmitting { get; private set; }
     public bool isPaused { get; private set; }
 
-    /// <summary>Emitting, or still showing what it emitted.</summary>
-    public bool isPlaying => !isPaused && (isEmitting || Count > 0);
+    /// <summary>Neither emitting nor showing anything that it emitted.</summary>
+    public bool isOver => !isEmitting && Count == 0;
+
+    public bool isPlaying => !isPaused && !isOver;
 
     public int Count { get; private set; }
 
@@ -46,7 +48,7 @@ public sealed partial class Emitter(Spray spray) : Node
 
     public void Play()
     {
-        if (isPaused) isPaused = false;
+        if (isPaused && !isOver) isPaused = false;
         else if (!isEmitting) Restart();
     }
 

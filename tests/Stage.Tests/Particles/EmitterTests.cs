@@ -33,6 +33,22 @@ public class EmitterTests
     }
 
     [Fact]
+    public void Goes_on_after_a_pause_and_starts_if_there_was_nothing_to_pause()
+    {
+        var emitter = loop.root.Add(new Emitter(Sparks));
+        emitter.Pause();
+        emitter.Play();
+        loop.Step(0.1f);
+        Assert.Equal(6, emitter.Count);
+
+        emitter.Pause();
+        loop.Step(0.1f);
+        emitter.Play();
+        Assert.Equal(0.1f, emitter.time);
+        Assert.True(emitter.isPlaying);
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_fountain()
     {
         Vector2[] Run()
