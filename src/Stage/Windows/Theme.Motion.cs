@@ -29,6 +29,11 @@ public static partial class Theme
     public static float hideTime { get; set; } = 0.14f;
 
     public static SoundId pressSound { get; set; } = "press";
+    public static SoundId backSound { get; set; } = "back";
+    public static SoundId selectSound { get; set; } = "select";
+    public static SoundId openSound { get; set; } = "open";
+    public static SoundId closeSound { get; set; } = "close";
+    public static SoundId dragSound { get; set; } = "drag";
     public static SoundId dropSound { get; set; } = "drop";
     public static SoundId deniedSound { get; set; } = "denied";
 }

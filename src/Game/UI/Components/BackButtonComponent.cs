@@ -9,6 +9,7 @@ public class BackButtonComponent : ButtonComponent
     public BackButtonComponent()
     {
         SetIcon("icon/back");
+        sound = Theme.backSound;
         box.align = Align.Center;
     }
 

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
@@ -27,12 +28,14 @@ public sealed class PopupComponent : WindowComponent
     {
         base.OnShowBegin();
         board.motion.Appear();
+        Sound.Play(Theme.openSound);
     }
 
     public override void OnHideBegin()
     {
         base.OnHideBegin();
         board.motion.Vanish();
+        Sound.Play(Theme.closeSound);
     }
 
     public override bool OnPointerDown(PointerEvent press) => true;

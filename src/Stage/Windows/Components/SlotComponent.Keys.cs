@@ -26,7 +26,7 @@ public partial class SlotComponent
         if (content == null) return false;
         lifted = content;
         content.motion.ScaleTo(CarriedComponent.Scale);
-        Sound.Play(Theme.pressSound);
+        Sound.Play(Theme.dragSound);
         return true;
     }
 

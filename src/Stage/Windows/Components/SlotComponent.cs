@@ -42,7 +42,7 @@ public partial class SlotComponent : WindowComponent
         if (content == null || window == null) return false;
         carried = window.AddPart(new CarriedComponent(content));
         carried.Follow(move);
-        Sound.Play(Theme.pressSound);
+        Sound.Play(Theme.dragSound);
         return true;
     }
 

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Sounds;
 
 namespace Stage.Windows.Routing;
 
@@ -16,8 +17,9 @@ internal static class Navigation
             .Select(part => (part, distance: Distance(from.placeOnStage, part.placeOnStage, side)))
             .Where(found => found.distance < float.PositiveInfinity)
             .OrderBy(found => found.distance).Select(found => found.part).FirstOrDefault();
-        if (next != null) WindowSystem.Select(next);
-        return next != null;
+        if (next == null) return false;
+        Select(next);
+        return true;
     }
 
     /// <summary>Selects the next part in the order of the layout, or the one before it with a step of -1.</summary>
@@ -26,7 +28,13 @@ internal static class Navigation
         var all = Selectable(window).ToList();
         if (all.Count == 0) return;
         var index = WindowSystem.Selected is { } from ? all.IndexOf(from) : -1;
-        WindowSystem.Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
+        Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
+    }
+
+    private static void Select(WindowObject? part)
+    {
+        WindowSystem.Select(part);
+        Sound.Play(Theme.selectSound);
     }
 
     private static IEnumerable<WindowObject> Selectable(LayoutWindow window)
