@@ -57,7 +57,12 @@ public partial class SlotComponent : WindowComponent
     {
         var target = TargetAt(release);
         PutBack();
-        if (target == null) return;
+        if (target == null)
+        {
+            content?.motion.Hop(); // shows where it went
+            Sound.Play(Theme.deniedSound);
+            return;
+        }
         target.isTarget = false;
         GiveTo(target);
     }
