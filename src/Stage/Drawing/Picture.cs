@@ -23,9 +23,6 @@ public sealed class Picture
     /// <summary>In the units it was painted in.</summary>
     public Vector2 size => artwork.size;
 
-    /// <summary>Whether a part of it takes the colour of its owner.</summary>
-    public bool hasOwnerLayer => artwork.owner != null;
-
     /// <summary>
     /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,
     /// one of another scale stands in for it.

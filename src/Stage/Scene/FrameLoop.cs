@@ -74,21 +74,11 @@ public sealed class FrameLoop
         foreach (var step in steps) Run(step);
     }
 
-    public void Draw(Painter painter)
-    {
-        try
-        {
-            root.DrawTree(painter);
-        }
-        catch (Exception error) when (onError != null)
-        {
-            onError(error);
-        }
-    }
+    public void Draw(Painter painter) => Run(() => root.DrawTree(painter));
 
     public void End()
     {
-        if (FrameEnded is { } listeners) Run(() => listeners(Frame.DeltaTime));
+        Run(() => FrameEnded?.Invoke(Frame.DeltaTime));
         while (Doomed.TryDequeue(out var node)) Run(node.DestroyNow);
     }
 

@@ -5,8 +5,6 @@ public partial class Node
 {
     private bool created;
     private bool started;
-    private bool enabled;
-    private bool inTree;
     private bool isRoot;
     private bool markedForDestruction;
 
@@ -22,7 +20,8 @@ public partial class Node
         }
     } = true;
 
-    public bool isActiveInTree => inTree && active && (parent?.isActiveInTree ?? true);
+    /// <summary>Whether it takes part in the frames: it and all above it are active, up to the root of a running tree.</summary>
+    public bool isActiveInTree { get; private set; }
 
     /// <summary>Once, when the node first is part of a running tree and active.</summary>
     protected virtual void OnCreated() { }
@@ -59,13 +58,13 @@ public partial class Node
 
     internal void MakeRoot()
     {
-        isRoot = inTree = true;
+        isRoot = true;
         UpdateEnabled();
     }
 
     internal void StartTree()
     {
-        if (!enabled) return;
+        if (!isActiveInTree) return;
         if (!started)
         {
             started = true;
@@ -76,14 +75,14 @@ public partial class Node
 
     internal void UpdateTree(float elapsed)
     {
-        if (!enabled) return;
+        if (!isActiveInTree) return;
         if (started) Update(elapsed);
         for (var i = 0; i < children.Count; i++) children[i].UpdateTree(elapsed);
     }
 
     internal void LateUpdateTree(float elapsed)
     {
-        if (!enabled) return;
+        if (!isActiveInTree) return;
         if (started) LateUpdate(elapsed);
         for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed);
     }
@@ -91,17 +90,15 @@ public partial class Node
     /// <summary>Tells this node and all below it whether they now take part in the frames.</summary>
     private void UpdateEnabled()
     {
-        if (parent != null) inTree = parent.inTree;
-        else if (!isRoot) inTree = false;
-        var now = active && inTree && (parent == null || parent.enabled);
+        var now = active && (isRoot || parent is { isActiveInTree: true });
         if (now && !created)
         {
             created = true;
             OnCreated();
         }
-        if (now != enabled)
+        if (now != isActiveInTree)
         {
-            enabled = now;
+            isActiveInTree = now;
             if (now) OnEnabled();
             else OnDisabled();
         }

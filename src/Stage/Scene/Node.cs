@@ -47,7 +47,7 @@ public partial class Node : EngineObject
     public Transform2D localTransform => Transform2D.From(position, scale, angle);
 
     /// <summary>From the node's own space to that of its tree's root.</summary>
-    public virtual Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
+    public Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
 
     /// <summary>What logs and the list of leaks call it.</summary>
     public override string ToString() => name == "" ? GetType().Name : $"{name} ({GetType().Name})";

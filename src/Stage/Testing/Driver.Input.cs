@@ -42,8 +42,6 @@ public sealed partial class Driver
         Release(to);
     }
 
-    public void DragOnto(string what, string target) => Drag(Find(what).placeOnStage.center, Find(target).placeOnStage.center);
-
     /// <summary>Turns the wheel over a part; above 0 away from the person.</summary>
     public void Scroll(string what, float turns)
     {

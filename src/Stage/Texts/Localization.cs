@@ -12,17 +12,12 @@ namespace Stage.Texts;
 /// </summary>
 public static class Localization
 {
-    private const string NameKey = "Language|Name";
-
     private static readonly List<string> faults = [];
     private static List<TextTable> tables = [];
     private static TextTable current = new("no texts loaded", []);
 
     /// <summary>The codes of all languages, such as "en".</summary>
     public static IReadOnlyList<string> languages => [.. tables.Select(table => table.language)];
-
-    /// <summary>What each language calls itself, in the order of <see cref="languages"/>.</summary>
-    public static IReadOnlyList<string> languageNames => [.. tables.Select(table => table.texts.GetValueOrDefault(NameKey, table.language))];
 
     public static string language => current.language;
 
