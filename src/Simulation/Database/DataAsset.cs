@@ -1,0 +1,13 @@
+using KX.Engine;
+
+namespace VL2.Database;
+
+/// <summary>A piece of the game's data: read from a file, shared by everybody and never written back.</summary>
+public abstract class DataAsset : EngineObject
+{
+    /// <summary>The path of its file below content/data without the ending, for messages. Parts of a record name their place in it.</summary>
+    public string name = "";
+
+    /// <summary>A copy to change during a match. What it refers to is shared with the original.</summary>
+    public static T Instantiate<T>(T original) where T : DataAsset => (T)original.MemberwiseClone();
+}

@@ -1,0 +1,25 @@
+namespace VL2.Database;
+
+/// <summary>A record too large to be kept: it is built when the first holder asks for it and goes when the last lets go.</summary>
+public class Resource<T>(Func<T?> build) where T : class
+{
+    private readonly List<object?> holders = [];
+    private T? value;
+
+    public bool isLoaded => value != null;
+
+    public T? Load(object? holder)
+    {
+        value ??= build();
+        if (value != null && !Holds(holder)) holders.Add(holder);
+        return value;
+    }
+
+    public void Unload(object? holder)
+    {
+        holders.RemoveAll(candidate => ReferenceEquals(candidate, holder));
+        if (holders.Count == 0) value = null;
+    }
+
+    private bool Holds(object? holder) => holders.Exists(candidate => ReferenceEquals(candidate, holder));
+}
