@@ -1,0 +1,4 @@
+namespace KX;
+
+/// <summary>A cell of a grid.</summary>
+public readonly record struct Vector2Int(int x, int y);

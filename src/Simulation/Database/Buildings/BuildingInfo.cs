@@ -1,0 +1,19 @@
+using KX;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace VL2.Database;
+
+/// <summary>One level of one kind of building.</summary>
+public sealed partial class BuildingInfo : DatabaseItem<BuildingInfo>
+{
+    public BuildingParametersInfo? parameters;
+
+    /// <summary>Where the effects of some skills appear on this building.</summary>
+    public List<VisualEffectOffsetInfo> visualEffectOffsets = [];
+
+    public sealed class VisualEffectOffsetInfo
+    {
+        public SkillType skillType;
+        public Vector2 offset;
+    }
+}

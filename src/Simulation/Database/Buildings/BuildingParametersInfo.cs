@@ -1,0 +1,84 @@
+using KX;
+using KX.Content;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.Database;
+
+/// <summary>The numbers of one level of one kind of building, and what it can become.</summary>
+public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo>
+{
+    public float fowRange;
+    public PointType type;
+    public int level;
+
+    /// <summary>What an owner can turn the building into.</summary>
+    public BuildingParametersInfo[]? upgrades;
+    public BuildingParametersInfo? upgrade;
+    public BuildingParametersInfo? downgrade;
+    public UpgradeItem[]? upgradeItems;
+
+    /// <summary>How many of them one side may own. Less than 0: any number.</summary>
+    public GameDataInt maxCount;
+    public InputAction action;
+
+    /// <summary>In units.</summary>
+    public GameDataInt cost;
+    public float buildingTime;
+    public int costGift;
+    public SkinsBuildingInfo? skinsInfo;
+    public Vector3 viewHudOffset;
+    public Vector3 viewDominationOffset;
+    public Vector3 viewKingOfTheHillOffset;
+    public bool playUnitsAnimation;
+    public float unitsAnimationRangeVelocity;
+    public float radius = 100;
+    public float soulsRadius = 50;
+    public Vector2 soulsOffset;
+    public Vector2 soulsRadiusScale = new(1, 1);
+    public Vector2 shootProjectileOffset;
+    public float moraleCatchNeutralPoints = 1;
+    public float moraleCatchEnemyPoints = 1;
+    public float moraleLostPoints;
+    public float moraleUpgradePoints;
+    public float shieldCoefficient = 1;
+
+    // What the building does for all units of its owner, as fractions: 0.1 is 10 %.
+    public float shieldGlobalPercent;
+    public float damageGlobalPercent;
+
+    /// <summary>The seconds that a new unit takes. 0: none are made here.</summary>
+    public float increaseTime;
+    public int maxValue;
+    public float firePerSecond;
+    public float fireRange;
+    public float fireMetersPerSecond = 1;
+    public Tips tips;
+    public float bulletGravity;
+    public PictureId bulletViewSourceResource;
+    public ZoneType excludeZoneType = ZoneType.BlindZone;
+    public SoundId towerFireSFX;
+    public SoundId graveyardSFX;
+
+    /// <summary>Other ways to build for one hero.</summary>
+    public sealed class UpgradeItem
+    {
+        public HeroInfo? heroInfo;
+        public BuildingParametersInfo? replaceUpgrade;
+        public BuildingParametersInfo[]? upgrades;
+    }
+
+    /// <summary>The values that the building menu shows.</summary>
+    public struct Tips
+    {
+        public Tip[]? items;
+
+        public struct Tip
+        {
+            public PictureId icon;
+            public int value;
+            public int delta;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using KX.Content;
+using VL2.Managers;
+using VL2.Managers.DLC;
+
+namespace VL2.Database;
+
+/// <summary>A commander whom players bring into a match.</summary>
+public sealed partial class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
+{
+    public HeroMetaInfo? meta;
+    public int orderIndex;
+    public DLCKind dlc;
+    public LocalizationKey shortDescription;
+    public int[]? unlockInChallenges;
+    public bool unlockedInTrophyRoad;
+    public bool hideSoulsProgress;
+    public string? youtubeVideo;
+    public string? builtinVideoResource;
+    public PictureId offerIconHero;
+    public CustomRulesInfo[]? customRulesInfo;
+    public HeroCustomRulesInfo? heroCustomRulesInfo;
+    public TalentInfo[]? talentSkills;
+    public HeroPassiveGraph? heroPassiveGraph;
+    public SkinsHeroInfo? skin;
+    public HeroRanksInfo? ranksInfo;
+    public HeroInfo[]? levels;
+    public int trainingMapId;
+    public RaceInfo? race;
+
+    /// <summary>The slots of one match, built for its player.</summary>
+    public SlotSkillInfo?[]? skills;
+
+    /// <summary>The talent of one match.</summary>
+    public HeroTalentSkillHeader? talent;
+    public GameDataInt maxSkillEnergy;
+    public GameDataFloat energyPerUnit;
+    public GameDataFloat passiveEnergyPerSecond;
+
+    public struct TalentInfo
+    {
+        public HeroTalentSkillHeader? skill;
+    }
+}

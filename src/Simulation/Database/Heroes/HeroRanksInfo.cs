@@ -1,0 +1,18 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+public sealed class HeroRankInfo : DatabaseTagItem<HeroRankInfo>
+{
+    public int rankId;
+    public PictureId backIcon;
+}
+
+/// <summary>The pictures of all ranks.</summary>
+public sealed class HeroRanksInfo : DatabaseTagItem<HeroRanksInfo>
+{
+    public HeroRankInfo[]? infos;
+    public HeroRankInfo? infoDefault;
+
+    public HeroRankInfo? GetRankInfo(int rank) => infos?.FirstOrDefault(info => info.rankId == rank) ?? infoDefault;
+}

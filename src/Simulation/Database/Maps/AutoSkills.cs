@@ -1,0 +1,63 @@
+using KX;
+
+namespace VL2.Database.Map;
+
+/// <summary>Skills that the map casts by itself along given ways.</summary>
+public sealed partial class AutoSkills
+{
+    public List<SkillSpline> skillSplines = [];
+    public List<MultiSplineSkill> multiSplineSkills = [];
+
+    public sealed class SkillSpline
+    {
+        public bool isEnabled = true;
+        public bool loop;
+        public float velocity = 100;
+        public float firstEmissionCooldown = -1;
+        public float emitPeriod = 10;
+        public SkillType skillType;
+        public List<Vector2> points = [];
+
+        public enum SkillType
+        {
+            None,
+            MovingFlame,
+            FreezeImpulse,
+            SkillSlot1,
+            SkillSlot2,
+            SkillSlot3,
+            SkillSlot4,
+            SkillSlot5,
+            SkillSlot6,
+            SkillSlot7,
+            SkillSlot8,
+            SkillSlot9,
+            SkillSlot10,
+            SkillSlot11,
+            SkillSlot12,
+            SkillSlot13,
+            SkillSlot14,
+            SkillSlot15,
+            SkillSlot16,
+            SkillSlot17,
+            SkillSlot18,
+            SkillSlot19,
+            SkillSlot20,
+        }
+    }
+
+    /// <summary>A skill that goes from one way to the next.</summary>
+    public sealed partial class MultiSplineSkill
+    {
+        public SkillSpline.SkillType skillType;
+        public bool randomJump;
+        public bool shouldBuildTransferSpline = true;
+        public List<SplineInfo> order = [];
+
+        public struct SplineInfo
+        {
+            public int splineIndex;
+            public int startPointIndex;
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using KX.Content;
+
+namespace VL2.Database.Map;
+
+/// <summary>The music of a map and the sounds of its end.</summary>
+public sealed class MapAudioModule : MapModuleBase
+{
+    public SoundId mainMusicEvent;
+    public SoundId battleWin;
+    public SoundId battleLose;
+    public SoundId battleDraw;
+    public SoundId kingOfTheHill100Points;
+
+    public SoundId GetWinSound() => battleWin;
+
+    public SoundId GetLoseSound() => battleLose;
+
+    public SoundId GetDrawSound() => battleDraw;
+}

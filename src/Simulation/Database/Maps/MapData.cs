@@ -1,0 +1,21 @@
+using KX.Content;
+using VL2.Database.Map;
+
+namespace VL2.Database;
+
+/// <summary>A whole map as a battle plays it. Others refer to a point by its place in the list of <see cref="points"/>.</summary>
+public sealed partial class MapData : DataAsset
+{
+    public PictureId frontObjectSource;
+    public MapCampaignModule campaign = new();
+    public MapAudioModule audio = new();
+    public MapRoutesModule routes = new();
+    public MapPointsModule points = new();
+    public MapDestructibleObjectsModule destructibleObjects = new();
+    public MapZonesModule zones = new();
+    public MapTutorialModule tutorial = new();
+    public MapBotModule bot = new();
+    public MapEnvironmentModule environment = new();
+    public CustomRulesInfo? defaultCustomRules;
+    public CustomRulesInfo? neutralPlayerCustomRules;
+}

@@ -1,0 +1,59 @@
+using KX;
+using KX.Content;
+
+namespace VL2.Database.Map;
+
+public sealed partial class MapEnvironmentModule
+{
+    public sealed class Wind
+    {
+        public bool isEnabled;
+        public float minIdleDuration = 5;
+        public float maxIdleDuration = 10;
+        public float minBlowDuration = 5;
+        public float maxBlowDuration = 10;
+        public float minWindForceCoeffecient = 40;
+        public float maxWindForceCoeffecient = 80;
+        public SoundId sfxOnActivate;
+    }
+
+    /// <summary>A toad that swallows units and bursts when it is full.</summary>
+    public sealed class Toad
+    {
+        public bool isEnabled;
+        public float attackDuration = 0.3f;
+        public float postAttackDuration = 0.2f;
+        public float idleSwitchPeriod = 5;
+        public int maxUnits = 30;
+        public float explodeDelay;
+        public float explosionDuration = 0.5f;
+    }
+
+    /// <summary>A flying creature that drops bombs on its way across the map.</summary>
+    public sealed class FlyBomb
+    {
+        public bool isEnabled;
+        public PictureId visualiserResource;
+        public float flyVelocity = 300;
+        public float minDropBombPeriod = 1;
+        public float maxDropBombPeriod = 5;
+        public int maxBombsByPass = -1;
+        public float minIdleDuration = 3;
+        public float maxIdleDuration = 7;
+        public float minDropBombHeight = 170;
+        public float maxDropBombHeight = 230;
+        public float scale = 30;
+        public float gravity = -500;
+        public int health = 15;
+        public Vector2 amplitude = new(40, 80);
+        public Vector2 frequency = new(0.5f, 0.5f);
+        public EnergySkills.SkillData? explosionSkillResource;
+        public RallyPoints[]? rallyPoints;
+
+        public struct RallyPoints
+        {
+            public Vector2 start;
+            public Vector2 end;
+        }
+    }
+}

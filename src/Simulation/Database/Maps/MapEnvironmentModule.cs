@@ -1,0 +1,62 @@
+using VL2.Gameplay.Modules.Environment;
+
+namespace VL2.Database.Map;
+
+/// <summary>What happens on a map without any player: weather, creatures, grass and scripted events.</summary>
+public sealed partial class MapEnvironmentModule : MapModuleBase
+{
+    public BattleRoyal battleRoyal = new();
+    public Wind wind = new();
+    public Toad toad = new();
+    public FlyBomb flyBomb = new();
+    public WormConfigs? worms;
+    public OutmapUnits outmapUnits = new();
+    public SkillPair[]? skillPairs;
+    public AutoSkills autoSkills = new();
+    public Graveyard graveyard = new();
+    public MapScrollerConfig mapScrollerConfig = new();
+    public GorvakConfig? gorvak;
+    public Grass grass = new();
+    public Grass winterGrass = new();
+    public CustomRulesConfig customRulesConfig = new();
+    public bool enableVignette = true;
+
+    /// <summary>The time of year and day, and the weather.</summary>
+    public struct SeasonConfig
+    {
+        public MapSeason mapSeason;
+        public MapLight mapLight;
+        public MapWeather mapWeather;
+    }
+
+    public struct SkillPair
+    {
+        public AutoSkills.SkillSpline.SkillType skillType;
+        public EnergySkills.SkillData? skillDataResource;
+    }
+
+    public sealed class Graveyard
+    {
+        public Mode localGame = new();
+        public Mode networkGame = new();
+
+        public sealed class Mode
+        {
+            public int graveyardLimit = 200;
+            public float awaitDuration = 2;
+            public int blinkCount = 3;
+        }
+    }
+
+    public sealed class MapScrollerConfig
+    {
+        public MapScrollerActionBase.MapScrollerActionConfigBase[]? actionSequence;
+    }
+
+    public sealed class CustomRulesConfig
+    {
+        public bool enabled;
+        public CustomRulesInfo[]? customRules;
+        public float showMessageAfterSeconds = 100;
+    }
+}

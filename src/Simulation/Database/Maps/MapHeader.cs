@@ -1,0 +1,74 @@
+using KX;
+using KX.Content;
+using VL2.Database.Map;
+using VL2.Database.Shadows;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
+using VL2.Managers.DLC;
+
+namespace VL2.Database;
+
+/// <summary>
+/// All that menus and the making of a match need to know of a map. The map itself, <see cref="mapData"/>, is built
+/// only for a battle.
+/// </summary>
+public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
+{
+    /// <summary>The number by which others name the map.</summary>
+    public int mapId;
+    public DLCKind dlc;
+    public bool doNotShowStartArrow;
+    public MapType mapType;
+    public LocalizationKey titleWithDifficulty;
+    public bool tutorial;
+    public bool multiplayer;
+    public bool ignoreInCustom;
+    public bool fogOfWar;
+    public RectOffset gameplayRectOffset;
+    public float kingOfTheHillFFAScore = 300;
+    public float kingOfTheHillCoopScore = 600;
+    public Mode modes = Mode.FFA;
+    public ModType gameMode = ModType.Conquest;
+    public bool useCustomRectForMinimap;
+    public Rect customMinimapRect;
+    public Vector2 customMinimapOffset;
+    public Algorithm aiAlgorithm = Algorithm.Quorne;
+    public BattleFlags easyBattleFlags;
+    public BattleFlags normalBattleFlags;
+    public BattleFlags hardBattleFlags;
+    public BattleFlags expertBattleFlags;
+    public bool loadBackground;
+    public PictureId[]? customLoadingImagesResource;
+    public CustomRulesInfo? booster;
+    public bool boosterActivatedByDefault;
+    public AIComplexity complexity;
+    public int campaignCustomHeroId;
+
+    // Copied from the map's campaign module, so that the menus needn't load the map.
+    public AIComplexitySupport campaignAvailableComplexity;
+    public HeroInfo[]? campaignAllHeroes;
+    public HeroInfo[]? campaignAvailableHeroes;
+
+    public bool suddenDeathDisabled;
+    public PictureId preview;
+
+    /// <summary>Whether <see cref="points"/> follows the map or is drawn by hand for the previews.</summary>
+    public bool syncPointsWithData = true;
+    public PointsHeader points;
+
+    /// <summary>The points as the map has them; a battle takes the first owners from here.</summary>
+    public PointsHeader pointsData;
+    public PictureId mask;
+    public PlayerData[]? players;
+    public MovieInfo? movieOnStart;
+    public MovieInfo? movieOnEnd;
+    public RaceInfo? neutralRace;
+    public ShadowsInfo? shadowsInfo;
+    public Resource<MapData>? mapData;
+    public MapEnvironmentModule.SeasonConfig seasonConfig;
+    public ModType specialModType;
+    public bool useCustomMapSize;
+    public Vector2 customMapSize;
+}

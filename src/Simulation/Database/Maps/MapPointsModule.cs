@@ -1,0 +1,51 @@
+using KX;
+using VL2.Managers;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.Database.Map;
+
+/// <summary>The buildings of a map at the start of a battle.</summary>
+public sealed partial class MapPointsModule : MapModuleBase
+{
+    public List<PointInfo> list = [];
+
+    /// <summary>The last unique id that was given away.</summary>
+    public int nextId;
+
+    /// <summary>The order of the values in <see cref="PointInfo.values"/>.</summary>
+    public static readonly AIComplexity[] complexityTypes = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
+
+    public sealed partial class PointInfo
+    {
+        public int uniqueId;
+
+        /// <summary>Nobody's when none.</summary>
+        public PlayerInfo? startOwner;
+        public int linkedId = -1;
+        public PointType startType;
+        public int startLevel;
+        public Vector2 position;
+
+        /// <summary>The skill that starts by itself here.</summary>
+        public Resource<EnergySkills.SkillData>? autostartSkillResource;
+        public int botPriority;
+        public bool isDominationPoint;
+        public bool isKingOfTheHillPoint;
+        public int caveGroup = -1;
+
+        /// <summary>On maps of several screens: those from which the point can be reached.</summary>
+        public int[]? screenGroups;
+        public PointValue[] values = [];
+
+        /// <summary>How many units stand where at the start, for one difficulty.</summary>
+        public sealed class PointValue
+        {
+            public int startValue;
+            public int maxValueNeutral;
+            public int maxDominationValue;
+            public int startDominationValue;
+            public int maxKingOfTheHillValue;
+            public int startKingOfTheHillValue;
+        }
+    }
+}

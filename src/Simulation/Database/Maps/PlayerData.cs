@@ -1,0 +1,40 @@
+using VL2.Database.Map;
+using VL2.Managers;
+
+namespace VL2.Database;
+
+/// <summary>One seat at a map: who can sit there, and how computer players fill it.</summary>
+public partial struct PlayerData
+{
+    public PlayerInfo? player;
+    public Team team;
+    public bool botOnly;
+    public UICorner uiCorner;
+    public BotFriendInfo? botInfo;
+    public RaceInfo? race;
+    public HeroInfo? hero;
+    public SkillReplacement skillReplacement;
+    public PlayerComplexityInfo easyComplexityInfo;
+    public PlayerComplexityInfo normalComplexityInfo;
+    public PlayerComplexityInfo hardComplexityInfo;
+    public PlayerComplexityInfo expertComplexityInfo;
+
+    public struct PlayerComplexityInfo
+    {
+        public AIComplexityInfo? aiComplexityInfo;
+        public AIComplexity aiComplexity;
+    }
+}
+
+/// <summary>Skills that a map gives to a seat instead of the hero's own.</summary>
+public struct SkillReplacement
+{
+    public SkillReplacementItem[]? replacementItems;
+}
+
+public struct SkillReplacementItem
+{
+    public SkillSlotType slotType;
+    public HeroEquipSkillHeader? skill;
+    public int level;
+}

@@ -1,0 +1,80 @@
+using KX;
+using KX.Content;
+using VL2.Gameplay.Modules.Mods;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.Database;
+
+/// <summary>A people: its buildings, the look of its units and its sounds.</summary>
+public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
+{
+    public Race raceType;
+    public Color uiColor;
+    public Color uiColor2;
+    public SkinsInfo? skinsInfo;
+
+    /// <summary>Buildings that only some battles need.</summary>
+    public BuildingFilter[]? buildingsFilter;
+    public BuildingInfo[]? buildings;
+    public SoundId audioUnitsGo;
+    public SoundId audioUnitDeath;
+    public SoundId audioCatchHouse;
+    public SoundId audioCatchSmithy;
+    public SoundId audioCatchCave;
+    public SoundId audioCatchTower;
+    public SoundId audioLostHouse;
+    public SoundId audioLostSmithy;
+    public SoundId audioLostCave;
+    public SoundId audioLostTower;
+    public SoundId audioShowArrow;
+    public SoundId audioAddMoraleStar;
+    public SoundId audioLostMoraleStar;
+    public SoundId audioAddMoraleStarLast;
+    public SoundId audioPercentChoose25;
+    public SoundId audioPercentChoose50;
+    public SoundId audioPercentChoose75;
+    public SoundId audioPercentChoose100;
+    public SoundId audioSkillReady;
+    public SoundId audioLostPointDomination;
+    public SoundId audioPointUpgradeBegin;
+    public SoundId audioPointUpgradeEnd;
+    public SoundId audioPointFireStart;
+    public SoundId audioPointAttackStart;
+
+    /// <summary>The key by which a palette knows the colours of a race.</summary>
+    [Flags]
+    public enum Race : byte
+    {
+        None = 0,
+        Race1 = 1,
+        Race2 = 2,
+        Race3 = 4,
+        Race4 = 8,
+    }
+
+    public enum Side : byte
+    {
+        Left,
+        Right,
+    }
+
+    public enum PlayerColor : sbyte
+    {
+        Neutral,
+        Player1,
+        Player2,
+        Player3,
+        Player4,
+        Player5,
+        Player6,
+        Player7,
+        Player8,
+    }
+
+    public struct BuildingFilter
+    {
+        public ModType modType;
+        public PointType buildingType;
+        public BuildingInfo[]? buildings;
+    }
+}

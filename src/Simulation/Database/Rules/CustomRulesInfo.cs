@@ -1,0 +1,3 @@
+namespace VL2.Database;
+
+public sealed class CustomRulesInfo : DatabaseItem<CustomRulesInfo>;

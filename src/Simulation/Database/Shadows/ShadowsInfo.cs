@@ -1,0 +1,34 @@
+using KX;
+using KX.Engine;
+
+namespace VL2.Database.Shadows;
+
+/// <summary>How light and shadows wander over a map during one day.</summary>
+public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
+{
+    public Color WHITE_NO_ALPHA = new(1, 1, 1, 0);
+    public bool animated;
+    public float circleTimeBegin;
+
+    /// <summary>The seconds that one day takes.</summary>
+    public float circleTime = 30;
+    public float projectionAngle = 60;
+    public Curve? lightAngle;
+    public float startLightAngle = -160;
+    public float endLightAngle = 160;
+    public Color darkColor;
+    public Color lightColor;
+    public float shadowSizeFactor = 1.5f;
+    public Curve? shadowSize;
+    public Curve? shadowColor;
+    public Color shadowColorDark;
+    public Color shadowColorLight;
+    public Color ray1From;
+    public Color ray1To;
+    public Color ray2From;
+    public Color ray2To;
+    public Vector3 startRaysRotation;
+    public Vector3 endRaysRotation = new(0, 0, -180);
+    public float startRaysAngle = -45;
+    public float endRaysAngle = 135;
+}

@@ -1,0 +1,56 @@
+using KX;
+using KX.Content;
+
+namespace VL2.Database;
+
+public sealed partial class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
+{
+    public SkinHeroInfo? defaultSkin;
+    public Item[]? items;
+
+    public sealed class Item
+    {
+        public int skinIndex;
+        public SkinHeroInfo? skin;
+
+        /// <summary>The seasons in which the skin can be won.</summary>
+        public ChallengeSeason[]? challengeSeasons;
+        public StormtrooperFilter stormtrooperFilter;
+    }
+}
+
+/// <summary>How a hero looks and is called. The title, description and icons are the hero's in this skin.</summary>
+public sealed class SkinHeroInfo : DatabaseTagItemInfo<SkinHeroInfo>
+{
+    public int heroClientId;
+    public LocalizationKey skinDescription;
+    public LocalizationKey skinShopTitle;
+    public LocalizationKey keyLockedCaption;
+    public HeroRarityInfo? uiRaritySkin;
+    public PictureId backViewAnimation;
+    public PictureId mainViewAnimation;
+    public Color color;
+    public PictureId skillPointIconSmall;
+    public PictureId skillPointIconNormal;
+    public PictureId skillPointIconLarge;
+    public PictureId skillPointIconSmallTexture;
+    public PictureId soulIcon;
+    public PictureId soulIconTexture;
+    public PictureId soulIconBack;
+    public PictureId movieTextureResource;
+    public PictureId mainTextureResource;
+    public PictureId maskTextureResource;
+    public PictureId shopItemBackResource;
+    public PictureId heroUnlockBackResource;
+    public PictureId heroUnlockIconResource;
+    public PictureId heroPartIconResource;
+    public PictureId rewardPlateHero;
+    public PictureId cardsCollectionBack;
+    public PictureId headIcon;
+    public PictureId fullHeroIcon;
+
+    /// <summary>The shop shows the hero mirrored.</summary>
+    public bool horizontalFlipShopImage;
+
+    public Color GetColor() => color;
+}

@@ -1,0 +1,50 @@
+using KX.Engine;
+
+namespace VL2.Database;
+
+/// <summary>How a unit sways and bobs. What isn't overridden comes from another animation.</summary>
+public sealed partial class UnitAnimation : DatabaseItem<UnitAnimation>
+{
+    public UnitAnimation? baseSource;
+
+    /// <summary>Rounds a second.</summary>
+    public float speed = 1;
+    public FloatVar angleZTimeScaleValue;
+    public FloatVar angleZScaleValue;
+    public CurveVar angleZValue;
+    public FloatArrayVar angleFactorsValue;
+    public FloatVar positionOffsetXTimeScaleValue;
+    public FloatVar positionOffsetXScaleValue;
+    public CurveVar positionOffsetXValue;
+    public FloatVar positionOffsetYTimeScaleValue;
+    public FloatVar positionOffsetYScaleValue;
+    public CurveVar positionOffsetYValue;
+    public FloatVar weaponOffsetYTimeScaleValue;
+    public FloatVar weaponOffsetYScaleValue;
+    public CurveVar weaponOffsetYValue;
+    public FloatVar weaponAngleZTimeScaleValue;
+    public FloatVar weaponAngleZScaleValue;
+    public CurveVar weaponAngleZValue;
+    public FloatArrayVar weaponAngleFactorsValue;
+    public FloatVar shadowOffsetXValue;
+    public FloatVar shadowOffsetYValue;
+    public CurveVar shadowSizeValue;
+
+    public struct FloatVar
+    {
+        public bool overrided;
+        public float value;
+    }
+
+    public struct CurveVar
+    {
+        public bool overrided;
+        public Curve? value;
+    }
+
+    public struct FloatArrayVar
+    {
+        public bool overrided;
+        public float[]? value;
+    }
+}

@@ -1,0 +1,18 @@
+namespace VL2.Database;
+
+/// <summary>The look of a race's units.</summary>
+public sealed partial class UnitInfo : DataAsset
+{
+    /// <summary>The pictures of every movement.</summary>
+    public UnitInfoAnimated? animatedInfoSource;
+    public Animations? animations;
+    public float holdDowngradeSpriteDuration = 2;
+    public int fowRange;
+
+    public sealed partial class Animations
+    {
+        public UnitAnimation walk = null!;
+        public UnitAnimation upgrading = null!;
+        public UnitAnimation downgrading = null!;
+    }
+}

@@ -1,0 +1,26 @@
+namespace VL2.Gameplay;
+
+/// <summary>What a battle leaves out or shows in addition. Maps set them for each difficulty.</summary>
+[Flags]
+public enum BattleFlags
+{
+    None = 0,
+    NoHeroes = 1,
+    NoMorale = 2,
+    NoSkills = 4,
+    NoUpgrade = 8,
+    NoConvertToHouse = 16,
+    NoConvertToTower = 32,
+    NoConvertToSmithy = 64,
+    ShowAllClouds = 128,
+    NoPercentChooser = 256,
+    NoSmithies = 512,
+    ShowUpgradeArrows = 1024,
+    NoMultiselectButton = 2048,
+    ShowSos = 4096,
+    ShowMyHero = 8192,
+    ShowMySkills = 16384,
+    IgnoreDefaultPercent = 32768,
+    NoInput = 65536,
+    NoArtifacts = 131072,
+}

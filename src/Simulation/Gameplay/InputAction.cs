@@ -1,0 +1,6 @@
+namespace VL2.Gameplay;
+
+public enum InputAction : byte
+{
+    None,
+}

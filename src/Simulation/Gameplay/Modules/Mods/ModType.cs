@@ -1,0 +1,13 @@
+namespace VL2.Gameplay.Modules.Mods;
+
+/// <summary>The rules by which a match is won. A map can support several.</summary>
+[Flags]
+public enum ModType : byte
+{
+    None = 0,
+    Conquest = 1,
+    Domination = 2,
+    KingOfTheHill = 4,
+    TimeMod = 8,
+    Any = 15,
+}

@@ -1,0 +1,5 @@
+using VL2.Database;
+
+namespace VL2.Managers;
+
+public sealed class HeroPassiveGraph : DataAsset;
