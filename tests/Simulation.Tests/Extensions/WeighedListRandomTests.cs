@@ -35,5 +35,7 @@ public class WeighedListRandomTests
             asked = (min, max);
             return drawn;
         }
+
+        public int GetInt(int min, int max) => throw new NotSupportedException("Weights are drawn as numbers with a fraction");
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class BuildingInfo : DatabaseItem<BuildingInfo>
     /// <summary>Where the effects of some skills appear on this building.</summary>
     public List<VisualEffectOffsetInfo> visualEffectOffsets = [];
 
+    public Vector2 GetVisualEffectOffset(SkillType skillType)
+        => visualEffectOffsets.FindLast(entry => entry.skillType == skillType)?.offset ?? Vector2.zero;
+
     public sealed class VisualEffectOffsetInfo
     {
         public SkillType skillType;

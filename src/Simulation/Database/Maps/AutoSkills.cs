@@ -1,9 +1,10 @@
 using KX;
+using VL2.Gameplay.Modules;
 
 namespace VL2.Database.Map;
 
 /// <summary>Skills that the map casts by itself along given ways.</summary>
-public sealed partial class AutoSkills
+public sealed class AutoSkills
 {
     public List<SkillSpline> skillSplines = [];
     public List<MultiSplineSkill> multiSplineSkills = [];
@@ -47,12 +48,20 @@ public sealed partial class AutoSkills
     }
 
     /// <summary>A skill that goes from one way to the next.</summary>
-    public sealed partial class MultiSplineSkill
+    public sealed class MultiSplineSkill
     {
         public SkillSpline.SkillType skillType;
         public bool randomJump;
         public bool shouldBuildTransferSpline = true;
         public List<SplineInfo> order = [];
+
+        /// <summary>The place in <see cref="order"/> to go to next. Without a match there is no chance, and they follow each other.</summary>
+        public int GetSplineIndex(int prevSplineIndex, IRandomModule? random)
+        {
+            if (order.Count == 0) return 0;
+            if (randomJump && random != null) return random.GetInt(0, order.Count);
+            return prevSplineIndex < 0 ? 0 : (prevSplineIndex + 1) % order.Count;
+        }
 
         public struct SplineInfo
         {

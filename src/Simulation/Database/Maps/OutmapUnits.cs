@@ -3,13 +3,18 @@ using VL2.Managers;
 namespace VL2.Database.Map;
 
 /// <summary>Armies that come from outside the map at set times.</summary>
-public sealed partial class OutmapUnits
+public sealed class OutmapUnits
 {
     public float timerRepeatDuration = -1;
     public int sourcePointsIndexFrom = -1;
     public MoveAction[]? moveActions;
     public ComplexityItem? defaultItem;
     public ComplexityItem[] items = [];
+
+    public ComplexityItem? GetByComplexity(AIComplexity complexity)
+        => items.FirstOrDefault(item => item.complexity == complexity)
+            ?? items.FirstOrDefault(item => item.complexity == AIComplexity.Any)
+            ?? defaultItem;
 
     public sealed class ComplexityItem
     {

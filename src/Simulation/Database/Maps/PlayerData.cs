@@ -1,10 +1,11 @@
 using VL2.Database.Map;
+using VL2.Gameplay.Modules;
 using VL2.Managers;
 
 namespace VL2.Database;
 
 /// <summary>One seat at a map: who can sit there, and how computer players fill it.</summary>
-public partial struct PlayerData
+public struct PlayerData
 {
     public PlayerInfo? player;
     public Team team;
@@ -18,6 +19,16 @@ public partial struct PlayerData
     public PlayerComplexityInfo normalComplexityInfo;
     public PlayerComplexityInfo hardComplexityInfo;
     public PlayerComplexityInfo expertComplexityInfo;
+
+    /// <summary>For any other complexity it is up to chance.</summary>
+    public readonly PlayerComplexityInfo GetComplexityInfo(AIComplexity complexity, IRandomModule random) => complexity switch
+    {
+        AIComplexity.Easy => easyComplexityInfo,
+        AIComplexity.Normal => normalComplexityInfo,
+        AIComplexity.Hard => hardComplexityInfo,
+        AIComplexity.Expert => expertComplexityInfo,
+        _ => GetComplexityInfo((AIComplexity)random.GetInt((int)AIComplexity.Easy, (int)AIComplexity.Expert + 1), random),
+    };
 
     public struct PlayerComplexityInfo
     {

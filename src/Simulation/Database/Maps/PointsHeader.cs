@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database;
@@ -14,7 +15,19 @@ public struct PointHeader
     public PlayerInfo? startOwner;
 }
 
-public partial struct PointsHeader
+/// <summary>What a preview shows of the buildings of a map.</summary>
+public struct PointsHeader
 {
     public PointHeader[]? list;
+
+    public PointsHeader(MapPointsModule points)
+        => list = [.. points.list.Select(point => new PointHeader
+        {
+            startType = point.startType,
+            startLevel = point.startLevel,
+            position = point.position,
+            isDominationPoint = point.isDominationPoint,
+            isKingOfTheHillPoint = point.isKingOfTheHillPoint,
+            startOwner = point.startOwner,
+        })];
 }

@@ -11,11 +11,3 @@ public struct ChallengeSeason
     public int challengeId;
     public int seasonId;
 }
-
-/// <summary>During one timed challenge, players see a substitute for some skins.</summary>
-public enum StormtrooperFilter
-{
-    Any,
-    Fake,
-    Original,
-}

@@ -3,10 +3,14 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>How one level of a building can look.</summary>
-public sealed partial class SkinsBuildingInfo : DataAsset
+public sealed class SkinsBuildingInfo : DataAsset
 {
     public SkinBuildingInfoHeader? header;
     public Item[]? items;
+
+    /// <summary>The skin made for exactly this hero and index, or the usual one.</summary>
+    public SkinBuildingInfoHeader? GetSkin(int heroId, int skinIndex)
+        => items?.FirstOrDefault(item => item.heroId == heroId && item.skinIndex == skinIndex)?.header ?? header;
 
     public sealed class Item
     {
@@ -17,15 +21,25 @@ public sealed partial class SkinsBuildingInfo : DataAsset
     }
 }
 
-public sealed partial class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHeader>
+public sealed class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHeader>
 {
     public LocalizationKey skinDescription;
     public PictureId uiBackground;
     public Resource<SkinBuildingInfo>? data;
-    public SkinBuildingInfo? loaded;
+
+    /// <summary>Only during a battle.</summary>
+    public SkinBuildingInfo? loaded { get; private set; }
+
+    public void OnLoad() => loaded = data?.Load(this);
+
+    public void OnUnload()
+    {
+        data?.Unload(this);
+        loaded = null;
+    }
 }
 
-public sealed partial class SkinBuildingInfo : DataAsset
+public sealed class SkinBuildingInfo : DataAsset
 {
     /// <summary>The building as it stands on the map.</summary>
     public PictureId viewResource;

@@ -3,10 +3,14 @@ using KX.Content;
 
 namespace VL2.Database;
 
-public sealed partial class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
+public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
 {
     public SkinHeroInfo? defaultSkin;
     public Item[]? items;
+
+    /// <summary>The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="StormtrooperFilter"/>.</summary>
+    public SkinHeroInfo? GetSkinInfo(int skinIndex, bool substitutes = false)
+        => items?.FirstOrDefault(item => item.skinIndex == skinIndex && item.stormtrooperFilter.Allows(substitutes))?.skin ?? defaultSkin;
 
     public sealed class Item
     {

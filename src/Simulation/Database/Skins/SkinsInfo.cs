@@ -3,10 +3,18 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>How the units of a race can look.</summary>
-public sealed partial class SkinsInfo : DataAsset
+public sealed class SkinsInfo : DataAsset
 {
     public SkinInfoHeader? header;
     public Item[]? items;
+
+    /// <summary>The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="StormtrooperFilter"/>.</summary>
+    public SkinInfoHeader? GetSkin(int heroId, int skinIndex, bool substitutes = false)
+    {
+        foreach (var item in items ?? [])
+            if (item.skinIndex == skinIndex && item.IsAvailable(heroId, substitutes)) return item.header;
+        return header;
+    }
 
     public struct Item
     {
@@ -17,19 +25,32 @@ public sealed partial class SkinsInfo : DataAsset
         public ChallengeSeason[]? challengeSeasons;
         public StormtrooperFilter stormtrooperFilter;
         public SkinInfoHeader? header;
+
+        public readonly bool IsAvailable(int forHero, bool substitutes)
+            => (heroId == forHero || heroId == 0 || forHero == 0) && stormtrooperFilter.Allows(substitutes);
     }
 }
 
-public sealed partial class SkinInfoHeader : DatabaseItemInfo<SkinInfo>
+public sealed class SkinInfoHeader : DatabaseItemInfo<SkinInfo>
 {
     public LocalizationKey skinDescription;
     public PictureId uiBackground;
     public PictureId partIconResource;
     public Resource<SkinInfo>? data;
-    public SkinInfo? loaded;
+
+    /// <summary>Only during a battle.</summary>
+    public SkinInfo? loaded { get; private set; }
+
+    public void OnLoad() => loaded = data?.Load(this);
+
+    public void OnUnload()
+    {
+        data?.Unload(this);
+        loaded = null;
+    }
 }
 
-public sealed partial class SkinInfo : DataAsset
+public sealed class SkinInfo : DataAsset
 {
     public UnitInfo? unit;
     public SkillEffectInfo? skillEffect;

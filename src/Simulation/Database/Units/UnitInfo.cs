@@ -8,11 +8,4 @@ public sealed partial class UnitInfo : DataAsset
     public Animations? animations;
     public float holdDowngradeSpriteDuration = 2;
     public int fowRange;
-
-    public sealed partial class Animations
-    {
-        public UnitAnimation walk = null!;
-        public UnitAnimation upgrading = null!;
-        public UnitAnimation downgrading = null!;
-    }
 }

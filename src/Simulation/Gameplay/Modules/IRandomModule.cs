@@ -5,4 +5,7 @@ public interface IRandomModule
 {
     /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>
     float GetFloat(float min, float max);
+
+    /// <summary>From <paramref name="min"/> to one below <paramref name="max"/>.</summary>
+    int GetInt(int min, int max);
 }

@@ -1,0 +1,88 @@
+using KX;
+using KX.Engine;
+
+namespace VL2.Database;
+
+public sealed partial class BattleParametersInfo
+{
+    public sealed record Buildings
+    {
+        /// <summary>After a building has changed hands.</summary>
+        public float pointRecatchLevelCooldown = 3;
+        public float fireDuration = 8;
+        public int attackerSouldDevider = 2;
+        public int defenderSouldDevider = 2;
+
+        // A match sets the current multipliers from their defaults.
+        public float defaultProductionSpeedMultiplier = 1;
+        public float productionSpeedMultiplier = 1;
+        public float defaultProductionLimitMultiplier = 1;
+        public float productionLimitMultiplier = 1;
+    }
+
+    public sealed class Visual
+    {
+        public float shadowsResolutionFactor = 0.25f;
+        public float rotatorDuration = 10;
+        public float blinkDuration = 1;
+        public Curve? towersRootCurve;
+        public TowerLevelElement[] towerLevels = [new()];
+
+        /// <summary>Of the arrows along a route.</summary>
+        public float arrowAlpha = 1;
+
+        /// <summary>What circles a tower, for one level.</summary>
+        public sealed class TowerLevelElement
+        {
+            public int count = 80;
+            public float speed = 80;
+            public float elementsSpeed = 3;
+            public Vector2 elementRadius = new(16, 8);
+            public Curve? elementCurve;
+            public Curve? elementOffsetCurve;
+            public Curve? elementScaleCurve;
+        }
+    }
+
+    public sealed class Effects
+    {
+        public float pointUpgradeStopTime = 2;
+        public float pointChangeTime = 1.5f;
+        public float pointSelectionTime = 0.2f;
+        public float bulletFirePointDistanceEffect = 10;
+        public float visualBulletSpeed = 10;
+
+        /// <summary>How far the shots of a tower may fall from their target.</summary>
+        public float bulletRandomRange = 50;
+        public int attackFrameIndex = 5;
+        public Vector2 unitsBulletsFireRange = new(10, 100);
+        public float towerVisualAttackTime = 0.2f;
+        public Layout layout = new();
+
+        /// <summary>How small things are arranged around a building.</summary>
+        public sealed class Layout
+        {
+            public float speed = 10;
+            public float angle;
+            public float radiusX;
+            public float radiusY;
+            public float startAngle;
+            public Vector2 startPosition;
+            public float maxAnglePerElement;
+            public bool bothSided;
+            public bool bothSidedSorted;
+            public TextAnchor childAlignment;
+        }
+    }
+
+    /// <summary>The dots and the arrow of a route while an order is drawn.</summary>
+    public sealed class RouteVisualizer
+    {
+        public Vector3 arrowScaleMain = new(20, 10, 1);
+        public Vector3 arrowScale = new(10, 5, 1);
+        public float maxOffsetY = 50;
+        public float pathPointDistance = 50;
+        public float pathFadeDuration = 0.5f;
+        public float pathPointOffset = 100;
+    }
+}

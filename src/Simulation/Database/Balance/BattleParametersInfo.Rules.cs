@@ -1,0 +1,119 @@
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Database;
+
+public sealed partial class BattleParametersInfo
+{
+    public sealed record Common
+    {
+        public bool isMultiplayer;
+        public Mode mode;
+        public ModType winMode;
+
+        /// <summary>Of a marching group, and with it the lanes of a route.</summary>
+        public int unitsInRow = 8;
+        public int maxWeaponLevel = 4;
+        public float generateRowSize = 4;
+        public float endGameTimeout = 2;
+        public float surrenderTimeout = 1;
+
+        /// <summary>Points a second.</summary>
+        public float kingOfTheHillScoreVelocity = 1;
+        public float dominationTimeout = 1.5f;
+
+        /// <summary>The length of a timed match.</summary>
+        public float timeModTimeout = 120;
+        public TimeModWinCondition timeModWinCondition;
+        public float timeWinConditionPointsComparisonCoefficient = 1;
+        public TimeMod timeModParameters;
+    }
+
+    /// <summary>What decides a timed match.</summary>
+    public enum TimeModWinCondition : byte
+    {
+        MaxPoints,
+        PointsComparison,
+    }
+
+    public struct TimeMod
+    {
+        public Item[]? items;
+
+        public struct Item
+        {
+            public float cooldown;
+            public float speed;
+        }
+    }
+
+    public sealed record Morale
+    {
+        public float minValue;
+        public float maxValue = 8000;
+        public float toBattlePointsConvertFactor = 1;
+        public float unitsToPointsCoefficient = 1;
+
+        // A match sets the current multipliers from their defaults, for example to twice as much in a faster mode.
+        public float defaultPointsIncreaseMultiplier = 1;
+        public float pointsIncreaseMultiplier = 1;
+        public float defaultPointsDecreaseMultiplier = 1;
+        public float pointsDecreaseMultiplier = 1;
+    }
+
+    /// <summary>Bonuses that players buy with morale, step by step; each step costs more than the last.</summary>
+    public sealed class ManualMorale
+    {
+        public float attackStep = 0.01f;
+        public float defenseStep = 0.01f;
+        public float speedStep = 0.001f;
+        public float critChanceStep = 0.01f;
+        public float critDamageStep = 0.01f;
+        public int baseCost = 2;
+        public int baseDelta = 3;
+        public float addMoraleFactor = 1;
+        public float subtractMoraleFactor = 1;
+    }
+
+    /// <summary>Rules that depend on the league of the players.</summary>
+    public sealed class CustomConfigsByLeague
+    {
+        /// <summary>From the highest league down to 0.</summary>
+        public Item[]? items;
+
+        public CustomRulesInfo? GetCustomRuleByLeague(int minLeague)
+        {
+            foreach (var item in items ?? [])
+                if (item.leagueIndex <= minLeague) return item.customRulesInfo;
+            throw new InvalidOperationException($"Sudden death config was not found by min league id {minLeague}");
+        }
+
+        public CustomRulesInfo? GetCustomRuleByLeagueMax(int league)
+            => (items ?? []).FirstOrDefault(item => item.leagueIndex == league).customRulesInfo;
+
+        public struct Item
+        {
+            public int leagueIndex;
+            public CustomRulesInfo? customRulesInfo;
+        }
+    }
+
+    public sealed class SuddenDeath
+    {
+        public SuddenDeathInfo? defaultInfo;
+        public Item[]? items;
+
+        public SuddenDeathInfo? GetInfo(int heroRank)
+        {
+            foreach (var item in items ?? [])
+                if (item.heroRank == heroRank) return item.info;
+            return defaultInfo;
+        }
+
+        public struct Item
+        {
+            public int heroRank;
+            public SuddenDeathInfo? info;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using KX.Content;
+using KX.Engine;
+
+namespace VL2.Database;
+
+public sealed partial class BattleParametersInfo
+{
+    /// <summary>How many of each are made before a match.</summary>
+    public sealed class Pool
+    {
+        public int arrows = 10;
+        public int bullets = 10;
+        public uint unitGroups = 1000;
+        public int souls = 100;
+    }
+
+    /// <summary>How near the pointer must come to a building to mean it.</summary>
+    public sealed class Input
+    {
+        public float dragNearestThreshold = 300;
+        public float dropNearestThreshold = 300;
+        public float clickNearestThreshold = 300;
+        public float targetNearestThreshold = 300;
+        public float pointClickShifting = -50;
+        public float touchNearestThreshold = 150;
+        public float touchDragNearestThreshold = 300;
+        public float secondTouchNearestThreshold = 200;
+        public float multiSelectThreshold = 80;
+        public float multiselectTouchMaxDuration = 0.1f;
+        public float moveArrowByDragVelocity = 5000;
+    }
+
+    public sealed class AttackPanel
+    {
+        public float delayShowAttackPanel = 0.5f;
+    }
+
+    /// <summary>Draws a match smaller on machines that are too slow for it.</summary>
+    public sealed class Performance
+    {
+        public Item[]? items;
+
+        /// <summary>The seconds over which the frame rate is averaged before the items are tested again.</summary>
+        public float checkTimer;
+
+        public struct Item
+        {
+            public bool checkPlatform;
+            public RuntimePlatform platform;
+            public bool checkDpi;
+            public int dpiFrom;
+            public int dpiTo;
+            public bool checkFps;
+            public int fromFps;
+            public int toFps;
+            public float screenSizeFactor;
+        }
+    }
+
+    /// <summary>The music changes to that of a battle as soon as one of the variants is reached in every respect.</summary>
+    public sealed class Audio
+    {
+        public Item[]? variants;
+        public SoundId battleScheme;
+        public SoundId normalScheme;
+
+        public struct Item
+        {
+            public float unitsInGroups;
+            public float groupsCount;
+            public int pointsUnderAttack;
+            public int unitsInside;
+        }
+    }
+}

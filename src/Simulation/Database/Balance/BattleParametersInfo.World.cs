@@ -1,0 +1,130 @@
+using KX;
+using KX.Content;
+using VL2.Database.Map;
+
+namespace VL2.Database;
+
+public sealed partial class BattleParametersInfo
+{
+    public sealed class World
+    {
+        public float orthoAngle = 60;
+
+        /// <summary>The height of a circle on the ground as the eye sees it, against its width.</summary>
+        public float aspectRatio = 0.5f;
+        public float multiscreenScrollSpeed = 100;
+        public float multiscreenSmoothStepIncrease = 0.1f;
+        public float multiscreenSmoothStepDecrease = 0.05f;
+        public float multiscreenMovementSmooth = 10;
+    }
+
+    /// <summary>How units push their way through snow.</summary>
+    public sealed class Winter
+    {
+        public float unitMoveForce;
+        public Speed[]? speed;
+        public float gridSize;
+        public float meshGridSize;
+        public float textureScale;
+        public Vector3 visualOffset;
+        public float skillsBurnRangeFactor;
+        public float skillsBurnForce;
+        public Vector2 skillsOffset;
+
+        public struct Speed
+        {
+            public float health;
+            public float speed;
+        }
+    }
+
+    /// <summary>The fog of war.</summary>
+    public sealed class Fow
+    {
+        public float textureScale;
+        public float unitRadius;
+        public float textureRadiusAdd;
+        public float startFowSize;
+        public float defaultFowLifetime;
+        public float unitFowLifetime;
+        public int checkVisibleStateFrame;
+        public int copyFadesPerFrames;
+    }
+
+    public sealed class Weather
+    {
+        public float rainDropsTextureScale;
+        public int maxRainParticles;
+        public float grassRainBurnRandomFactor;
+        public float puddlesFillSpeed;
+        public float puddlesDrySpeed;
+        public float rainWaitTime;
+        public float noRainWaitTime;
+        public SoundId rainSfxVolMax;
+        public SoundId rainSfxVolMute;
+        public int maxSnowParticles;
+        public float snowRestoringSpeed;
+        public float snowWaitTime;
+        public float snowFillRandomFactor;
+        public Vector2 snowFillTimeRange;
+        public int maxBlizzardParticles;
+        public float blizzardWaitTime;
+        public float blizzardFillTime;
+        public float blizzardUnitKillSpeed;
+        public float blizzardUnitSpeedFactor;
+        public Vector2 blizzardUnitKillFactor;
+        public float lightningKillTime;
+        public int lightningKillFactor;
+        public float lightningKillRange;
+        public int lightningPointKillValue;
+        public float lightningTime;
+        public float lightningWaitTime;
+        public SoundId lightningSfx;
+    }
+
+    /// <summary>Tall grass, which hides units and burns.</summary>
+    public sealed class Grass
+    {
+        public Vector3 shadowRotation;
+        public Vector3 scale = new(1, 1, 1);
+        public Vector3 shadowOffset;
+        public float sizeX;
+        public float sizeY;
+        public float offsetY;
+        public float speedFactor = 1;
+        public float scaleSpeed = 10;
+        public float fadeInUnitWindSpeed = 10;
+        public float fadeOutUnitWindSpeed = 2;
+        public float unitWindSpeedMax = 5;
+        public float burningSpeed = 1;
+
+        /// <summary>A burning tuft sets its neighbours alight once so little is left of it.</summary>
+        public float burnNeighbourAtHealth = 0.5f;
+        public float nearByDistance = 20;
+        public float destroyAlphaSpeed = 0.1f;
+        public float targetAlphaInvisible;
+        public float targetAlphaVisible = 1;
+        public Vector2 shaderFade;
+        public GrassInvisibilityInfo invisibilityInfo;
+    }
+
+    /// <summary>How a unit fades when it walks into tall grass.</summary>
+    public struct GrassInvisibilityInfo
+    {
+        public float alphaValue;
+        public float fadeoutDuration;
+        public float fadeinDuration;
+        public float invisibleAlphaValue;
+        public float targetAlpha;
+        public float targetSpeed;
+        public float currentAlpha;
+        public bool shaderFadeApply;
+        public Vector2 shaderFade;
+    }
+
+    public sealed class GrassItem
+    {
+        public MapSeason mapSeason;
+        public Grass config = new();
+    }
+}

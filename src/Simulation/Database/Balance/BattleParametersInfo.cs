@@ -1,0 +1,48 @@
+using VL2.Database.Map;
+
+namespace VL2.Database;
+
+/// <summary>
+/// The numbers by which a match runs. A match changes some of them and therefore works on its own copy, made by
+/// <see cref="CopyForBattle"/>. Times are seconds of the match, distances are units of the map.
+/// </summary>
+public sealed partial class BattleParametersInfo : DatabaseItem<BattleParametersInfo>
+{
+    public ManualMorale manualMorale = new();
+    public CustomConfigsByLeague customConfigsByLeagueForNeutral = new();
+    public CustomConfigsByLeague customConfigsByLeagueForPlayer = new();
+    public Winter winter = new();
+    public Fow fow = new();
+    public Weather weather = new();
+    public Performance performance = new();
+    public Audio audio = new();
+    public SuddenDeath suddenDeath = new();
+    public Common common = new();
+    public Visual visual = new();
+    public World world = new();
+    public Morale morale = new();
+    public Grass grass = new();
+    public GrassItem[]? grassItems;
+    public Pool pool = new();
+    public Input input = new();
+    public Units units = new();
+    public UnitsAttack unitsAttack = new();
+    public Souls souls = new();
+    public Buildings buildings = new();
+    public Effects effects = new();
+    public RouteVisualizer routeVisualizer = new();
+    public AttackPanel attackPanel = new();
+
+    /// <summary>The grass of a season, or the usual one.</summary>
+    public Grass GetGrass(MapSeason season) => grassItems?.FirstOrDefault(item => item.mapSeason == season)?.config ?? grass;
+
+    public BattleParametersInfo CopyForBattle()
+    {
+        var copy = Instantiate(this);
+        copy.common = common with { };
+        copy.morale = morale with { };
+        copy.units = units with { };
+        copy.buildings = buildings with { };
+        return copy;
+    }
+}

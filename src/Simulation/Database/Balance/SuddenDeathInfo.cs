@@ -1,0 +1,44 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>How a match that lasts too long is brought to its end. Times are ticks.</summary>
+public sealed class SuddenDeathInfo : DataAsset
+{
+    public long tick = -1;
+    public float speedFactorOnPreview = 0.5f;
+    public long ticksForPreview = 90;
+    public float speedFactorAfterSuddenDeath = 2;
+
+    /// <summary>The name of the screen that announces it.</summary>
+    public string? previewScreen;
+    public SoundId playerDeathSfx;
+
+    /// <summary>The clock shows the time of the match and not that of the phases below.</summary>
+    public bool defaultTimeCount = true;
+    public Item[]? customConfigsByLeague;
+    public CounterPhaseInfo[]? counterPhaseInfo;
+    public long tickForCounterBeforeMatchEnd = -1;
+    public long tickForCounterBeforePreview = -1;
+
+    public CounterPhaseInfo GetCounterPhaseInfo(CounterPhaseType type) => (counterPhaseInfo ?? []).FirstOrDefault(phase => phase.type == type);
+
+    public enum CounterPhaseType : byte
+    {
+        None,
+        BeforePreview,
+        BeforeMatchEnd,
+    }
+
+    public struct CounterPhaseInfo
+    {
+        public long tick;
+        public CounterPhaseType type;
+    }
+
+    public struct Item
+    {
+        public int leagueIndex;
+        public CustomRulesInfo[]? list;
+    }
+}

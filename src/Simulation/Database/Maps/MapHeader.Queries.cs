@@ -1,0 +1,59 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
+
+namespace VL2.Database;
+
+public sealed partial class MapHeader
+{
+    private MapData? cache;
+
+    /// <summary>The first seat that a person can take.</summary>
+    public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
+
+    public BattleFlags GetBattleFlags(AIComplexity complexity) => complexity switch
+    {
+        AIComplexity.Easy => easyBattleFlags,
+        AIComplexity.Normal => normalBattleFlags,
+        AIComplexity.Hard => hardBattleFlags,
+        AIComplexity.Expert => expertBattleFlags,
+        _ => BattleFlags.None,
+    };
+
+    public bool HasModType(ModType modType) => (gameMode & modType) != 0;
+
+    public bool HasMode(Mode mode) => (modes & mode) != 0;
+
+    public MapDescription GetDescriptionHeader() => new(mapId, tutorial, multiplayer);
+
+    public PlayerData GetPlayerByColor(RaceInfo.PlayerColor color)
+        => (players ?? []).FirstOrDefault(seat => seat.player?.color == color);
+
+    /// <summary>The map, while it is loaded for a battle.</summary>
+    public MapData? GetCachedData() => cache;
+
+    public void OnLoad(Action? callback)
+    {
+        cache = mapData?.Load(this);
+        callback?.Invoke();
+    }
+
+    public void OnUnload()
+    {
+        mapData?.Unload(this);
+        cache = null;
+    }
+
+    /// <summary>Copies from the map what the header repeats of it.</summary>
+    public void ValidateData()
+    {
+        if (mapData?.Load(this) is not { } map) return;
+        campaignAvailableComplexity = map.campaign.availableComplexity;
+        campaignAllHeroes = map.campaign.allHeroes;
+        campaignAvailableHeroes = map.campaign.availableHeroes;
+        pointsData = new PointsHeader(map.points);
+        if (syncPointsWithData) points = pointsData;
+        if (cache == null) mapData.Unload(this);
+    }
+}

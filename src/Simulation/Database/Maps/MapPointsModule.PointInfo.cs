@@ -1,0 +1,34 @@
+using VL2.Database.EnergySkills;
+using VL2.Managers;
+
+namespace VL2.Database.Map;
+
+public sealed partial class MapPointsModule
+{
+    public sealed partial class PointInfo
+    {
+        public SkillData? loadedAutostartSkill { get; private set; }
+
+        public void OnLoad(object holder) => loadedAutostartSkill = autostartSkillResource?.Load(holder);
+
+        public void OnUnload(object holder)
+        {
+            loadedAutostartSkill = null;
+            autostartSkillResource?.Unload(holder);
+        }
+
+        public void InitValues() => values = [.. complexityTypes.Select(_ => new PointValue())];
+
+        /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>
+        public PointValue GetValuesByComplexity(AIComplexity complexity)
+            => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];
+
+        public bool CompareScreenGroups(PointInfo other) => CompareScreenGroups(other.screenGroups);
+
+        /// <summary>Points without a group reach only each other; others reach those with whom they share one.</summary>
+        public bool CompareScreenGroups(int[]? otherGroups)
+            => screenGroups is not { Length: > 0 }
+                ? otherGroups is not { Length: > 0 }
+                : otherGroups != null && screenGroups.Any(otherGroups.Contains);
+    }
+}

@@ -1,0 +1,25 @@
+using KX.Engine;
+
+namespace VL2.Database;
+
+public sealed partial class UnitAnimation
+{
+    public float GetAngleZ(int orientation, float time)
+        => angleFactors![orientation] * Evaluate(angleZ, angleZTimeScale * time) * angleZScale;
+
+    public float GetPositionOffsetX(float time)
+        => Evaluate(positionOffsetX, positionOffsetXTimeScale * time) * positionOffsetXScale;
+
+    public float GetPositionOffsetY(float time)
+        => Evaluate(positionOffsetY, positionOffsetYTimeScale * time) * positionOffsetYScale;
+
+    public float GetWeaponOffsetY(float time)
+        => Evaluate(weaponOffsetY, weaponOffsetYTimeScale * time) * weaponOffsetYScale;
+
+    public float GetWeaponAngleZ(int orientation, float time)
+        => weaponAngleFactors![orientation] * Evaluate(weaponAngleZ, weaponAngleZTimeScale * time) * weaponAngleZScale;
+
+    public float GetShadowSize(float time) => Evaluate(shadowSize, time);
+
+    private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;
+}

@@ -1,0 +1,71 @@
+namespace VL2.Database;
+
+public sealed partial class UnitInfo
+{
+    /// <summary>The movements of a unit. They change its weapon and therefore belong to the tick.</summary>
+    public sealed class Animations
+    {
+        private const float WeaponUpgradedAt = 0.5f;
+        private const float DegreesToRadians = (float)(System.Math.PI / 180);
+
+        public UnitAnimation walk = null!;
+        public UnitAnimation upgrading = null!;
+        public UnitAnimation downgrading = null!;
+
+        public void AdvanceTick(float deltaTime, ref UnitAnimationState unit)
+        {
+            unit.animationTimer += Choose(unit).speed * deltaTime;
+            unit.downgradeTimer = float.Max(0, unit.downgradeTimer - deltaTime);
+            if (unit.needUpgrade || unit.needDowngrade) ChangeWeapon(ref unit);
+            if (unit.animationTimer >= 1) unit.animationTimer -= 1;
+        }
+
+        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation)
+        {
+            var animation = Choose(unit);
+            var time = unit.animationTimer;
+            return new AnimationParameters
+            {
+                angle = animation.GetAngleZ(orientation, time) * DegreesToRadians,
+                offsetX = animation.GetPositionOffsetX(time),
+                offsetY = animation.GetPositionOffsetY(time),
+                weaponOffsetY = animation.GetWeaponOffsetY(time),
+                weaponAngle = animation.GetWeaponAngleZ(orientation, time) * DegreesToRadians,
+                shadowSize = animation.GetShadowSize(time),
+                shadowOffsetX = animation.shadowOffsetX,
+                shadowOffsetY = animation.shadowOffsetY,
+            };
+        }
+
+        public float GetShadowSize(in UnitAnimationState unit) => walk.GetShadowSize(unit.animationTimer);
+
+        private UnitAnimation Choose(in UnitAnimationState unit)
+            => unit.needUpgrade ? upgrading : unit.needDowngrade ? downgrading : walk;
+
+        private static void ChangeWeapon(ref UnitAnimationState unit)
+        {
+            if (unit.needUpgrade && !unit.upgrading && unit.animationTimer >= WeaponUpgradedAt)
+            {
+                unit.weapon = unit.newWeapon;
+                unit.upgrading = true;
+            }
+            if (unit.animationTimer < 1) return;
+            if (unit.needDowngrade) unit.weapon = unit.newWeapon;
+            unit.needUpgrade = unit.needDowngrade = unit.upgrading = false;
+            unit.animationTimer = 0;
+        }
+
+        /// <summary>The pose of a unit. Angles are radians.</summary>
+        public struct AnimationParameters
+        {
+            public float angle;
+            public float offsetX;
+            public float offsetY;
+            public float weaponOffsetY;
+            public float weaponAngle;
+            public float shadowSize;
+            public float shadowOffsetX;
+            public float shadowOffsetY;
+        }
+    }
+}

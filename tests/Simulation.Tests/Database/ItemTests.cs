@@ -1,0 +1,49 @@
+using VL2.Database;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules;
+
+namespace Simulation.Tests.Database;
+
+public class ItemTests
+{
+    [Fact]
+    public void ARecordIsKnownByItsId()
+    {
+        var hero = new HeroInfo { id = 7 };
+        Assert.True(hero == DataAsset.Instantiate(hero));
+        Assert.False(hero == new HeroInfo { id = 8 });
+        Assert.False(new HeroInfo() == new HeroInfo());
+        Assert.False(new HeroInfo { id = 7, inDatabase = false } == hero);
+        Assert.False(hero == null);
+    }
+
+    [Fact]
+    public void TheOwnTagsOfARecordComeFirst()
+    {
+        var hero = new HeroInfo { title = "Title", iconResource = "hero/marshal", items = [new() { tag = "title", type = TagData.Type.String, text = "own" }] };
+        Assert.True(hero.GetData("title", out var title));
+        Assert.Equal("own", title.text);
+        Assert.True(hero.GetData("icon_large", out var icon));
+        Assert.Equal("hero/marshal", icon.image.name);
+        Assert.False(new HeroRankInfo().GetData("title", out _));
+    }
+
+    [Theory]
+    [InlineData(Sign.Add, 20, 50, 60)]
+    [InlineData(Sign.Set, 20, 50, 10)]
+    public void APercentValueCanBeTakenBack(Sign sign, float percent, float on, float result)
+    {
+        var value = new FloatWithPercentValue { sign = sign, value = percent, valueAsPercent = true };
+        Assert.Equal(result, value.Eval(on, NoChance.instance), 3);
+        Assert.Equal(on, value.EvalReverse(result, NoChance.instance), 3);
+    }
+
+    private sealed class NoChance : IRandomModule
+    {
+        public static readonly NoChance instance = new();
+
+        public float GetFloat(float min, float max) => throw new InvalidOperationException("A constant needs no chance");
+
+        public int GetInt(int min, int max) => throw new InvalidOperationException("A constant needs no chance");
+    }
+}
