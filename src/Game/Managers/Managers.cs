@@ -1,0 +1,81 @@
+using KX.Events;
+
+namespace VL2.Managers;
+
+/// <summary>
+/// The registry: keeps all other managers in the order in which they were registered, leads them through the phases of
+/// the start-up and lets them tick.
+/// </summary>
+public sealed partial class Managers : BaseManager<Managers>, IBaseManager
+{
+    public sealed class OnStateChanged : SimpleEvent<State>;
+
+    private readonly List<IManager> list = [];
+    private readonly OnStateChanged onStateChanged = new();
+    private Action<IManager, float>? onManager;
+    private State state = State.Initializing;
+
+    /// <summary>When the registry was made, in UTC.</summary>
+    public static DateTime startTime { get; private set; }
+
+    public static State GetState() => instance.state;
+
+    /// <summary>Calls back once, the next time the managers come to this state; not for the state they are in already.</summary>
+    public static void RegisterCallbackOnStateOnce(State state, Action onChanged)
+    {
+        var changes = instance.onStateChanged;
+        changes.AddListener(Listen);
+
+        void Listen(State now)
+        {
+            if (now != state) return;
+            changes.RemoveListener(Listen);
+            onChanged();
+        }
+    }
+
+    public static void AddCallbackOnStateChanged(Action<State> onChanged) => instance.onStateChanged.AddListener(onChanged);
+
+    public static void RemoveCallbackOnStateChanged(Action<State> onChanged) => instance.onStateChanged.RemoveListener(onChanged);
+
+    public static bool IsRegistered<T>() where T : BaseManager<T>, new() => BaseManager<T>.isRegistered;
+
+    public static new void UpdateTick(float deltaTime)
+    {
+        // By position, since a tick may bring further managers.
+        var list = instance.list;
+        for (var i = 0; i < list.Count; i++) list[i].UpdateTick(deltaTime);
+    }
+
+    /// <summary>Destroys all other managers, so that the start-up can begin anew.</summary>
+    public static void CleanUp() => instance.Clear();
+
+    public static void StopLoading()
+    {
+        instance.StopRoutines();
+        foreach (var manager in instance.list) manager.StopRoutines();
+    }
+
+    public override void OnCreate() => startTime = DateTime.UtcNow;
+
+    public void OnCreateManager(IManager manager) => list.Add(manager);
+
+    public void SetCallback(Action<IManager, float>? onManager) => this.onManager = onManager;
+
+    public void SetState(State state)
+    {
+        if (this.state == state) return;
+        this.state = state;
+        onStateChanged.Invoke(state);
+    }
+
+    protected override void OnDestroy() => Clear();
+
+    private void Clear()
+    {
+        onStateChanged.RemoveAllListeners();
+        StopRoutines();
+        foreach (var manager in list.ToArray()) manager.Destroy();
+        list.Clear();
+    }
+}

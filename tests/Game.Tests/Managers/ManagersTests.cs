@@ -1,0 +1,177 @@
+using System.Collections;
+using KX;
+using KX.Engine;
+using VL2.Managers;
+using Registry = VL2.Managers.Managers;
+
+namespace VL2.Tests.Managers;
+
+public sealed class ManagersTests : IDisposable
+{
+    private static readonly List<string> events = [];
+    private readonly List<(LogLevel level, string text)> log = [];
+
+    public ManagersTests()
+    {
+        Registry.instance.Destroy();
+        Registry.Register(false);
+        events.Clear();
+        Log.Written += Remember;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        Registry.instance.Destroy();
+    }
+
+    [Fact]
+    public void Phases_visit_managers_in_order_and_tell_their_progress()
+    {
+        Quick.Register(false);
+        Slow.Register(false);
+        Registry.AddCallbackOnStateChanged(state => events.Add(state.ToString()));
+        Registry.RegisterCallbackOnStateOnce(State.Initialized, () => events.Add("once"));
+
+        Run(Registry.Init(Progress, () => events.Add("done")));
+        Run(Registry.InitLate(Progress, null));
+
+        Assert.Equal(["Quick 0", "Quick", "Slow 0.25", "Slow asks", "Slow has its answer", "Initialized", "once", "done",
+            "LateInitializing", "Quick 0.5", "Slow 0.75", "LateInitialized"], events);
+
+        static void Progress(IManager manager, float progress) => events.Add($"{manager.GetType().Name} {progress}");
+    }
+
+    [Fact]
+    public void A_manager_that_waits_for_an_answer_holds_up_the_phase_but_not_the_next_manager()
+    {
+        Slow.Register(false);
+        Quick.Register(false);
+
+        Run(Registry.Init(null, () => events.Add("done")));
+
+        Assert.Equal(["Slow asks", "Quick", "Slow has its answer", "done"], events);
+    }
+
+    [Fact]
+    public void A_phase_that_fails_or_is_stopped_does_not_pass_for_done()
+    {
+        Broken.Register(false);
+        Run(Sequence());
+        Assert.Empty(events);
+        Assert.Contains(log, line => line.level == LogLevel.Error);
+
+        static IEnumerator Sequence()
+        {
+            yield return Registry.Init(null, null);
+            events.Add("went on");
+        }
+    }
+
+    [Fact]
+    public void After_the_sign_in_loads_that_go_on_are_waited_for()
+    {
+        Loading.Register(false);
+        var routine = RoutineRunner.Start(Loading.InitAfterAuth(() => events.Add("phase")), GlobalHost);
+        Step(5);
+        Assert.Empty(events);
+
+        Loading.instance.token.Release();
+        Step(5);
+        Assert.Equal(["phase"], events);
+        Assert.False(routine.keepWaiting);
+    }
+
+    [Fact]
+    public void A_manager_used_before_its_registration_is_made_once_with_a_warning()
+    {
+        Assert.Same(Unexpected.instance, Unexpected.instance);
+        Unexpected.Register(false);
+
+        Assert.Equal([(LogLevel.Warning, $"Auto-Registered Manager {typeof(Unexpected).FullName}. In general it may cause stuck on loading.")], log);
+        Assert.False(Unexpected.IsRegistered());
+        Registry.UpdateTick(1);
+        Assert.Equal(["tick"], events);
+    }
+
+    [Fact]
+    public void After_a_clean_up_new_managers_take_the_place_of_the_old()
+    {
+        Quick.Register(false);
+        var (registry, old) = (Registry.instance, Quick.instance);
+
+        Registry.CleanUp();
+        Quick.Register(false);
+
+        Assert.True(old.IsDestroyed);
+        Assert.NotSame(old, Quick.instance);
+        Assert.Same(registry, Registry.instance);
+        Assert.Empty(log);
+    }
+
+    private static EngineObject GlobalHost => Coroutines.instance;
+
+    private static void Run(IEnumerator steps)
+    {
+        RoutineRunner.Start(steps, GlobalHost);
+        Step(20);
+    }
+
+    private static void Step(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            Frame.Advance(0.02f);
+            RoutineRunner.Step();
+        }
+    }
+
+    private void Remember(LogLevel level, string text, Exception? error) => log.Add((level, text));
+
+    private sealed class Quick : BaseManager<Quick>
+    {
+        public override IEnumerator Initialize(Action? callback)
+        {
+            events.Add("Quick");
+            return base.Initialize(callback);
+        }
+    }
+
+    /// <summary>Its routine ends at once; the answer comes later.</summary>
+    private sealed class Slow : BaseManager<Slow>
+    {
+        public override IEnumerator Initialize(Action? callback)
+        {
+            events.Add("Slow asks");
+            Coroutines.RunNexo(new WaitForFrames(3), () =>
+            {
+                events.Add("Slow has its answer");
+                callback?.Invoke();
+            });
+            yield break;
+        }
+    }
+
+    private sealed class Broken : BaseManager<Broken>
+    {
+        public override IEnumerator Initialize(Action? callback) => throw new InvalidOperationException("broken");
+    }
+
+    private sealed class Loading : BaseManager<Loading>
+    {
+        public ContinuationToken token => continuationTokenAfterAuthWait!;
+        public override void OnCreate() => continuationTokenAfterAuthWait = new ContinuationToken().Acquire();
+    }
+
+    private sealed class Unexpected : BaseManager<Unexpected>
+    {
+        public override void UpdateTick(float deltaTime) => events.Add("tick");
+    }
+
+    private sealed class WaitForFrames(int count) : IEnumerator
+    {
+        public object? Current => null;
+        public bool MoveNext() => count-- > 0;
+        public void Reset() => throw new NotSupportedException();
+    }
+}
