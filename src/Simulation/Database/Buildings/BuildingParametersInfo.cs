@@ -1,7 +1,7 @@
 using KX;
 using KX.Content;
 using VL2.Database.Map;
-using VL2.Gameplay;
+
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
@@ -21,7 +21,7 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
 
     /// <summary>How many of them one side may own. Less than 0: any number.</summary>
     public GameDataInt maxCount;
-    public InputAction action;
+    public Input.Action action;
 
     /// <summary>In units.</summary>
     public GameDataInt cost;

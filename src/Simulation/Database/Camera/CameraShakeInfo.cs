@@ -1,0 +1,55 @@
+using KX;
+using KX.Engine;
+
+namespace VL2.Database.Camera;
+
+public struct CameraShakeStep
+{
+    public float duration;
+
+    /// <summary>How the strength falls over the step.</summary>
+    public Curve? easeOut;
+
+    /// <summary>In units of the map.</summary>
+    public float maxAmplitude;
+    public float frequency;
+}
+
+/// <summary>A shake of the battle's camera, step by step. It is seen only and never decides anything.</summary>
+public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
+{
+    public List<CameraShakeStep> shakeSequence = [];
+
+    public float TotalLenght => shakeSequence.Sum(step => step.duration);
+
+    public bool IsCompleted(float currentTime) => TotalLenght < currentTime;
+
+    /// <summary>The shakes of different starts differ.</summary>
+    public Vector2 GetShift(float startTimeSeed, float currentTime)
+    {
+        var end = 0f;
+        for (var i = 0; i < shakeSequence.Count; i++)
+        {
+            end += shakeSequence[i].duration;
+            if (end > currentTime) return GetShiftForStep(i, startTimeSeed, end - currentTime);
+        }
+        return Vector2.zero;
+    }
+
+    /// <summary><paramref name="timeLeft"/> is the rest of the step.</summary>
+    public Vector2 GetShiftForStep(int index, float startTimeSeed, float timeLeft)
+    {
+        var step = shakeSequence[index];
+        var amplitude = GetAmplitude(step.easeOut, step.maxAmplitude, step.duration, timeLeft);
+        var at = step.frequency * timeLeft;
+        return new Vector2(Noise.At(at + startTimeSeed, 2 * at + startTimeSeed) - 0.5f, Noise.At(2 * at + startTimeSeed, at + startTimeSeed) - 0.5f) * amplitude;
+    }
+
+    /// <summary>The curve runs from the value of its first key to that of its last, so that a falling one is read backwards.</summary>
+    public static float GetAmplitude(Curve? curve, float maxAmplitude, float totalTime, float time)
+    {
+        if (curve is not { keys: [var first, .., var last] }) return 0;
+        var part = float.Clamp(time / totalTime, 0, 1);
+        return curve.Evaluate(first.value + part * (last.value - first.value)) * maxAmplitude;
+    }
+}

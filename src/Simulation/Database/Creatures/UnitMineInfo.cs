@@ -1,0 +1,18 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>A mine that looks like a unit.</summary>
+public sealed class UnitMineInfo : DatabaseItem<UnitMineInfo>
+{
+    public PictureId[]? texturesResource;
+    public PictureId[]? maskTexturesResource;
+    public float scale;
+    public float verticalAlign = -20;
+}
+
+/// <summary>Another look for the units that a skill calls.</summary>
+public sealed class CustomUnitSkinInfo : DatabaseItem<CustomUnitSkinInfo>
+{
+    public PictureId[]? skinTexturesResource;
+}

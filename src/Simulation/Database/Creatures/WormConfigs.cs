@@ -1,0 +1,35 @@
+using VL2.Managers;
+
+namespace VL2.Database.Map;
+
+/// <summary>The worms of a map.</summary>
+public sealed class WormConfigs
+{
+    public WormConfig[] wormConfigs = [];
+
+    /// <summary>Only one made for exactly this difficulty.</summary>
+    public WormConfig? GetByComplexity(AIComplexity complexity) => wormConfigs.FirstOrDefault(config => config.complexity == complexity);
+}
+
+public sealed class WormConfig
+{
+    public WormInfo? wormInfo;
+    public AIComplexity complexity;
+
+    /// <summary>The ways along which it may crawl.</summary>
+    public AutoSkills.SkillSpline.SkillType[] splines = [];
+
+    /// <summary>Whom its armies attack. Nobody named: everybody but the neutral side.</summary>
+    public PlayerInfo[]? targetPlayers;
+
+    // Each is used in turn.
+    public Interval[] onTheGroundCycles = [];
+    public Interval[] undergroundCycles = [];
+    public Interval[] spawnArmyCycles = [];
+
+    public struct Interval
+    {
+        public float minValue;
+        public float maxValue;
+    }
+}

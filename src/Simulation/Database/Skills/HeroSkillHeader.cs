@@ -1,0 +1,31 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>A skill in all its levels, as menus and profiles know it.</summary>
+public abstract class HeroSkillHeader<T> : DatabaseTagItem<T>
+{
+    public int clientId;
+
+    /// <summary>From the first level.</summary>
+    public LevelItem[]? levels;
+
+    public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;
+
+    public SlotSkillInfo? GetLevelInfo(int level) => levels?.FirstOrDefault(item => item.level == level)?.skill;
+
+    public SlotSkillInfo? GetLastLevelInfo() => levels?.LastOrDefault()?.skill;
+
+    public sealed class LevelItem
+    {
+        public int level;
+        public SlotSkillInfo? skill;
+        public SkillProperty? skillProperty;
+    }
+}
+
+/// <summary>A mark that tells which skills fit which slots.</summary>
+public sealed class SkillProperty : DatabaseItem<SkillProperty>
+{
+    public PictureId icon;
+}

@@ -1,0 +1,22 @@
+namespace VL2.Database;
+
+/// <summary>The skill that belongs to a hero, and what it asks of the cards beside it.</summary>
+public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeader>
+{
+    /// <summary>What each slot accepts, in their order.</summary>
+    public SkillSlotProperty[]? slotRestrictions;
+    public SkillVariant[]? variants;
+
+    public struct SkillSlotProperty
+    {
+        public SkillSlotType slot;
+        public SkillProperty? skillProperty;
+    }
+
+    /// <summary>Another form that the talent takes during a match.</summary>
+    public sealed class SkillVariant
+    {
+        public SlotSkillInfo? skill;
+        public bool IsAvailable;
+    }
+}

@@ -1,0 +1,34 @@
+using KX.Content;
+using VL2.Database.Map;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>What a skill does in a battle.</summary>
+public sealed class SkillData : DatabaseServerMonoItem<SkillData>
+{
+    public Type type;
+    public SkillType botSkill;
+
+    /// <summary>The skill can't aim at points on which one of these lies.</summary>
+    public SkillType[]? excludeSkillsTypes;
+    public AffectType affectType;
+    public bool isSpecial;
+
+    // In seconds.
+    public GameDataFloat cooldown;
+    public float initialCooldown;
+    public float startCooldown;
+
+    public LocalizationKey keyTipOnDrag;
+    public ZoneType excludeZoneType = ZoneType.BlindZone;
+    public SoundId sfxOnUse;
+    public SoundId sfxOnLoop;
+    public SoundId sfxOnEnd;
+
+    public enum Type
+    {
+        Active,
+        ActiveWithWorldPoint,
+    }
+}

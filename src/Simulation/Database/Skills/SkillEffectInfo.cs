@@ -1,0 +1,38 @@
+using KX;
+
+namespace VL2.Database;
+
+/// <summary>The glow that skills give to the units of a race.</summary>
+public sealed class SkillEffectInfo : DataAsset
+{
+    public SkillItem[]? skillItems;
+
+    public sealed class SkillItem
+    {
+        public EffectType effectType;
+        public Offset offset;
+        public Color customColor = Color.white;
+    }
+
+    public enum EffectType : byte
+    {
+        None,
+        Rage,
+        SpeedUp,
+        Plague,
+        Freeze,
+        Slowdown,
+        Exploring,
+        KillAura,
+        Sacrifice,
+        Artifact100060001,
+    }
+
+    /// <summary>Where at the unit it is.</summary>
+    public enum Offset : byte
+    {
+        Bottom,
+        Top,
+        Special,
+    }
+}

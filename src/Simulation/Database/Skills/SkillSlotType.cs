@@ -1,0 +1,24 @@
+namespace VL2.Database;
+
+/// <summary>The four places for skills that a hero has. A card can fit several.</summary>
+[Flags]
+public enum SkillSlotType
+{
+    Any = -1,
+    Slot1 = 1,
+    Slot2 = 2,
+    Slot3 = 4,
+    Slot4 = 8,
+}
+
+public static class SkillSlotTypeExt
+{
+    /// <summary>The number of a single slot from 0, and 0 for several.</summary>
+    public static int GetIndex(this SkillSlotType slot) => slot switch
+    {
+        SkillSlotType.Slot2 => 1,
+        SkillSlotType.Slot3 => 2,
+        SkillSlotType.Slot4 => 3,
+        _ => 0,
+    };
+}

@@ -1,6 +1,0 @@
-namespace VL2.Gameplay;
-
-public enum InputAction : byte
-{
-    None,
-}
