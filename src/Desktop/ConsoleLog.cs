@@ -10,6 +10,6 @@ internal static class ConsoleLog
     private static void Write(LogLevel level, string text, Exception? error)
     {
         var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
-        output.WriteLine($"{level}: {text}{(error == null ? "" : $"\n{error}")}");
+        output.WriteLine(LogLine.Format(level, text, error));
     }
 }

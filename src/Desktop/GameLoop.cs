@@ -10,6 +10,7 @@ using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
+using VL2;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -33,7 +34,7 @@ internal sealed unsafe class GameLoop : IDisposable
 
     public GameLoop(string[] arguments)
     {
-        ThreadUtil.Init();
+        EntryPoint.Init();
         var preparation = Task.Run(Prepare);
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
@@ -62,7 +63,7 @@ internal sealed unsafe class GameLoop : IDisposable
     public void Dispose()
     {
         foreach (var signal in signals) signal.Dispose();
-        ThreadUtil.Term();
+        EntryPoint.Term();
         soundDevice?.Dispose();
         gamepads.Dispose();
         pictures.Dispose();
@@ -135,6 +136,7 @@ internal sealed unsafe class GameLoop : IDisposable
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
+            SystemEvents.Tell(happened.Type);
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) isClosing = true;
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);

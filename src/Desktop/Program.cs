@@ -2,6 +2,7 @@ using Desktop;
 using KX.Engine;
 
 ConsoleLog.Connect();
+using var logFile = new LogFile(DataFolder.Path);
 try
 {
     using var game = new GameLoop(args);

@@ -1,0 +1,17 @@
+using KX.Engine;
+using SDL;
+
+namespace Desktop;
+
+/// <summary>Tells the game what happens to its window and to the machine.</summary>
+internal static class SystemEvents
+{
+    public static void Tell(SDL_EventType type)
+    {
+        if (type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED) Application.ChangeFocus(true);
+        else if (type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST) Application.ChangeFocus(false);
+        else if (type is SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WILL_ENTER_BACKGROUND) Application.Pause(true);
+        else if (type is SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND) Application.Pause(false);
+        else if (type == SDL_EventType.SDL_EVENT_LOW_MEMORY) Application.WarnOfLowMemory();
+    }
+}

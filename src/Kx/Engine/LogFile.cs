@@ -1,0 +1,68 @@
+using System.Text;
+
+namespace KX.Engine;
+
+/// <summary>
+/// Writes the log to "log.txt". What was there before, from the last start or because the file had grown too long,
+/// moves to "log.old.txt", so that both together never take more than twice the limit.
+/// </summary>
+public sealed class LogFile : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly string path;
+    private readonly string oldPath;
+    private readonly long limit;
+    private StreamWriter? writer;
+
+    public LogFile(string folder, long limit = 1 << 20)
+    {
+        (path, oldPath, this.limit) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.old.txt"), limit);
+        Begin();
+        Log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        lock (gate) End();
+    }
+
+    private void Write(LogLevel level, string text, Exception? error)
+    {
+        var line = LogLine.Format(level, text, error);
+        lock (gate)
+        {
+            if (writer == null) return;
+            try
+            {
+                if (writer.BaseStream.Length + Encoding.UTF8.GetByteCount(line) > limit) Begin();
+                writer?.WriteLine(line);
+            }
+            catch (IOException) // a full disk must not end the game
+            {
+                End();
+            }
+        }
+    }
+
+    /// <summary>Without a file, because another program holds it or the disk is full, the game goes on.</summary>
+    private void Begin()
+    {
+        End();
+        try
+        {
+            if (File.Exists(path)) File.Move(path, oldPath, overwrite: true);
+            writer = new StreamWriter(path) { AutoFlush = true }; // the last lines before a crash matter most
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The log is not written to {path}: {error.Message}");
+        }
+    }
+
+    private void End()
+    {
+        writer?.Dispose();
+        writer = null;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace KX.Engine;
+
+/// <summary>How a log line reads, on the console and in the file.</summary>
+public static partial class LogLine
+{
+    public static string Format(LogLevel level, string text, Exception? error)
+    {
+        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow.ToLocalTime():HH:mm:ss.fff} {level,-7} {text}");
+        return HideSecrets(error == null ? line : $"{line}\n{error}");
+    }
+
+    /// <summary>What follows the name of a secret is left out, be it in an address, a header or a piece of JSON.</summary>
+    private static string HideSecrets(string line) => Secrets().Replace(line, "$1***");
+
+    [GeneratedRegex("""((?:password|secret|token|authorization|(?:access|api|dev|private)[-_ ]?(?:key|id))["']?\s*[:=]\s*["']?(?:bearer\s+|basic\s+)?)[^\s"'&,;)}]+""",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Secrets();
+}
