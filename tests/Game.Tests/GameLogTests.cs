@@ -1,0 +1,59 @@
+using KX;
+using KX.Engine;
+using VL2;
+
+namespace Game.Tests;
+
+public sealed class GameLogTests : IDisposable
+{
+    private readonly List<string> log = [];
+
+    public GameLogTests() => Log.Written += Remember;
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        (GameLog.Enabled, GameProfiler.Enabled) = (true, false);
+        GameProfiler.SkipAll(false);
+    }
+
+    [Fact]
+    public void A_trace_grows_by_each_node()
+    {
+        GameLog.SetTrace("a", 1);
+        Assert.Equal("1 / 2", GameLog.SetTrace("a", 2));
+        Assert.Null(GameLog.SetTrace("a", null));
+        Assert.Equal("1 / 2 / 3", GameLog.SetTrace("a", 3));
+        Assert.Equal("<color=#FF0000>hi</color>", GameLog.GetColorTemplate("hi", new Color(1, 0, 0)));
+    }
+
+    [Fact]
+    public void Watches_tell_their_name_and_report_a_wrong_id()
+    {
+        Assert.Equal(-1, GameProfiler.BeginWatch("off"));
+        GameProfiler.Enabled = true;
+        var (first, second) = (GameProfiler.BeginWatch("load"), GameProfiler.BeginWatchFormat("{0}!", "save"));
+        GameProfiler.StopWatch(second);
+        GameProfiler.StopWatch(second);
+        GameProfiler.StopWatch(0);
+
+        Assert.Equal(first + 1, second);
+        Assert.Collection(log,
+            line => Assert.StartsWith($"[save! ID: {second}] STOPWATCH DURATION : ", line),
+            line => Assert.Equal($"STOPWATCH error with id [{second}]", line));
+    }
+
+    [Fact]
+    public void One_step_lets_one_waiting_routine_pass()
+    {
+        System.Collections.IEnumerator[] waiting = [GameProfiler.WaitNext("first"), GameProfiler.WaitNext("second")];
+        Assert.All(waiting, gate => Assert.True(gate.MoveNext()));
+
+        GameProfiler.MoveNext();
+        Assert.Equal([false, true], waiting.Select(gate => gate.MoveNext()));
+        GameProfiler.SkipAll(true);
+        Assert.False(waiting[1].MoveNext());
+    }
+
+    private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
+}
