@@ -4,7 +4,7 @@ using KX.Engine;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
-namespace VL2.Tests.Managers;
+namespace Game.Tests.Managers;
 
 public sealed class ManagersTests : IDisposable
 {

@@ -1,0 +1,41 @@
+using KX.Content;
+using Stage.Sounds;
+
+namespace VL2.Managers;
+
+/// <summary>The one way for the game to be heard: decides whether a sound may play at all.</summary>
+public sealed class AudioManager : BaseManager<AudioManager>
+{
+    /// <summary>What a sound of a record is for.</summary>
+    public enum StateKey : byte
+    {
+        None,
+        BuildingUpgradeBegin,
+        BuildingUpgradeEnd,
+        BuildingCatch,
+        UnitsGo,
+        UnitInside,
+        UnitKilledByTower,
+        UnitKilledByOther,
+        UnitsUpgrade,
+        UnitsDowngrade,
+        PlayerDefeat,
+        UnitsGoPassive,
+        BuildingMenuOpen,
+        BuildingMenuClick,
+    }
+
+    /// <summary>A sound as records hold it.</summary>
+    public sealed class State
+    {
+        public StateKey key;
+        public SoundId audioEvent;
+    }
+
+    public static void Play(SoundId sound) => Sound.Play(sound);
+
+    public static void Play(State? state)
+    {
+        if (state != null) Play(state.audioEvent);
+    }
+}

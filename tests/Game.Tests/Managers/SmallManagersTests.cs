@@ -1,0 +1,61 @@
+using KX.Engine;
+using VL2.Managers;
+using Registry = VL2.Managers.Managers;
+using Strategy = VL2.Managers.MemoryManager.MemoryCleanStrategy;
+
+namespace Game.Tests.Managers;
+
+public sealed class SmallManagersTests : IDisposable
+{
+    public void Dispose() => Registry.instance.Destroy();
+
+    [Theory]
+    [InlineData(1500, Strategy.Always)]
+    [InlineData(2048, Strategy.Always)]
+    [InlineData(3000, Strategy.WhenLowMemory)]
+    [InlineData(6000, Strategy.Never)]
+    public void The_memory_strategy_follows_the_machine(long megabytes, Strategy expected)
+    {
+        var settings = new MemoryManagerSettings
+        {
+            strategies =
+            [
+                new() { minMemory = 0, strategy = Strategy.Always },
+                new() { minMemory = 2048, strategy = Strategy.WhenLowMemory },
+                new() { minMemory = 4096, strategy = Strategy.Never },
+            ],
+        };
+        Assert.Equal(expected, settings.GetMemoryCleanStrategy(megabytes));
+    }
+
+    [Theory]
+    [InlineData("2024-05-17 08:05", "08:05")]
+    [InlineData("2024-05-16 23:59", "16/05 23:59")]
+    [InlineData("2023-05-17 08:05", "17/05/2023 08:05")]
+    public void A_moment_is_told_as_briefly_as_today_allows(string moment, string expected)
+    {
+        var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some places still yesterday by UTC
+        Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
+    }
+
+    [Fact]
+    public void The_servers_moments_survive_the_way_to_local_time_and_back()
+        => Assert.Equal(1_715_900_000_123, TimeManager.DateTimeToJavaTimeStamp(TimeManager.JavaTimeStampToDateTime(1_715_900_000_123)));
+
+    [Fact]
+    public void Pausing_and_losing_focus_are_heard_until_the_manager_is_gone()
+    {
+        List<string> heard = [];
+        NexoAPIManager.onApplicationFocus.AddListener(hasFocus => heard.Add($"focus {hasFocus}"));
+        NexoAPIManager.onApplicationPause.AddListener(isPaused => heard.Add($"pause {isPaused}"));
+        NexoAPIManager.Register(false);
+        Application.ChangeFocus(false);
+        Application.Pause(true);
+        Registry.CleanUp();
+        Application.Pause(false);
+
+        Assert.Equal(["focus False", "pause True"], heard);
+        NexoAPIManager.onApplicationFocus.RemoveAllListeners();
+        NexoAPIManager.onApplicationPause.RemoveAllListeners();
+    }
+}
