@@ -25,10 +25,11 @@ public sealed class PlayerColorPalette : DataAsset
     public PictureId flag;
 
     /// <summary>Colours of a race that the palette doesn't know are all transparent.</summary>
-    public ColorItem GetItem(RaceInfo race) => colors.FirstOrDefault(item => item.race == race.raceType);
+    public ColorItem GetItem(RaceInfo race) => colors.FirstOrDefault(item => item.race.HasFlag(race.raceType));
 
     public struct ColorItem
     {
+        /// <summary>The colours can serve several races.</summary>
         public RaceInfo.Race race;
         public Color textColor;
         public Color backColor;

@@ -44,7 +44,7 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public float moraleUpgradePoints;
     public float shieldCoefficient = 1;
 
-    // What the building does for all units of its owner, as fractions: 0.1 is 10 %.
+    // What a forge does for all units of its owner, as factors: 1.1 is 10 % more.
     public float shieldGlobalPercent;
     public float damageGlobalPercent;
 
