@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
+using VL2.Starter;
 using VL2.UI;
 
 namespace Desktop;
@@ -20,10 +21,10 @@ internal static class FirstWindow
         else gallery.ShowList();
     }
 
-    /// <summary>The start screen lies over a meadow.</summary>
+    /// <summary>The start screen, like the splash before it, lies over a meadow.</summary>
     private static void ShowStart(SceneBrowser gallery, FrameLoop frames, Pictures pictures)
     {
         gallery.background = Scene.Find("stage/meadow")?.Open(frames, pictures);
-        WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(gallery.ShowList));
+        frames.root.Add(new SplashLoader(() => WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(gallery.ShowList))));
     }
 }

@@ -30,9 +30,9 @@ public abstract partial class BaseManager<T>
     private static IEnumerator BetweenWaits(Func<T, IEnumerator> phase)
     {
         var manager = instance;
-        yield return manager.GetContinuationTokenAfterAuthWait();
+        if (manager.GetContinuationTokenAfterAuthWait() is { keepWaiting: true } before) yield return before;
         yield return RunToEnd(phase(manager));
-        yield return manager.GetContinuationTokenAfterAuthWait();
+        if (manager.GetContinuationTokenAfterAuthWait() is { keepWaiting: true } after) yield return after;
     }
 
     /// <summary>
@@ -42,7 +42,8 @@ public abstract partial class BaseManager<T>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {
         var hasEnded = false;
-        yield return RoutineRunner.Start(RunAndTell(), instance);
+        var routine = RoutineRunner.Start(RunAndTell(), instance);
+        if (routine.keepWaiting) yield return routine;
         if (!hasEnded) throw new InvalidOperationException($"A start-up phase of {typeof(T).FullName} broke off");
 
         IEnumerator RunAndTell()

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery.Scenes.Meadow;
+using VL2.Starter;
 using VL2.UI;
 
 namespace VL2.Gallery.Scenes;
@@ -12,6 +13,14 @@ internal static class StartScenes
     public static Node Open(Pictures pictures)
     {
         WindowSystem.Show<StartScreen>();
+        return MeadowScene.Open(pictures);
+    }
+
+    /// <summary>As it looks when loading takes its time.</summary>
+    [GalleryScene("screens/splash")]
+    public static Node Load(Pictures pictures)
+    {
+        WindowSystem.Show<SplashScreen>(screen => screen.patience = 0)!.Tell(default, 0.6f);
         return MeadowScene.Open(pictures);
     }
 }

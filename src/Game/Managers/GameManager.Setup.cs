@@ -1,0 +1,37 @@
+namespace VL2.Managers;
+
+// The order of all managers, which is that of every phase and every tick.
+public sealed partial class GameManager
+{
+    private static readonly Action<bool>[] managers =
+    [
+        // The registry itself, and what the others rely on.
+        Managers.Register,
+        Register,
+
+        // Game data, then the server, the offline mode and the ways to sign in.
+
+        // Texts, numbers and settings.
+
+        // The device: focus, time, reports about faults and use.
+        NexoAPIManager.Register,
+        TimeManager.Register,
+
+        // The first start, notifications and news; battle modes and resources.
+
+        // Sounds.
+        AudioManager.Register,
+
+        // What the player has and meets: chests, heroes, maps, skills, friends, campaign, leagues, skins.
+
+        // What is open to whom: tests of variants, features; then shops and quests.
+
+        // How the game runs on this device, and tutorials.
+    ];
+
+    public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)
+    {
+        MemoryManager.Init(memoryManagerSettings);
+        foreach (var register in managers) register(false);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Starter;
+
+namespace VL2.Managers;
+
+/// <summary>Leads the game through its life: starts it, closes what is open, and starts it anew.</summary>
+public sealed partial class GameManager : BaseManager<GameManager>
+{
+    /// <summary>A phone that slept longer than so many seconds starts anew, since its server has forgotten it.</summary>
+    private const double LongestSuspension = 600;
+
+    private bool loaded;
+    private double? lastSuspendTime;
+
+    // The phases for whoever shows the loading; each ends when its phase has ended.
+    public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
+    public static IEnumerator WaitForStartLate(Action<IManager, float>? onManager) => Managers.InitLate(onManager, null);
+    public static IEnumerator WaitForStartAfterAuthPreBlock() => Managers.InitAfterAuthPreBlock(null);
+    public static IEnumerator WaitForStartAfterAuthBlock() => Managers.InitAfterAuthBlock(null);
+    public static IEnumerator WaitForStartAfterAuth() => Managers.InitAfterAuth(null);
+
+    public static void OnGameLoaded() => instance.loaded = true;
+
+    public static bool IsGameLoaded() => instance.loaded;
+
+    public static void CloseAll(Action? callback, bool immediately) => WindowSystem.HideAll(callback, immediately);
+
+    /// <summary>Frees memory at a moment that allows for a short standstill.</summary>
+    public static void CleanUp(Action callback)
+    {
+        Log.Debug("GameManager CleanUp_INTERNAL");
+        MemoryManager.Cleanup(force: false);
+        callback();
+    }
+
+    /// <summary>Closes everything, and begins as if the program had just been started.</summary>
+    public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() => CloseAll(() => StartAnew(callback), true));
+
+    private static void StartAnew(Action? callback)
+    {
+        Log.Warning("Full: Restarting...");
+        Managers.CleanUp();
+        Coroutines.StopAll();
+        TweenerGlobal.instance.ClearAll();
+        TweenerGlobal.gameTimeInstance.ClearAll();
+        WindowSystem.HideLoader();
+        Coroutines.RunNextFrame(() =>
+        {
+            SplashLoader.instance?.Load();
+            Log.Warning("Full: Restarted");
+        });
+        callback?.Invoke();
+    }
+
+    public override void OnCreate() => Application.FocusChanged += OnFocusChanged;
+
+    protected override void OnDestroy() => Application.FocusChanged -= OnFocusChanged;
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus) lastSuspendTime = Frame.RealTime;
+        else if (Platform.IsRealPhone && Frame.RealTime - lastSuspendTime > LongestSuspension) FullRestart();
+    }
+}

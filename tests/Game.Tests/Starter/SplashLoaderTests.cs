@@ -1,0 +1,59 @@
+using KX.Engine;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Starter;
+using VL2.UI;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Starter;
+
+public sealed class SplashLoaderTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly List<string> log = [];
+
+    public SplashLoaderTests()
+    {
+        Log.Written += Remember;
+        driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<StartScreen>()));
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        driver.stage.root.DestroyNow();
+        Registry.instance.Destroy();
+    }
+
+    [Fact]
+    public void The_game_starts_through_all_phases_to_its_first_screen()
+    {
+        driver.Run();
+        Assert.True(WindowSystem.IsOpen<SplashScreen>());
+        Assert.False(GameManager.IsGameLoaded());
+
+        driver.Run(1);
+        Assert.True(GameManager.IsGameLoaded());
+        Assert.Equal(State.Complete, Registry.GetState());
+        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.Equal(["Initialize", "InitializeLate", "InitializeAfterAuthPreBlock", "InitializeAfterAuthBlock", "InitializeAfterAuth"],
+            log.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
+    }
+
+    [Fact]
+    public void A_full_restart_leads_back_to_the_first_screen_with_new_managers()
+    {
+        driver.Run(1);
+        var (screen, manager) = (WindowSystem.Current, GameManager.instance);
+        GameManager.FullRestart();
+        driver.Run(1);
+
+        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.NotSame(screen, WindowSystem.Current);
+        Assert.NotSame(manager, GameManager.instance);
+        Assert.True(GameManager.IsGameLoaded());
+    }
+
+    private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
+}
