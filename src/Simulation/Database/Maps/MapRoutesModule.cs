@@ -3,13 +3,33 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map;
 
-/// <summary>The ways between the points. A route serves both directions.</summary>
+/// <summary>The ways between the points: one for each pair that units can travel, in both directions.</summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {
     public List<SplineRouteInfo> list = [];
 
-    /// <summary>The length of the straight pieces with which a route leaves and enters its points.</summary>
-    public const float defaultInOutLength = 100;
+    /// <summary>
+    /// The route between two points, or none: nobody travels by way of a third. It is <paramref name="reversed"/> when it was
+    /// drawn from the second to the first.
+    /// </summary>
+    public SplineRouteInfo? FindRoute(int fromIdx, int toIdx, out bool reversed)
+    {
+        var route = list.Find(route => route.Joins(fromIdx, toIdx));
+        reversed = route != null && route.pointFromId != fromIdx;
+        return route;
+    }
+
+    /// <summary>Puts the route in the place of the one between the same points, if there is one.</summary>
+    public void SetRawSplines(SplineRouteInfo route)
+    {
+        var index = list.FindIndex(route.SamePointIndices);
+        if (index < 0) list.Add(route);
+        else list[index] = route;
+    }
+
+    /// <summary>Removes all routes of a point.</summary>
+    public void Remove(int pointIndex)
+        => list.RemoveAll(route => route.pointFromId == pointIndex || route.pointToId == pointIndex);
 
     public sealed partial class SplineRouteInfo
     {
@@ -18,22 +38,25 @@ public sealed partial class MapRoutesModule : MapModuleBase
         public int pointFromId;
         public int pointToId;
         public List<SplinePointInfo> points = [];
-        public List<CoverageByTower> towersCoverage = [];
+
+        /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
+
+        public bool SamePointIndices(SplineRouteInfo other) => Joins(other.pointFromId, other.pointToId);
+
+        internal bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);
+
+        public void SetWayPoints(IEnumerable<Vector2> nodes)
+            => points = [.. nodes.Select(node => new SplinePointInfo { position = node })];
 
         public sealed class SplinePointInfo
         {
             public Vector2 position;
             public Spline.Offset offset = new();
+
+            // what the zones around the point do to units; derived from them when a battle loads the map
             public ZoneType zoneFlags;
             public float slowdownCoefficient;
-        }
-
-        /// <summary>How much of the route a tower at one point would reach, for growing ranges.</summary>
-        public sealed class CoverageByTower
-        {
-            public int pointIndex;
-            public float[]? distances;
         }
 
         /// <summary>The way of one lane.</summary>

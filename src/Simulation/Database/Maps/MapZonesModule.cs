@@ -6,7 +6,6 @@ namespace VL2.Database.Map;
 public sealed partial class MapZonesModule : MapModuleBase
 {
     public List<ZoneInfo> list = [];
-    public List<ZoneCoverageDetails> zoneCoverages = [];
 
     public sealed partial class ZoneInfo
     {
@@ -15,22 +14,9 @@ public sealed partial class MapZonesModule : MapModuleBase
         /// <summary>The speed of a unit fully inside, as a factor.</summary>
         public float slowdownValue = 1;
         public Vector2[] points = [];
-    }
 
-    /// <summary>A grid over a zone that tells quickly how far a place lies inside it.</summary>
-    public sealed partial class ZoneCoverageDetails
-    {
-        public int index;
-        public Vector2 center;
-        public Vector2 size;
+        public Math.Polygon polygon => new([.. points]);
 
-        /// <summary>From left to right.</summary>
-        public List<ColumnCoverageDetails> columns = [];
-
-        public sealed class ColumnCoverageDetails
-        {
-            /// <summary>From bottom to top; 0 is outside, 255 fully inside.</summary>
-            public List<byte> coverage = [];
-        }
+        public bool IsPointInside(Vector2 point) => polygon.TestPoint(point);
     }
 }

@@ -1,0 +1,30 @@
+using KX;
+
+namespace VL2.Database;
+
+public sealed partial class MapData
+{
+    private IEnumerable<MapModuleBase> modules
+        => [campaign, audio, routes, points, destructibleObjects, zones, tutorial, bot, environment];
+
+    /// <summary>Prepares the map for a battle, and derives what files needn't repeat.</summary>
+    public void OnLoad(BattleParametersInfo parameters)
+    {
+        zones.ScanCoverages();
+        routes.ScanZones(zones);
+        routes.ScanTowerCoverages(points.list, parameters);
+        foreach (var module in modules) module.OnLoad();
+    }
+
+    public void OnUnload()
+    {
+        foreach (var module in modules) module.OnUnload();
+    }
+
+    /// <summary>The extent of all points, with a border around it.</summary>
+    public Vector2 GetSize(float offset)
+    {
+        var places = points.list.Select(point => point.position).ToList();
+        return places.Aggregate(Vector2.Max) - places.Aggregate(Vector2.Min) + new Vector2(2, 2) * offset;
+    }
+}

@@ -1,0 +1,56 @@
+using KX;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Database.Map;
+
+public sealed partial class MapRoutesModule
+{
+    /// <summary>The length of the straight pieces with which a route leaves and enters its points.</summary>
+    public const float defaultInOutLength = 100;
+
+    /// <summary>Joins all points by straight routes.</summary>
+    public void Setup(List<MapPointsModule.PointInfo> points)
+    {
+        list = [];
+        for (var from = 0; from < points.Count; from++)
+            for (var to = from + 1; to < points.Count; to++)
+            {
+                var route = CreateRouteInfo(points[from].position, points[to].position, false);
+                (route.pointFromId, route.pointToId) = (from, to);
+                list.Add(route);
+            }
+    }
+
+    /// <summary>A straight route. Which points it joins is for the caller to say.</summary>
+    public static SplineRouteInfo CreateRouteInfo(Vector2 from, Vector2 to, bool makePointsBetween)
+    {
+        var step = (to - from).normalized * defaultInOutLength;
+        Vector2 leaving = from + step, entering = to - step;
+        var route = new SplineRouteInfo();
+        route.SetWayPoints(makePointsBetween
+            ? [from, leaving, (leaving + entering) / 2, entering, to]
+            : [from, leaving, entering, to]);
+        return route;
+    }
+
+    public static SplineRouteInfo CreateSplineRouteInfo(
+        int idFrom, int idTo, IEnumerable<Vector2> nodes, IEnumerable<IEnumerable<Vector2>> splinePoints)
+    {
+        var route = new SplineRouteInfo { pointFromId = idFrom, pointToId = idTo };
+        route.SetWayPoints(nodes);
+        route.rawSplineLines = [.. splinePoints.Select(line => new SplineRouteInfo.RawSplineLine { rawNodes = [.. line] })];
+        return route;
+    }
+
+    public sealed partial class SplineRouteInfo
+    {
+        /// <summary>The lanes on which units walk along this route.</summary>
+        public Spline CreateSpline(int rowsCount, LaneSettings settings, int id = 0) => new(
+            rowsCount, settings, id,
+            [.. points.Select(point => point.position)],
+            [.. points.Select(point => point.offset)],
+            [.. points.Select(point => point.zoneFlags)],
+            [.. points.Select(point => point.slowdownCoefficient)],
+            [.. rawSplineLines.Select(line => line.rawNodes.ToArray())]);
+    }
+}

@@ -1,0 +1,72 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Routes;
+
+namespace Simulation.Tests.Routes;
+
+public class MapRoutesTests
+{
+    private static readonly Vector2[] places = [new(0, 0), new(900, 300), new(300, -500), new(1500, 1200)];
+
+    private static MapData CreateMap()
+    {
+        var map = new MapData();
+        foreach (var place in places) map.points.Add(new() { position = place });
+        map.routes.Setup(map.points.list);
+        return map;
+    }
+
+    [Fact]
+    public void ARouteServesBothDirections()
+    {
+        var routes = CreateMap().routes;
+        Assert.Equal(6, routes.list.Count);
+        var route = routes.FindRoute(1, 2, out var reversed);
+        Assert.False(reversed);
+        Assert.Same(route, routes.FindRoute(2, 1, out reversed));
+        Assert.True(reversed);
+
+        var other = new MapRoutesModule.SplineRouteInfo { pointFromId = 2, pointToId = 1 };
+        routes.SetRawSplines(other);
+        Assert.Equal(6, routes.list.Count);
+        Assert.Same(other, routes.FindRoute(1, 2, out _));
+        routes.Remove(2);
+        Assert.Null(routes.FindRoute(1, 2, out _));
+        Assert.Equal(3, routes.list.Count);
+    }
+
+    [Fact]
+    public void TowersCoverWhatLiesInTheirReach()
+    {
+        var map = CreateMap();
+        map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = Box(-50, -50, 150, 150) });
+        map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, slowdownValue = 0.5f, points = Box(700, 200, 1000, 400) });
+        var parameters = new BattleParametersInfo();
+        map.OnLoad(parameters);
+        foreach (var route in map.routes.list)
+        {
+            var spline = route.CreateSpline(parameters.common.unitsInRow, LaneSettings.Of(parameters));
+            var coverage = route.GetTowersCoverage();
+            for (var tower = 0; tower < places.Length; tower++)
+                for (var range = 0; range <= Spline.towerCoverageRangesCount; range++)
+                    Assert.Equal(Cover(spline, places[tower], range * 50), coverage[tower][range], 0.01f);
+        }
+        Assert.Contains(map.routes.list, route => route.towersCoverage.Exists(tower => tower.distances.Length is > 0 and < 20));
+    }
+
+    /// <summary>The same, the long way: every range looks at every place.</summary>
+    private static float Cover(Spline spline, Vector2 tower, float range)
+    {
+        var count = (int)MathF.Ceiling(spline.length / 10);
+        return Enumerable.Range(0, spline.subSplines.Length).Max(lane => Enumerable.Range(0, count).Sum(sample =>
+        {
+            var place = spline.InterpolateByDistance(0, (sample + 0.5f) / count, lane, true, out var zone, out var slowdown, true);
+            if (zone.HasFlag(ZoneType.BlindZone) || !VL2.Math.IsInEllipse(place, tower, range, range / 2)) return 0;
+            return spline.length / count * (zone.HasFlag(ZoneType.Slowdown) ? slowdown : 1);
+        }));
+    }
+
+    internal static Vector2[] Box(float left, float bottom, float right, float top)
+        => [new(left, bottom), new(right, bottom), new(right, top), new(left, top)];
+}
