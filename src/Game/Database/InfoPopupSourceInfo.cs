@@ -1,0 +1,13 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>What a popup says that explains one thing.</summary>
+public sealed class InfoPopupSourceInfo : DatabaseItem<InfoPopupSourceInfo>
+{
+    public LocalizationKey header;
+    public LocalizationKey text;
+    public LocalizationKey button;
+    public PictureId image;
+    public bool showCloseButton;
+}
