@@ -50,7 +50,7 @@ internal sealed unsafe class GameLoop : IDisposable
     {
         while (!isClosing)
         {
-            var elapsed = pacer.Next(window.isMinimized ? IntervalWhenMinimized : window.refreshInterval);
+            var elapsed = pacer.Next(FrameInterval());
             ReadEvents();
             frames.Step(elapsed);
             window.SetTextPlace(PlaceOfWriting());
@@ -58,6 +58,12 @@ internal sealed unsafe class GameLoop : IDisposable
             frames.End();
             if (Frame.Number == 1) OpenRemainingDevices();
         }
+    }
+
+    private double FrameInterval()
+    {
+        if (window.isMinimized) return IntervalWhenMinimized;
+        return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
     public void Dispose()

@@ -26,7 +26,8 @@ public sealed partial class GameManager
 
         // What is open to whom: tests of variants, features; then shops and quests.
 
-        // How the game runs on this device, and tutorials.
+        // How the game runs on this device; tutorials.
+        PerformanceTracking.Register,
     ];
 
     public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)

@@ -1,8 +1,11 @@
 namespace KX.Engine;
 
-/// <summary>What the system tells the program. Whoever owns the window passes it on here, on the main thread.</summary>
+/// <summary>Between the game and whoever owns its window, who tells here what the system says, on the main thread.</summary>
 public static class Application
 {
+    /// <summary>Pictures per second at most; 0 for as many as the display shows.</summary>
+    public static int targetFrameRate { get; set; }
+
     /// <summary>True when the player turns to the game, false when to something else.</summary>
     public static event Action<bool>? FocusChanged;
 
