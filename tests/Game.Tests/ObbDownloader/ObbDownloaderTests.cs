@@ -1,0 +1,71 @@
+using KX.Engine;
+using ObbDownloader;
+using Stage.Input;
+using Stage.Testing;
+
+namespace Game.Tests.ObbDownloader;
+
+public class ObbDownloaderTests
+{
+    private static readonly List<string> events = [];
+
+    public ObbDownloaderTests() => events.Clear();
+
+    [Fact]
+    public void A_download_is_waited_for_and_followed_by_one_restart()
+    {
+        var download = new ObbDownloaderManager(new Downloader { framesLeft = 2 }, new Listener()).Download();
+        for (var i = 0; i < 5; i++) Assert.True(download.MoveNext());
+        Assert.Equal(["starting", "asked", "asked", "asked", "finished", "restart"], events);
+    }
+
+    [Fact]
+    public void Content_that_is_there_is_only_checked()
+    {
+        var download = new ObbDownloaderManager(new Downloader(), new Listener()).Download();
+        for (var i = 0; i < 5; i++) Assert.True(download.MoveNext());
+        Assert.Equal(["finished", "verify"], events);
+    }
+
+    [Fact]
+    public void The_downloader_hears_of_the_back_key_and_of_pauses()
+    {
+        var driver = new Driver();
+        var listener = driver.stage.root.Add(new Listener());
+        driver.Key(Key.Escape);
+        _ = new ObbDownloaderManager(new Downloader(), listener);
+        driver.Key(Key.Escape);
+        Application.Pause(true);
+        Application.Pause(false);
+        listener.DestroyNow();
+        Application.Pause(true);
+        Assert.Equal(["back", "stop", "resume"], events);
+    }
+
+    private sealed class Listener : ObbDownloaderListener
+    {
+        public override void OnDownloadStarting() => events.Add("starting");
+        public override void OnDownloadFinished() => events.Add("finished");
+    }
+
+    private sealed class Downloader : IObbDownloader
+    {
+        public int framesLeft { get; set; }
+
+        public bool StartDownload() => framesLeft > 0;
+
+        public bool IsFinished()
+        {
+            events.Add("asked");
+            return framesLeft-- == 0;
+        }
+
+        public void VerifyObb() => events.Add("verify");
+        public void RequestAppRestart() => events.Add("restart");
+        public void PauseDownload() { }
+        public void ResumeDownload() { }
+        public void OnActivityStop() => events.Add("stop");
+        public void OnActivityResume() => events.Add("resume");
+        public void OnBackButton() => events.Add("back");
+    }
+}
