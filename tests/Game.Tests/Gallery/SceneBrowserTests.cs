@@ -19,7 +19,7 @@ public class SceneBrowserTests
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
-        var driver = new Driver();
+        var driver = new Driver(height: 4000); // shows the whole list
         new SceneBrowser(driver.stage, pictures).ShowList();
         driver.Click(name);
         driver.Settle();
