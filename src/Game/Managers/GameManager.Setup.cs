@@ -1,3 +1,5 @@
+using KX;
+
 namespace VL2.Managers;
 
 // The order of all managers, which is that of every phase and every tick.
@@ -32,6 +34,7 @@ public sealed partial class GameManager
 
     public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)
     {
+        PlayerPrefs.Initialize();
         MemoryManager.Init(memoryManagerSettings);
         foreach (var register in managers) register(false);
     }
