@@ -12,7 +12,7 @@ namespace Simulation.Tests;
 public class SameOnEveryMachineTests
 {
     /// <summary>What the processor or the C runtime decides: all mathematics but these. Use KX.Arithmetic and the KX vectors.</summary>
-    private const string Inexact = @"^System\.(MathF?|Single|Double)\.(?!(Abs|Ceiling|Clamp|CopySign|Equals|Floor|Max|Min|Round"
+    private const string Inexact = @"^System\.(MathF?|Single|Double)\.(?!(Abs|Ceiling|Clamp|CopySign|Equals|Floor|Max|Min|Parse|Round"
         + @"|Sqrt|Truncate|Is\w+)$)|^System\.(Numerics\.(Vector|Quaternion|Matrix|Plane)|Runtime\.Intrinsics)";
 
     /// <summary>

@@ -1,4 +1,4 @@
-using KX;
+using VL2.Database.Managers;
 
 namespace VL2.Managers;
 
@@ -12,6 +12,7 @@ public sealed partial class GameManager
         Register,
 
         // Game data, then the server, the offline mode and the ways to sign in.
+        DatabaseManager.Register,
 
         // Texts, numbers and settings.
 
@@ -34,7 +35,6 @@ public sealed partial class GameManager
 
     public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)
     {
-        PlayerPrefs.Initialize();
         MemoryManager.Init(memoryManagerSettings);
         foreach (var register in managers) register(false);
     }

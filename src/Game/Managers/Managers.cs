@@ -1,4 +1,3 @@
-using KX;
 using KX.Events;
 
 namespace VL2.Managers;
@@ -11,8 +10,6 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
     public sealed class OnStateChanged : SimpleEvent<State>;
 
-    private const string FirstStartKey = "Tech.IsFirstStart";
-
     private readonly List<IManager> list = [];
     private readonly OnStateChanged onStateChanged = new();
     private Action<IManager, float>? onManager;
@@ -20,9 +17,6 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 
     /// <summary>When the registry was made, in UTC.</summary>
     public static DateTime startTime { get; private set; }
-
-    /// <summary>1 when the game has never been started on this device before, else 0.</summary>
-    public static int firstStart { get; private set; }
 
     public static State GetState() => instance.state;
 
@@ -62,12 +56,7 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
         foreach (var manager in instance.list) manager.StopRoutines();
     }
 
-    public override void OnCreate()
-    {
-        startTime = DateTime.UtcNow;
-        firstStart = PlayerPrefs.GetInt(FirstStartKey, 1);
-        PlayerPrefs.SetInt(FirstStartKey, 0);
-    }
+    public override void OnCreate() => startTime = DateTime.UtcNow;
 
     public void OnCreateManager(IManager manager) => list.Add(manager);
 

@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using KX.Events;
 
@@ -26,10 +25,5 @@ public sealed class NexoAPIManager : BaseManager<NexoAPIManager>
         Application.Paused -= OnApplicationPause;
     }
 
-    /// <summary>A phone may end a paused game without a word, so what has changed is saved now.</summary>
-    private static void OnApplicationPause(bool isPaused)
-    {
-        onApplicationPause.Invoke(isPaused);
-        if (isPaused) PlayerPrefs.Save();
-    }
+    private static void OnApplicationPause(bool isPaused) => onApplicationPause.Invoke(isPaused);
 }

@@ -1,7 +1,7 @@
 namespace VL2.Database;
 
 /// <summary>A record too large to be kept: it is built when the first holder asks for it and goes when the last lets go.</summary>
-public class Resource<T>(Func<T?> build) where T : class
+public class Resource<T>(Func<object?> build) where T : class
 {
     private readonly List<object?> holders = [];
     private T? value;
@@ -10,7 +10,7 @@ public class Resource<T>(Func<T?> build) where T : class
 
     public T? Load(object? holder)
     {
-        value ??= build();
+        value ??= build() as T;
         if (value != null && !Holds(holder)) holders.Add(holder);
         return value;
     }

@@ -1,0 +1,42 @@
+using System.Collections;
+using System.Diagnostics;
+using KX.Engine;
+using VL2.Managers;
+
+namespace VL2.Database.Managers;
+
+/// <summary>Reads the game's data at the start and finds records in it. All of it stays in memory, only maps are built for their battle.</summary>
+public sealed class DatabaseManager : BaseManager<DatabaseManager>
+{
+    private RecordIndex? index;
+    private DatabaseMap? database;
+
+    public override IEnumerator Initialize(Action? callback)
+    {
+        Load(ContentFolder.Of("data"));
+        callback?.Invoke();
+        yield break;
+    }
+
+    /// <summary>Faults are logged and leave out as little as possible; without the root the game can't go on.</summary>
+    public void Load(string folder)
+    {
+        var watch = Stopwatch.StartNew();
+        var loader = new RecordLoader(folder);
+        foreach (var fault in loader.Faults) Log.Error(fault.ToString());
+        database = loader.Find("database") as DatabaseMap ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
+        index = new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>());
+        foreach (var header in GetFiltered<MapHeader>()) header.ValidateData();
+        Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
+    }
+
+    /// <summary>All records of a class or interface that fit. Nothing is found before the data is read.</summary>
+    public static T[] GetFiltered<T>(Func<T, bool>? predicate = null) where T : class => [.. Find(predicate)];
+
+    public static T? GetFilteredFirst<T>(Func<T, bool>? predicate = null) where T : class => Find(predicate).FirstOrDefault();
+
+    /// <summary>Something of the root record, or nothing before the data is read.</summary>
+    public static T? GetSource<T>(Func<DatabaseMap, T> selector) => instance.database is { } database ? selector(database) : default;
+
+    private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => instance.index?.Get(predicate) ?? [];
+}

@@ -1,0 +1,72 @@
+using System.Text.Json;
+using KX.Content.Data;
+
+namespace VL2.Database;
+
+/// <summary>The files of all records, by their names: the paths below content/data without the ending.</summary>
+internal sealed class RecordFiles
+{
+    private readonly Dictionary<string, DataNode> files = [];
+    private readonly Dictionary<string, DataNode> complete = [];
+    private readonly HashSet<string> begun = [];
+    private readonly List<DataFault> faults;
+
+    public RecordFiles(string folder, List<DataFault> faults)
+    {
+        this.faults = faults;
+        var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
+        Array.Sort(paths, StringComparer.Ordinal);
+        foreach (var (path, root) in paths.AsParallel().AsOrdered().Select(path => (path, Parse(path, folder))))
+            if (root != null) files[NameOf(path, folder)] = root;
+    }
+
+    public IEnumerable<string> names => files.Keys;
+
+    /// <summary>A record's own members, and those of the record that it is "like".</summary>
+    public DataNode GetComplete(string name)
+    {
+        if (complete.TryGetValue(name, out var found)) return found;
+        var own = files[name];
+        begun.Add(name);
+        if (own["like"] is { } like)
+        {
+            if (!files.ContainsKey(like.text)) Report(like, $"There is no record {like}");
+            else if (begun.Contains(like.text) && !complete.ContainsKey(like.text)) Report(like, $"{like} is like this record itself");
+            else own = Join(own, GetComplete(like.text));
+        }
+        return complete[name] = own;
+    }
+
+    private static DataNode Join(DataNode own, DataNode model)
+    {
+        var joined = new DataNode(own.kind, own.text, own.file, own.line);
+        joined.members.AddRange(model.members.Where(member => own[member.name] == null));
+        joined.members.AddRange(own.members);
+        return joined;
+    }
+
+    private DataNode? Parse(string path, string folder)
+    {
+        var file = $"content/data/{NameOf(path, folder)}.json";
+        try
+        {
+            var root = DataFile.Parse(File.ReadAllBytes(path), file);
+            if (root.kind == DataNode.Kind.Object) return root;
+            Report(root, "A record is an object");
+        }
+        catch (JsonException error)
+        {
+            Report(new(file, (int)(error.LineNumber ?? 0) + 1, error.Message));
+        }
+        return null;
+    }
+
+    private static string NameOf(string path, string folder) => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/');
+
+    private void Report(DataNode at, string message) => Report(new(at, message));
+
+    private void Report(DataFault fault)
+    {
+        lock (faults) faults.Add(fault);
+    }
+}

@@ -1,0 +1,82 @@
+using KX.Content.Data;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Builds all records from their files below content/data. A record refers to others by their names; since they can do
+/// so in circles, all are created before any is filled. Faults are collected, and what is sound is there all the same.
+/// </summary>
+public sealed class RecordLoader : IDataSource
+{
+    private readonly Dictionary<string, DataAsset> records = [];
+    private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
+    private readonly List<DataFault> faults = [];
+    private readonly ObjectReader reader;
+
+    public RecordLoader(string folder)
+    {
+        reader = new ObjectReader(this);
+        var files = new RecordFiles(folder, faults);
+        foreach (var name in files.names) Create(name, files.GetComplete(name));
+        foreach (var (name, record) in records) reader.Fill(record, origins[record], name);
+    }
+
+    /// <summary>Every record with the place where it is written, those that are parts of others included.</summary>
+    public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
+
+    public IReadOnlyList<DataFault> Faults => faults;
+
+    /// <summary>Hears of every value that is read from now on, also in records that are loaded later.</summary>
+    public event Action<object, DataNode>? ValueRead;
+
+    public DataAsset? Find(string name) => records.GetValueOrDefault(name);
+
+    private void Create(string name, DataNode node)
+    {
+        if (node["class"] == null) Report(new(node, "A record says its \"class\" first"));
+        else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
+    }
+
+    bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
+    {
+        value = null;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Resource<>))
+            value = Activator.CreateInstance(type, () => reader.Read(node, type.GenericTypeArguments[0], place));
+        else if (type.IsAssignableTo(typeof(DataAsset)))
+            value = node.kind == DataNode.Kind.Object ? ReadPart(node, type, place) : FindRecord(node, type);
+        else return false;
+        return true;
+    }
+
+    Type? IDataSource.FindClass(string name) => RecordClasses.Find(name);
+
+    void IDataSource.OnRead(object value, DataNode node) => ValueRead?.Invoke(value, node);
+
+    private DataAsset? ReadPart(DataNode node, Type type, string place)
+    {
+        if (reader.Create(node, type) is not DataAsset part) return null;
+        reader.Fill(Register(part, node, place), node, place);
+        return part;
+    }
+
+    private DataAsset? FindRecord(DataNode node, Type type)
+    {
+        var found = Find(node.text);
+        if (found == null) Report(new(node, $"There is no record {node}"));
+        else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} is a {found.GetType().Name}, and a {type.Name} belongs here"));
+        else return found;
+        return null;
+    }
+
+    private DataAsset Register(DataAsset record, DataNode node, string name)
+    {
+        record.name = name;
+        origins[record] = node;
+        return record;
+    }
+
+    public void Report(DataFault fault)
+    {
+        if (!faults.Contains(fault)) faults.Add(fault); // records that are like others repeat their faults
+    }
+}

@@ -1,0 +1,30 @@
+using System.Reflection;
+
+namespace KX.Content.Data;
+
+/// <summary>The fields of a class that files can fill: the public ones, with those of its base classes.</summary>
+internal sealed class DataFields
+{
+    private static readonly Dictionary<Type, DataFields> cache = [];
+
+    private readonly Dictionary<string, FieldInfo> fields;
+
+    private DataFields(Type type)
+    {
+        fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly).ToDictionary(field => field.Name);
+        shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.field;
+    }
+
+    /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
+    public string? shortForm { get; }
+
+    public IEnumerable<string> names => fields.Keys;
+
+    public FieldInfo? Find(string name) => fields.GetValueOrDefault(name);
+
+    public static DataFields Of(Type type)
+    {
+        if (!cache.TryGetValue(type, out var found)) cache[type] = found = new DataFields(type);
+        return found;
+    }
+}

@@ -1,0 +1,38 @@
+namespace KX.Content.Data;
+
+/// <summary>A piece of a data file as it was written, with the line where it stands.</summary>
+public sealed class DataNode(DataNode.Kind kind, string text, string file, int line)
+{
+    public enum Kind
+    {
+        Null,
+        Switch,
+        Number,
+        Text,
+        List,
+        Object,
+    }
+
+    public Kind kind { get; } = kind;
+
+    /// <summary>Texts, numbers and switches as they were written.</summary>
+    public string text { get; } = text;
+    public string file { get; } = file;
+    public int line { get; } = line;
+
+    /// <summary>The entries of a list.</summary>
+    public List<DataNode> items { get; } = [];
+
+    /// <summary>The members of an object in their order.</summary>
+    public List<(string name, DataNode value)> members { get; } = [];
+
+    public DataNode? this[string name] => members.Find(member => member.name == name).value;
+
+    public override string ToString() => kind switch
+    {
+        Kind.List => "a list",
+        Kind.Object => "an object",
+        Kind.Text => $"\"{text}\"",
+        _ => text,
+    };
+}

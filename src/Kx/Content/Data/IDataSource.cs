@@ -1,0 +1,16 @@
+namespace KX.Content.Data;
+
+/// <summary>What <see cref="ObjectReader"/> asks of those whose data it reads.</summary>
+public interface IDataSource
+{
+    /// <summary>Reads what isn't a plain value or object, such as a record that others share. False leaves it to the reader.</summary>
+    bool TryRead(DataNode node, Type type, string place, out object? value);
+
+    /// <summary>The class that a "class" in a file names, where a field can hold several.</summary>
+    Type? FindClass(string name);
+
+    /// <summary>Called for every value with the place where it stands.</summary>
+    void OnRead(object value, DataNode node);
+
+    void Report(DataFault fault);
+}

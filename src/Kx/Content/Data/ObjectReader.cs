@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace KX.Content.Data;
+
+/// <summary>Turns pieces of data files into objects. Whatever is wrong is reported, and the rest is read all the same.</summary>
+public sealed class ObjectReader(IDataSource source)
+{
+    /// <summary>Members that tell the reader something instead of filling a field.</summary>
+    private static readonly string[] directions = ["class", "like"];
+
+    /// <summary>Sets the fields that a file names.</summary>
+    /// <param name="place">Where the object belongs, such as "heroes/marshal.skin".</param>
+    public void Fill(object target, DataNode node, string place)
+    {
+        var fields = DataFields.Of(target.GetType());
+        foreach (var (name, value) in node.members)
+        {
+            if (fields.Find(name) is not { } field)
+            {
+                if (!directions.Contains(name)) source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.names.Order())}"));
+                continue;
+            }
+            if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
+            else if (Read(value, field.FieldType, $"{place}.{name}") is { } read) field.SetValue(target, read);
+        }
+    }
+
+    /// <summary>Null when the node can't be read as this type.</summary>
+    public object? Read(DataNode node, Type type, string place)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (!source.TryRead(node, type, place, out var value)) value = ReadPlain(node, type, place);
+        if (value != null) source.OnRead(value, node);
+        return value;
+    }
+
+    /// <summary>An object of this type or, where the file names one, of a class derived from it.</summary>
+    public object? Create(DataNode node, Type type)
+    {
+        if (node["class"] is { } named)
+        {
+            if (source.FindClass(named.text) is not { } found || !type.IsAssignableFrom(found)) return Fail(named, $"{named} is no kind of {type.Name}");
+            type = found;
+        }
+        return type.IsAbstract ? Fail(node, $"Which kind of {type.Name}? Name its \"class\"") : Activator.CreateInstance(type);
+    }
+
+    private object? ReadPlain(DataNode node, Type type, string place)
+    {
+        if (ValueReaders.TryGet(type, out var read, out var form)) return read(node) ?? Fail(node, $"{node} stands where {form} belongs");
+        if (type.IsEnum) return ReadEnum(node, type);
+        if (type.IsArray) return ReadArray(node, type.GetElementType()!, place);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(node, type, place);
+        return ReadObject(node, type, place);
+    }
+
+    private object? ReadObject(DataNode node, Type type, string place)
+    {
+        if (node.kind != DataNode.Kind.Object) return ReadShortForm(node, type, place);
+        if (Create(node, type) is not { } created) return null;
+        Fill(created, node, place);
+        return created;
+    }
+
+    private object? ReadShortForm(DataNode node, Type type, string place)
+    {
+        if (DataFields.Of(type) is not { shortForm: { } name } fields) return Fail(node, $"{node} stands where an object belongs ({type.Name})");
+        var field = fields.Find(name)!;
+        var created = Activator.CreateInstance(type)!;
+        field.SetValue(created, Read(node, field.FieldType, place));
+        return created;
+    }
+
+    /// <summary>One name, or several with commas between them.</summary>
+    private object? ReadEnum(DataNode node, Type type)
+        => node.kind == DataNode.Kind.Text && Enum.TryParse(type, node.text, out var value)
+            ? value
+            : Fail(node, $"{node} is none of {string.Join(", ", Enum.GetNames(type))}");
+
+    private Array? ReadArray(DataNode node, Type element, string place)
+    {
+        var values = ReadItems(node, element, place);
+        if (values == null) return null;
+        var array = Array.CreateInstance(element, values.Count);
+        for (var i = 0; i < values.Count; i++) array.SetValue(values[i], i);
+        return array;
+    }
+
+    private IList? ReadList(DataNode node, Type type, string place)
+    {
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (var value in ReadItems(node, type.GenericTypeArguments[0], place) ?? []) list.Add(value);
+        return list;
+    }
+
+    private List<object>? ReadItems(DataNode node, Type element, string place)
+        => node.kind == DataNode.Kind.List
+            ? [.. node.items.Select((item, i) => Read(item, element, $"{place}[{i}]")).OfType<object>()]
+            : (List<object>?)Fail(node, $"{node} stands where a list belongs");
+
+    private object? Fail(DataNode at, string message)
+    {
+        source.Report(new(at, message));
+        return null;
+    }
+}

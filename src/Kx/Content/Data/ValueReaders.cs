@@ -1,0 +1,79 @@
+using System.Globalization;
+using KX.Engine;
+using static KX.Content.Data.DataNode.Kind;
+
+namespace KX.Content.Data;
+
+/// <summary>How the simple values of records are written. A reader answers null when the text makes no sense for it.</summary>
+internal static class ValueReaders
+{
+    private static readonly Dictionary<Type, (Func<DataNode, object?> read, string form)> readers = new()
+    {
+        [typeof(string)] = (node => node.kind == Text ? node.text : null, "a text"),
+        [typeof(bool)] = (node => node.kind == Switch ? node.text == "true" : null, "true or false"),
+        [typeof(sbyte)] = Whole<sbyte>(),
+        [typeof(byte)] = Whole<byte>(),
+        [typeof(int)] = Whole<int>(),
+        [typeof(uint)] = Whole<uint>(),
+        [typeof(long)] = Whole<long>(),
+        [typeof(float)] = (node => Number(node), "a number"),
+        [typeof(PictureId)] = (node => node.kind == Text ? new PictureId(node.text) : null, "the path of a picture"),
+        [typeof(SoundId)] = (node => node.kind == Text ? new SoundId(node.text) : null, "the name of a sound"),
+        [typeof(LocalizationKey)] = (node => node.kind == Text ? new LocalizationKey(node.text) : null, "the key of a text"),
+        [typeof(GameDataInt)] = (node => Tunable(node) is var (own, key) ? new GameDataInt((int)own, key) : null, "a number, or { \"key\": ..., \"value\": ... }"),
+        [typeof(GameDataFloat)] = (node => Tunable(node) is var (own, key) ? new GameDataFloat(own, key) : null, "a number, or { \"key\": ..., \"value\": ... }"),
+        [typeof(Vector2)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2(x, y) : null, "[x, y]"),
+        [typeof(Vector3)] = (node => Numbers(node, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null, "[x, y, z]"),
+        [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2Int((int)x, (int)y) : null, "[x, y]"),
+        [typeof(Rect)] = (node => Numbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null, "[x, y, width, height]"),
+        [typeof(Color)] = (ReadColor, "a colour such as \"#4083f3\""),
+        [typeof(Curve)] = (ReadCurve, "a list of [time, value]"),
+        [typeof(Gradient)] = (ReadGradient, "a list of [place, colour]"),
+    };
+
+    /// <summary>The form in which a value is expected, for messages.</summary>
+    public static bool TryGet(Type type, out Func<DataNode, object?> read, out string form)
+    {
+        var found = readers.TryGetValue(type, out var reader);
+        (read, form) = reader;
+        return found;
+    }
+
+    private static (Func<DataNode, object?>, string) Whole<T>() where T : struct, System.Numerics.INumber<T>
+        => (node => node.kind == DataNode.Kind.Number && T.TryParse(node.text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null, "a whole number");
+
+    private static float? Number(DataNode node)
+        => node.kind == DataNode.Kind.Number ? float.Parse(node.text, CultureInfo.InvariantCulture) : null;
+
+    private static (float own, string? key)? Tunable(DataNode node)
+        => node.kind == DataNode.Kind.Object
+            ? node["value"] is { } value && Number(value) is { } own ? (own, node["key"]?.text) : null
+            : Number(node) is { } plain ? (plain, null) : null;
+
+    private static float[]? Numbers(DataNode node, int count)
+        => node.items.Count == count && node.items.TrueForAll(item => item.kind == DataNode.Kind.Number) ? [.. node.items.Select(item => Number(item)!.Value)] : null;
+
+    private static object? ReadColor(DataNode node)
+    {
+        try
+        {
+            return node.kind == Text ? Color.Parse(node.text) : null;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    private static Curve? ReadCurve(DataNode node)
+    {
+        var keys = node.items.ConvertAll(key => Numbers(key, 2));
+        return node.kind == List && !keys.Contains(null) ? new Curve([.. keys.Select(key => new Curve.Key(key![0], key[1]))]) : null;
+    }
+
+    private static Gradient? ReadGradient(DataNode node)
+    {
+        var keys = node.items.ConvertAll(key => key.items is [var place, var color] && Number(place) is { } at && ReadColor(color) is Color found ? new Gradient.Key(at, found) : (Gradient.Key?)null);
+        return node.kind == List && !keys.Contains(null) ? new Gradient([.. keys.Select(key => key!.Value)]) : null;
+    }
+}

@@ -1,0 +1,23 @@
+using VL2.Database;
+
+namespace Game.Tests.Database;
+
+/// <summary>A folder of records for one test.</summary>
+internal sealed class RecordFolder : IDisposable
+{
+    public string path { get; } = Directory.CreateTempSubdirectory("velmora-records-").FullName;
+
+    public RecordFolder(params (string name, string text)[] records)
+    {
+        foreach (var (name, text) in records)
+        {
+            var file = Path.Combine(path, name + ".json");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+    }
+
+    public RecordLoader Load() => new(path);
+
+    public void Dispose() => Directory.Delete(path, true);
+}

@@ -1,0 +1,93 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
+
+namespace Game.Tests.Database;
+
+public class RecordLoaderTests
+{
+    [Fact]
+    public void RecordsReferToEachOtherInCircles()
+    {
+        using var folder = new RecordFolder(
+            ("house-1", """{ "class": "BuildingParametersInfo", "id": 1, "upgrade": "more/house-2", "cost": 5 }"""),
+            ("more/house-2", """{ "class": "BuildingParametersInfo", "id": 2, "downgrade": "house-1" } // the last level"""));
+        var loader = folder.Load();
+        Assert.Empty(loader.Faults);
+        var first = (BuildingParametersInfo)loader.Find("house-1")!;
+        Assert.Same(first, first.upgrade!.downgrade);
+        Assert.Equal("more/house-2", first.upgrade.name);
+        Assert.Equal(5, first.cost.value);
+    }
+
+    [Fact]
+    public void ARecordTakesOverWhatItDoesNotSayItself()
+    {
+        using var folder = new RecordFolder(
+            ("a", """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "radius": 90, "soulsOffset": [3, 4] }"""),
+            ("b", """{ "class": "BuildingParametersInfo", "like": "a", "id": 2, "level": 2 }"""),
+            ("c", """{ "class": "BuildingParametersInfo", "like": "b", "id": 3 }"""));
+        var copy = (BuildingParametersInfo)folder.Load().Find("c")!;
+        Assert.Equal((3, 2, 90f, 4f), (copy.id, copy.level, copy.radius, copy.soulsOffset.y));
+    }
+
+    [Fact]
+    public void PartsAndSimpleValuesAreWrittenInPlace()
+    {
+        using var folder = new RecordFolder(("map", """
+            {
+              "class": "MapHeader",
+              "id": 1,
+              "gameMode": "Conquest, Domination",
+              "customMinimapRect": [1, 2, 3, 4],
+              "seasonConfig": { "mapSeason": "Winter" },
+              "neutralRace": { "id": 2, "uiColor": "#ff0000" },
+              "mapData": { "points": { "list": [{ "position": [10, 20] }] } },
+            }
+            """));
+        var loader = folder.Load();
+        var map = (MapHeader)loader.Find("map")!;
+        Assert.Empty(loader.Faults);
+        Assert.Equal(ModType.Conquest | ModType.Domination, map.gameMode);
+        Assert.Equal(4, map.customMinimapRect.height);
+        Assert.Equal(1, map.neutralRace!.uiColor.r);
+        Assert.False(map.mapData!.isLoaded);
+        Assert.Equal(20, map.mapData.Load(this)!.points.list.Single().position.y);
+    }
+
+    [Theory]
+    [InlineData("\"radios\": 3", "has no field \"radios\"")]
+    [InlineData("\"radius\": \"wide\"", "\"wide\" stands where a number belongs")]
+    [InlineData("\"type\": \"Palace\"", "\"Palace\" is none of")]
+    [InlineData("\"upgrade\": \"nowhere\"", "There is no record \"nowhere\"")]
+    [InlineData("\"upgrade\": \"hero\"", "is a HeroInfo, and a BuildingParametersInfo belongs here")]
+    [InlineData("\"upgrades\": 7", "7 stands where a list belongs")]
+    [InlineData("\"like\": \"faulty\"", "is like this record itself")]
+    [InlineData("\"soulsOffset\": [1]", "a list stands where [x, y] belongs")]
+    public void AFaultIsReportedWithItsLineAndTheRestIsRead(string line, string message)
+    {
+        using var folder = new RecordFolder(
+            ("hero", """{ "class": "HeroInfo", "id": 5 }"""),
+            ("faulty", $$"""
+                {
+                  "class": "BuildingParametersInfo",
+                  // a comment
+                  {{line}},
+                  "id": 6,
+                }
+                """));
+        var loader = folder.Load();
+        var fault = Assert.Single(loader.Faults);
+        Assert.Equal(("content/data/faulty.json", 4), (fault.file, fault.line));
+        Assert.Contains(message, fault.message);
+        Assert.Equal(6, ((BuildingParametersInfo)loader.Find("faulty")!).id);
+    }
+
+    [Fact]
+    public void AFileThatIsNoJsonLeavesTheOthersAlone()
+    {
+        using var folder = new RecordFolder(("broken", "{\n\"class\": \n}"), ("sound", """{ "class": "HeroInfo", "id": 1 }"""));
+        var loader = folder.Load();
+        Assert.Equal(3, Assert.Single(loader.Faults).line);
+        Assert.NotNull(loader.Find("sound"));
+    }
+}
