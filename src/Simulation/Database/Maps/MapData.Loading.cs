@@ -1,4 +1,6 @@
 using KX;
+using VL2.Database.Map.PathBuilding;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database;
 
@@ -12,6 +14,7 @@ public sealed partial class MapData
     {
         zones.ScanCoverages();
         routes.ScanZones(zones);
+        routes.FitLanes(new MapObstacles(points.list, zones.list), LaneSettings.Of(parameters));
         routes.ScanTowerCoverages(points.list, parameters);
         foreach (var module in modules) module.OnLoad();
     }

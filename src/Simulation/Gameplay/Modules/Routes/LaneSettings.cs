@@ -9,6 +9,9 @@ namespace VL2.Gameplay.Modules.Routes;
 public sealed record LaneSettings(
     float columnsPadding = 30, float alphaFadeThreshold = 20, float pathPointOffset = 100)
 {
+    /// <summary>How far a lane runs from the middle of the route. Two neighbours, one on each side, run equally far.</summary>
+    public float GetDistanceFromMiddle(int lane) => columnsPadding * (lane / 2 + 0.5f);
+
     public static LaneSettings Of(BattleParametersInfo parameters, bool isFlying = false) => new(
         isFlying ? parameters.units.flyColumnsPadding : parameters.units.columnsPadding,
         parameters.units.alphaFadeThreshold, parameters.routeVisualizer.pathPointOffset);

@@ -77,7 +77,7 @@ public sealed partial class Spline
     private Vector2 GetOffset(Vector2 current, Vector2 previous, Vector2 next, float offsetValue, int lane)
     {
         var along = ((current - previous).normalized + (next - current).normalized).normalized;
-        var distance = settings.columnsPadding * (lane / 2 + 0.5f) + offsetValue;
+        var distance = settings.GetDistanceFromMiddle(lane) + offsetValue;
         return new Vector2(along.y, -along.x) * (lane % 2 == 0 ? -distance : distance);
     }
 }

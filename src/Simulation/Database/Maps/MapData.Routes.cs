@@ -1,0 +1,48 @@
+using KX;
+using VL2.Database.Map;
+using VL2.Database.Map.PathBuilding;
+
+namespace VL2.Database;
+
+/// <summary>Finds the routes of a map.</summary>
+public sealed partial class MapData
+{
+    /// <summary>
+    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes.
+    /// </summary>
+    public bool AutoBuildAllPaths(BattleParametersInfo parameters)
+    {
+        if (points.list.Count < 2) return false;
+        routes.list = [];
+        var builder = new UnitPathBuilder(points.list, zones.list, parameters);
+        for (var from = 0; from < points.list.Count; from++)
+            for (var to = from + 1; to < points.list.Count; to++)
+            {
+                if (!points.list[from].CompareScreenGroups(points.list[to])) continue;
+                if (routes.FindRoute(from, to, out _) != null) continue;
+                var nodes = builder.ScanNodes(from, to);
+                if (nodes.Count > 0) AddWithImages(from, to, nodes, builder.symmetries);
+            }
+        routes.list = [.. routes.list.OrderBy(route => int.Min(route.pointFromId, route.pointToId))
+            .ThenBy(route => int.Max(route.pointFromId, route.pointToId))];
+        return true;
+    }
+
+    private void AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
+    {
+        if (routes.FindRoute(from, to, out _) != null) return;
+        routes.list.Add(MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []));
+        foreach (var symmetry in symmetries)
+        {
+            var image = nodes.ConvertAll(symmetry.Apply);
+            var (imageFrom, imageTo) = (symmetry.pointOf[from], symmetry.pointOf[to]);
+            if (symmetry.isMirrored)
+            {
+                // turned round, the first lane runs on the same side again, and it is the one that counts for the length
+                image.Reverse();
+                (imageFrom, imageTo) = (imageTo, imageFrom);
+            }
+            AddWithImages(imageFrom, imageTo, image, symmetries);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using KX;
+
+namespace VL2.Database.Map.PathBuilding;
+
+/// <summary>A way that pulls itself straight, while whatever stands too near pushes it aside: that makes gentle curves.</summary>
+/// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
+internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, float wantedClearance, float smallestClearance)
+{
+    private const float Spacing = 40;
+    private const int Rounds = 300;
+    private const float AtRest = 0.1f;
+    private const float Pull = 0.5f;
+    private const float Push = 0.3f;
+
+    public Vector2[] Relax(IReadOnlyList<Vector2> path)
+    {
+        var length = Polyline.LengthOf(path);
+        var band = Polyline.Divide(path, 0, length, int.Max(2, (int)(length / Spacing)));
+        for (var round = 0; round < Rounds; round++)
+        {
+            // all move at once: the way back must be the same
+            var before = band;
+            band = [.. before.Select((place, i) => i == 0 || i == before.Length - 1
+                ? place
+                : Move(place, Vector2.Lerp(place, (before[i - 1] + before[i + 1]) / 2, Pull)))];
+            if (band.Zip(before).All(pair => Vector2.Distance(pair.First, pair.Second) < AtRest)) break;
+        }
+        return band;
+    }
+
+    /// <summary>However hard it is pulled, the band must not jump to the other side of an obstacle.</summary>
+    private Vector2 Move(Vector2 from, Vector2 to)
+    {
+        var place = PushAway(to);
+        return clearanceAt(place) >= smallestClearance ? place : from;
+    }
+
+    private Vector2 PushAway(Vector2 place)
+    {
+        var missing = wantedClearance - clearanceAt(place);
+        if (missing <= 0) return place;
+        const float step = 10;
+        var away = new Vector2(
+            clearanceAt(place + new Vector2(step, 0)) - clearanceAt(place - new Vector2(step, 0)),
+            clearanceAt(place + new Vector2(0, step)) - clearanceAt(place - new Vector2(0, step))) / (2 * step);
+        return place + away * (missing * Push);
+    }
+}

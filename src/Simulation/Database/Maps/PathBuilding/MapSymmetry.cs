@@ -1,0 +1,54 @@
+using KX;
+
+namespace VL2.Database.Map.PathBuilding;
+
+/// <summary>A way to lay a map onto itself, so that every building comes to lie on another and every zone on its like.</summary>
+internal sealed class MapSymmetry
+{
+    private const float Tolerance = 2;
+
+    private static readonly float sin120 = MathF.Sqrt(0.75f);
+
+    /// <summary>Where x and y point afterwards.</summary>
+    private static readonly (Vector2 x, Vector2 y)[] turns =
+    [
+        (new(-1, 0), new(0, 1)), (new(1, 0), new(0, -1)), (new(-1, 0), new(0, -1)),
+        (new(-0.5f, sin120), new(-sin120, -0.5f)), (new(0, 1), new(-1, 0)),
+    ];
+
+    public readonly Vector2 center;
+    private readonly Vector2 x;
+    private readonly Vector2 y;
+
+    /// <summary>On which point each point comes to lie.</summary>
+    public readonly int[] pointOf;
+
+    /// <summary>Left becomes right.</summary>
+    public bool isMirrored => Vector2.Cross(x, y) < 0;
+
+    public bool isHalfTurn => x.x == -1 && y.y == -1;
+
+    private MapSymmetry((Vector2 x, Vector2 y) turn, List<Vector2> places)
+    {
+        (x, y) = turn;
+        center = places.Aggregate((sum, place) => sum + place) / places.Count;
+        pointOf = [.. places.Select(place => places.FindIndex(other => IsImage(place, other)))];
+    }
+
+    public static List<MapSymmetry> FindAll(List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones)
+    {
+        var places = points.ConvertAll(point => point.position);
+        return [.. turns.Select(turn => new MapSymmetry(turn, places))
+            .Where(symmetry => !symmetry.pointOf.Contains(-1))
+            .Where(symmetry => zones.TrueForAll(zone => zones.Exists(other => symmetry.IsImage(zone, other))))];
+    }
+
+    public Vector2 Apply(Vector2 place) => center + x * (place.x - center.x) + y * (place.y - center.y);
+
+    private bool IsImage(Vector2 place, Vector2 other) => Vector2.Distance(Apply(place), other) < Tolerance;
+
+    private bool IsImage(MapZonesModule.ZoneInfo zone, MapZonesModule.ZoneInfo other)
+        => zone.zoneType == other.zoneType && zone.slowdownValue == other.slowdownValue
+            && zone.points.Length == other.points.Length
+            && Array.TrueForAll(zone.points, corner => Array.Exists(other.points, otherCorner => IsImage(corner, otherCorner)));
+}

@@ -1,0 +1,111 @@
+using KX;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Database.Map.PathBuilding;
+
+/// <summary>
+/// Finds ways between buildings as people would walk them: straight where nothing stands there, else in gentle curves around
+/// other buildings and obstacles, and through the middle of gaps that are too narrow to keep away from both sides.
+/// </summary>
+public sealed class UnitPathBuilder
+{
+    /// <summary>How near to an obstacle the middle of a way can come at all.</summary>
+    private const float SmallestClearance = 30;
+
+    /// <summary>How much further units would rather walk than squeeze through.</summary>
+    private const float PriceOfNarrowness = 2;
+
+    /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
+    private const float Margin = 30;
+
+    /// <summary>How far ways lead past the outermost points.</summary>
+    private const float Border = 200;
+
+    private readonly List<MapPointsModule.PointInfo> points;
+    private readonly List<MapZonesModule.ZoneInfo> zones;
+    private readonly MapObstacles obstacles;
+    private readonly LaneSettings lanes;
+
+    /// <summary>How the sides of the map correspond.</summary>
+    internal readonly List<MapSymmetry> symmetries;
+    private readonly float wantedClearance;
+
+    public UnitPathBuilder(
+        List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones, BattleParametersInfo parameters)
+    {
+        this.points = points;
+        this.zones = zones;
+        obstacles = new MapObstacles(points, zones);
+        symmetries = MapSymmetry.FindAll(points, zones);
+        lanes = LaneSettings.Of(parameters);
+        wantedClearance = lanes.GetDistanceFromMiddle(parameters.common.unitsInRow - 1) + Margin;
+    }
+
+    /// <summary>The points of a route between two buildings; none when there is no way.</summary>
+    public List<Vector2> ScanNodes(int idxFrom, int idxTo)
+    {
+        var search = new PathSearch(GetArea(), place => PriceOf(ClearanceAt(place)));
+        var path = FindEqualPath(search, idxFrom, idxTo);
+        if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
+        if (path.Count == 0) return path;
+        var band = new ElasticBand(ClearanceAt, wantedClearance, SmallestClearance).Relax(path);
+        return ChooseNodes(band, idxFrom, idxTo);
+
+        float ClearanceAt(Vector2 place) => obstacles.GetClearance(place, idxFrom, idxTo);
+    }
+
+    /// <summary>
+    /// When half a turn of the map exchanges the two buildings, a way past its middle leads both owners past the same things.
+    /// There may be none, for example because a building stands there.
+    /// </summary>
+    private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
+    {
+        var turn = symmetries.Find(symmetry => symmetry.isHalfTurn && symmetry.pointOf[idxFrom] == idxTo);
+        if (turn == null) return [];
+        var half = search.FindPath(points[idxFrom].position, turn.center);
+        return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
+    }
+
+    private Rect GetArea()
+    {
+        var min = points.Select(point => point.position).Aggregate(Vector2.Min) - new Vector2(Border, Border);
+        var max = points.Select(point => point.position).Aggregate(Vector2.Max) + new Vector2(Border, Border);
+        return new(min.x, min.y, max.x - min.x, max.y - min.y);
+    }
+
+    private float PriceOf(float clearance)
+    {
+        if (clearance < SmallestClearance) return float.PositiveInfinity;
+        var missing = Arithmetic.Clamp01(1 - clearance / wantedClearance);
+        return 1 + PriceOfNarrowness * missing;
+    }
+
+    /// <summary>As few nodes as keep the lanes on their way.</summary>
+    private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
+    {
+        const float densest = 80;
+        var length = Polyline.LengthOf(band);
+        var atEnds = MathF.Min(MapRoutesModule.defaultInOutLength, length / 3);
+        var most = int.Max(1, (int)((length - 2 * atEnds) / densest));
+        for (var pieces = IsInZone(band) ? most : 1; ; pieces++)
+        {
+            List<Vector2> nodes = [band[0], .. Polyline.Divide(band, atEnds, length - atEnds, pieces), band[^1]];
+            if (pieces >= most || IsGood(nodes, band, idxFrom, idxTo)) return nodes;
+        }
+    }
+
+    /// <summary>There the nodes lie close together, because they tell where along the route the zone begins and ends.</summary>
+    private bool IsInZone(Vector2[] band) => zones.Exists(zone => Array.Exists(band, zone.IsPointInside));
+
+    private bool IsGood(List<Vector2> nodes, Vector2[] band, int idxFrom, int idxTo)
+    {
+        const float tolerance = 8;
+        var curve = Interpolate.NewCatmullRom([.. nodes], 10, false);
+        if (Array.Exists(band, place => Polyline.GetDistance(curve, place) > tolerance)) return false;
+
+        var route = MapRoutesModule.CreateSplineRouteInfo(idxFrom, idxTo, nodes, []);
+        MapRoutesModule.FitLanes(route, obstacles, lanes);
+        return route.CreateSpline(Spline.Offset.LanesCount, lanes).subSplines.SelectMany(lane => lane.nodes)
+            .All(node => obstacles.GetClearance(node, idxFrom, idxTo) > tolerance);
+    }
+}

@@ -1,0 +1,103 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Routes;
+
+namespace Simulation.Tests.Routes;
+
+public class AutoBuildTests
+{
+    private const int PointsPerSide = 3;
+
+    private static readonly BattleParametersInfo parameters = new();
+    private static readonly Vector2 center = new(1000, 700);
+
+    // seen from the middle of the map
+    private static readonly Vector2[] side = [new(0, -700), new(-150, -330), new(350, -400)];
+    private static readonly Vector2[] cliff = [new(-120, -560), new(140, -560), new(140, -480), new(-120, -480)];
+
+    private static Vector2 TurnThird(Vector2 place)
+    {
+        var sin = MathF.Sqrt(0.75f);
+        return new(-0.5f * place.x - sin * place.y, sin * place.x - 0.5f * place.y);
+    }
+
+    public static TheoryData<int, Func<Vector2, Vector2>> Symmetries => new()
+    {
+        { 2, place => new(place.x, -place.y) },
+        { 2, place => -place },
+        { 3, TurnThird },
+        { 4, place => new(-place.y, place.x) },
+    };
+
+    private static MapData Build(int sides, Func<Vector2, Vector2> toNextSide)
+    {
+        var map = new MapData();
+        Vector2[] places = side, corners = cliff;
+        for (var i = 0; i < sides; i++)
+        {
+            foreach (var place in places) map.points.Add(new() { position = center + place });
+            map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = [.. corners.Select(corner => center + corner)] });
+            (places, corners) = ([.. places.Select(toNextSide)], [.. corners.Select(toNextSide)]);
+        }
+        Assert.True(map.AutoBuildAllPaths(parameters));
+        map.OnLoad(parameters);
+        return map;
+    }
+
+    private static Spline LanesOf(MapRoutesModule.SplineRouteInfo route)
+        => route.CreateSpline(parameters.common.unitsInRow, LaneSettings.Of(parameters));
+
+    [Theory, MemberData(nameof(Symmetries))]
+    public void EverySideHasTheSameFreeWays(int sides, Func<Vector2, Vector2> toNextSide)
+    {
+        var map = Build(sides, toNextSide);
+        var count = map.points.list.Count;
+        Assert.Equal(count * (count - 1) / 2, map.routes.list.Count);
+        foreach (var route in map.routes.list)
+        {
+            var image = map.routes.FindRoute(
+                (route.pointFromId + PointsPerSide) % count, (route.pointToId + PointsPerSide) % count, out _)!;
+            Assert.Equal(LanesOf(route).length, LanesOf(image).length, 0.01f);
+            AssertFree(map, route);
+        }
+    }
+
+    private static void AssertFree(MapData map, MapRoutesModule.SplineRouteInfo route)
+    {
+        var others = map.points.list.Where((_, i) => i != route.pointFromId && i != route.pointToId).ToList();
+        foreach (var place in LanesOf(route).subSplines.SelectMany(lane => lane.nodes))
+        {
+            Assert.DoesNotContain(map.zones.list, zone => zone.IsPointInside(place));
+            Assert.DoesNotContain(others, point => VL2.Math.IsInEllipse(place, point.position, 80, 40));
+        }
+    }
+
+    [Fact]
+    public void WaysLeadThroughFordsAndNarrowerThere()
+    {
+        var map = new MapData();
+        foreach (var place in (Vector2[])[new(0, 0), new(0, 800)]) map.points.Add(new() { position = place });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(-900, 300, 40, 500) });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(160, 300, 900, 500) });
+        map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, points = MapRoutesTests.Box(40, 300, 160, 500) });
+        map.AutoBuildAllPaths(parameters);
+        map.OnLoad(parameters);
+        var lanes = LanesOf(map.routes.list.Single());
+        Assert.All(lanes.subSplines, lane => Assert.All(lane.nodes.Where(node => node.y is > 300 and < 500),
+            node => Assert.InRange(node.x, 40, 160)));
+        Assert.Contains(lanes.subSplines, lane => lane.nodes.Any(node => node.x < -50));
+        lanes.GetZoneAttributes(lanes.nodesLength[^1] / 2, out var zone, out _);
+        Assert.Equal(ZoneType.Slowdown, zone);
+    }
+
+    [Fact]
+    public void NobodyWalksToAnIsland()
+    {
+        var map = new MapData();
+        foreach (var place in (Vector2[])[new(0, 0), new(500, 0), new(1200, 0)]) map.points.Add(new() { position = place });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(800, -900, 900, 900) });
+        map.AutoBuildAllPaths(parameters);
+        Assert.Equal((0, 1), map.routes.list.Select(route => (route.pointFromId, route.pointToId)).Single());
+    }
+}
