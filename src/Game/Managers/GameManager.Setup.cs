@@ -20,7 +20,9 @@ public sealed partial class GameManager
         NexoAPIManager.Register,
         TimeManager.Register,
 
-        // The first start, notifications and news; battle modes and resources.
+        // What a new player meets, notifications, news, credits; battle modes and resources.
+        FirstStartManager.Register,
+        CreditsManager.Register,
 
         // Sounds.
         AudioManager.Register,
