@@ -15,7 +15,7 @@ internal sealed class PopupScene : LayoutWindow
         var (later, take) = (ui.Button("Gallery|Later"), ui.NextButton("Gallery|Take"));
         later.SetCallback(() => Hide());
         take.SetCallback(() => Hide());
-        ui.Popup(640, ui.Image("building/house").Size(150, 150), ui.Text("Gallery|Village", TextRole.Heading), ui.Text("Gallery|Story"),
+        ui.Popup(640, ui.Image("building/valefolk/house-2").Size(150, 150), ui.Text("Gallery|Village", TextRole.Heading), ui.Text("Gallery|Story"),
             ui.Centered(later, take));
         ui.Module(new BackgroundCloseable());
     }

@@ -33,11 +33,11 @@ internal sealed class SidesScene : Node
     private void AddColumn(Side side, float x)
     {
         Write(side.name, new(x, 40));
-        Show("building/tower", new(x, 170), 1, side.color);
+        Show("building/valefolk/tower-2", new(x, 170), 1, side.color);
         Show(side.emblem, new(x, 176), 0.8f, side.color);
-        Show("unit/swordsman", new(x - 30, 320), 1, side.color);
-        Show("unit/swordsman", new(x + 12, 328), 0.62f, side.color);
-        Show("unit/swordsman", new(x + 40, 328), 0.62f, side.color);
+        Show("unit/valefolk", new(x - 30, 320), 1, side.color);
+        Show("unit/valefolk", new(x + 12, 328), 0.62f, side.color);
+        Show("unit/valefolk", new(x + 40, 328), 0.62f, side.color);
         ShowShield(side, new(x - 34, 420), 1.4f, side.color);
         ShowShield(side, new(x + 24, 430), 0.9f, side.color);
         ShowShield(side, new(x + 59, 440), 0.5f, side.color);

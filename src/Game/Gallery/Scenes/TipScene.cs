@@ -27,7 +27,7 @@ internal sealed class TipScene : LayoutWindow
 
         ButtonComponent Building(string name, TipPriority priority)
         {
-            var card = ui.Card($"building/{name.ToLowerInvariant()}", $"Gallery|{name}").Size(220, 220);
+            var card = ui.Card($"building/valefolk/{name.ToLowerInvariant()}-2", $"Gallery|{name}").Size(220, 220);
             card.SetCallback(() => Explain(card, $"Gallery|{name}Tip", priority));
             return card;
         }

@@ -25,8 +25,8 @@ internal sealed class Building : Node
 
     private static Vector2? Chimney(Picture picture) => picture.id.ToString() switch
     {
-        "building/house" => new(32, 116),
-        "building/forge" => new(27, 138),
+        "building/valefolk/house-2" => new(33, 108),
+        "building/valefolk/forge-2" => new(30, 128),
         _ => null,
     };
 }

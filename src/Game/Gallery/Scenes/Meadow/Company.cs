@@ -21,7 +21,7 @@ internal sealed class Company(Pictures pictures, Road road, Side side, int count
         colorOverLife = new(new(0, Color.white.WithAlpha(0.8f)), new(1, Color.clear)),
     };
 
-    private readonly Picture picture = pictures.Get("unit/swordsman");
+    private readonly Picture picture = pictures.Get("unit/valefolk");
     private readonly Emitter trail = new(dust) { simulationSpace = SimulationSpace.World };
     private readonly Swarm swarm = new();
     private float time;

@@ -25,11 +25,11 @@ internal sealed class MeadowScene : Camera
         world.Add(new Company(pictures, road, yellow, 24, start: 700));
         var beforeRoad = world.Add(new Node { sortsByDepth = true });
 
-        Build(behindRoad, "building/house", new(-470, -110), blue, 34);
-        Build(behindRoad, "building/forge", new(-70, 120), yellow, 18);
-        Build(behindRoad, "building/tower", new(430, 90), red, 52);
-        Build(beforeRoad, "building/house", new(60, -245), yellow, 12);
-        Build(beforeRoad, "building/house", new(470, -190), red, 27);
+        Build(behindRoad, "building/valefolk/house-2", new(-470, -110), blue, 34);
+        Build(behindRoad, "building/valefolk/forge-2", new(-70, 120), yellow, 18);
+        Build(behindRoad, "building/valefolk/tower-2", new(430, 90), red, 52);
+        Build(beforeRoad, "building/valefolk/house-2", new(60, -245), yellow, 12);
+        Build(beforeRoad, "building/valefolk/house-2", new(470, -190), red, 27);
         foreach (var plant in Woods.Grow(pictures, road, [.. signs.Children.Select(sign => sign.position), Ground.pond]))
             (plant.depth > road.HeightAt(plant.position.x) ? behindRoad : beforeRoad).Add(plant);
 
