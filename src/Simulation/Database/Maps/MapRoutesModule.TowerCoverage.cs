@@ -16,7 +16,7 @@ public sealed partial class MapRoutesModule
     public sealed partial class SplineRouteInfo
     {
         /// <summary>How much of the route towers reach. Derived when a battle loads the map.</summary>
-        public List<CoverageByTower> towersCoverage = [];
+        public List<CoverageByTower> towersCoverage { get; private set; } = [];
 
         /// <param name="coverage">By the index of the tower's point: the covered length for each step of the range.</param>
         public void SetTowersCoverage(OrderedDictionary<int, float[]> coverage)

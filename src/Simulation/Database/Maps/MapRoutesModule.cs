@@ -1,4 +1,5 @@
 using KX;
+using KX.Content.Data;
 using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map;
@@ -49,14 +50,15 @@ public sealed partial class MapRoutesModule : MapModuleBase
         public void SetWayPoints(IEnumerable<Vector2> nodes)
             => points = [.. nodes.Select(node => new SplinePointInfo { position = node })];
 
+        [ShortForm(nameof(position))]
         public sealed class SplinePointInfo
         {
             public Vector2 position;
             public Spline.Offset offset = new();
 
-            // what the zones around the point do to units; derived from them when a battle loads the map
-            public ZoneType zoneFlags;
-            public float slowdownCoefficient;
+            // What the zones around the point do to units. Derived from them when a battle loads the map.
+            public ZoneType zoneFlags { get; internal set; }
+            public float slowdownCoefficient { get; internal set; }
         }
 
         /// <summary>The way of one lane.</summary>

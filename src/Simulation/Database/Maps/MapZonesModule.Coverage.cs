@@ -6,7 +6,7 @@ namespace VL2.Database.Map;
 public sealed partial class MapZonesModule
 {
     /// <summary>The grids of all zones that units can enter. Derived when a battle loads the map.</summary>
-    public List<ZoneCoverageDetails> zoneCoverages = [];
+    public List<ZoneCoverageDetails> zoneCoverages { get; private set; } = [];
 
     public void ScanCoverages()
         => zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)

@@ -1,0 +1,58 @@
+using System.Text;
+using System.Text.Json;
+using KX;
+using VL2.Database.Map;
+
+namespace VL2.Database;
+
+/// <summary>Writes into the file of a map what tools find out. All else stays as people wrote it, comments included.</summary>
+public static class MapFile
+{
+    private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>Puts the routes in the place of those in the text, one on each line.</summary>
+    public static string SetRoutes(string text, MapRoutesModule routes)
+    {
+        var lines = routes.list.Select(route => "\n      " + Write(route));
+        var section = $"{{ \"list\": [{string.Join(",", lines)}\n    ] }}";
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var (start, end, isNew) = FindRoutes(bytes);
+        if (isNew) section = $",\n    \"routes\": {section}";
+        return Encoding.UTF8.GetString(bytes.AsSpan(0, start)) + section + Encoding.UTF8.GetString(bytes.AsSpan(end));
+    }
+
+    private static string Write(MapRoutesModule.SplineRouteInfo route)
+        => $"{{ \"pointFromId\": {route.pointFromId}, \"pointToId\": {route.pointToId}, "
+            + $"\"points\": [{string.Join(", ", route.points.Select(point => Write(point.position)))}] }}";
+
+    private static string Write(Vector2 place) => $"[{(int)MathF.Round(place.x)}, {(int)MathF.Round(place.y)}]";
+
+    /// <summary>The place of the routes in the map's data, or the end of its last member when it has none yet.</summary>
+    private static (int start, int end, bool isNew) FindRoutes(ReadOnlySpan<byte> text)
+    {
+        var reader = new Utf8JsonReader(text, options);
+        reader.Read();
+        if (!EnterMember(ref reader, "mapData", out _)) throw new InvalidDataException("The file has no \"mapData\"");
+        var hasRoutes = EnterMember(ref reader, "routes", out var lastEnd);
+        if (!hasRoutes) return (lastEnd, lastEnd, true);
+        var start = (int)reader.TokenStartIndex;
+        reader.Skip();
+        return (start, (int)reader.BytesConsumed, false);
+    }
+
+    /// <summary>Goes from the beginning of an object to the value of one of its members.</summary>
+    /// <param name="lastEnd">Where the member before it ends.</param>
+    private static bool EnterMember(ref Utf8JsonReader reader, string name, out int lastEnd)
+    {
+        lastEnd = (int)reader.BytesConsumed;
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var isFound = reader.ValueTextEquals(name);
+            reader.Read();
+            if (isFound) return true;
+            reader.Skip();
+            lastEnd = (int)reader.BytesConsumed;
+        }
+        return false;
+    }
+}

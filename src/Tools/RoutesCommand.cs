@@ -1,0 +1,36 @@
+using KX.Engine;
+using VL2.Database;
+
+namespace Tools;
+
+internal sealed class RoutesCommand : ICommand
+{
+    public string name => "routes";
+
+    public string usage => "MAP|--all\n    finds the ways between the buildings of a map and writes them into its file, in place of those there";
+
+    public int Run(string[] arguments)
+    {
+        if (arguments is not [var wanted]) throw new UsageException("\"routes\" needs the name of a map, or --all");
+        var loader = new RecordLoader(ContentFolder.Of("data"));
+        var maps = loader.Origins.Keys.OfType<MapHeader>().Where(map => wanted == "--all" || map.name == $"maps/{wanted}").ToList();
+        if (maps.Count == 0) throw new UsageException(wanted == "--all" ? "There are no maps" : $"There is no map \"{wanted}\"");
+
+        var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();
+        foreach (var map in maps) map.OnLoad(null);
+        foreach (var fault in loader.Faults) Console.WriteLine(fault);
+        // routes refer to buildings by their numbers: none may be missing
+        if (loader.Faults.Count > 0) return 1;
+        foreach (var map in maps) Write(map, parameters);
+        return 0;
+    }
+
+    private static void Write(MapHeader header, BattleParametersInfo parameters)
+    {
+        if (header.GetCachedData() is not { } map) return;
+        map.AutoBuildAllPaths(parameters);
+        var file = Path.Combine(ContentFolder.Of("data"), header.name + ".json");
+        File.WriteAllText(file, MapFile.SetRoutes(File.ReadAllText(file), map.routes));
+        Console.WriteLine($"{header.name}: {map.routes.list.Count} routes between {map.points.list.Count} buildings");
+    }
+}
