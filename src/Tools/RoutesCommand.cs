@@ -7,13 +7,14 @@ internal sealed class RoutesCommand : ICommand
 {
     public string name => "routes";
 
-    public string usage => "MAP|--all\n    finds the ways between the buildings of a map and writes them into its file, in place of those there";
+    public string usage => "MAP|--all\n    finds the ways between the buildings of a map and writes them into its file";
 
     public int Run(string[] arguments)
     {
         if (arguments is not [var wanted]) throw new UsageException("\"routes\" needs the name of a map, or --all");
         var loader = new RecordLoader(ContentFolder.Of("data"));
-        var maps = loader.Origins.Keys.OfType<MapHeader>().Where(map => wanted == "--all" || map.name == $"maps/{wanted}").ToList();
+        var maps = loader.Origins.Keys.OfType<MapHeader>()
+            .Where(map => wanted == "--all" || map.name == $"maps/{wanted}").ToList();
         if (maps.Count == 0) throw new UsageException(wanted == "--all" ? "There are no maps" : $"There is no map \"{wanted}\"");
 
         var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();

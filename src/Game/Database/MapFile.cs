@@ -8,7 +8,8 @@ namespace VL2.Database;
 /// <summary>Writes into the file of a map what tools find out. All else stays as people wrote it, comments included.</summary>
 public static class MapFile
 {
-    private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonReaderOptions options =
+        new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>Puts the routes in the place of those in the text, one on each line.</summary>
     public static string SetRoutes(string text, MapRoutesModule routes)

@@ -4,7 +4,7 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapRoutesModule
 {
-    /// <summary>Finds out how much of each route a tower would reach from any point. A tower may be built on all of them.</summary>
+    /// <summary>Finds out how much of each route a tower would reach from any point, since it may be built on all.</summary>
     public void ScanTowerCoverages(List<MapPointsModule.PointInfo> points, BattleParametersInfo parameters)
     {
         var scan = new TowerCoverageScan(points.Select(point => point.position), parameters.world.aspectRatio);

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Database.Map;
 
-/// <summary>What the zones do to a unit that stands somewhere. Many ask in every tick, so grids answer, not the polygons.</summary>
+/// <summary>What the zones do to a unit that stands somewhere. Many ask in every tick: grids answer, not polygons.</summary>
 public sealed partial class MapZonesModule
 {
     /// <summary>The grids of all zones that units can enter. Derived when a battle loads the map.</summary>
