@@ -16,12 +16,13 @@ public static class EntryPoint
         FileSystem.Init();
     }
 
-    /// <summary>Runs what other threads have still handed over.</summary>
+    /// <summary>Runs what other threads have still handed over, and saves what has changed.</summary>
     public static void Term()
     {
         Log.Info("EntryPoint.TermImpl() started");
         FileSystem.Term();
         ThreadUtil.Term();
+        PlayerPrefs.SaveAndWait();
         Log.Info("EntryPoint.TermImpl() finished");
     }
 }

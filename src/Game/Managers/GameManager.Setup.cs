@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.Managers;
 
 namespace VL2.Managers;
@@ -37,6 +38,7 @@ public sealed partial class GameManager
 
     public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)
     {
+        PlayerPrefs.Initialize();
         MemoryManager.Init(memoryManagerSettings);
         foreach (var register in managers) register(false);
     }

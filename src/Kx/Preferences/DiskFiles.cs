@@ -1,0 +1,37 @@
+namespace KX;
+
+/// <summary>Files below one folder, which no other user of the machine may open: what is saved can hold secrets.</summary>
+public sealed class DiskFiles(string root) : IFileLayer
+{
+    public bool Exists(string path) => File.Exists(PathOf(path));
+
+    public byte[] Read(string path) => File.ReadAllBytes(PathOf(path));
+
+    public void Write(string path, byte[] content)
+    {
+        using var file = File.Create(MakeRoomFor(path));
+        file.Write(content);
+        file.Flush(flushToDisk: true);
+    }
+
+    public void Move(string from, string to) => File.Move(PathOf(from), MakeRoomFor(to), overwrite: true);
+
+    public void Delete(string path)
+    {
+        if (Exists(path)) File.Delete(PathOf(path));
+    }
+
+    public IEnumerable<string> List(string folder)
+        => Directory.Exists(PathOf(folder)) ? Directory.GetFiles(PathOf(folder)).Select(file => $"{folder}/{Path.GetFileName(file)}") : [];
+
+    private string PathOf(string path) => Path.Combine(root, path);
+
+    private string MakeRoomFor(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(root); // in a folder that is the user's own already
+        else Directory.CreateDirectory(root, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var full = PathOf(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        return full;
+    }
+}

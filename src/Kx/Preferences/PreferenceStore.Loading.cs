@@ -1,0 +1,82 @@
+using KX.Engine;
+
+namespace KX;
+
+// Reading, once at the start. Whatever is wrong with the files, the game starts with what can be read.
+public sealed partial class PreferenceStore
+{
+    private void Load()
+    {
+        Try(files.Settle, "The last save could not be moved to its place");
+        if (!Try(TakeAll, "The manifest could not be read to its end"))
+            Try(files.KeepDamagedManifest, "The damaged manifest could not be kept");
+        Log.Info($"[PP] LoadManifest done. Strings count: {Count(PreferenceType.Text)}, Ints count: {Count(PreferenceType.Int)}, "
+            + $"Floats count: {Count(PreferenceType.Float)}, Bools count: {Count(PreferenceType.Bool)}");
+    }
+
+    private static bool Try(Action step, string failure)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[PP] {failure}", error);
+            return false;
+        }
+    }
+
+    private int Count(string type) => entries.Values.Count(entry => entry.type == type);
+
+    private void TakeAll()
+    {
+        foreach (var (key, type, value) in files.ReadManifest()) Take(key, type, value);
+    }
+
+    private void Take(string key, string type, string value)
+    {
+        if (entries.ContainsKey(key)) Log.Error($"[PP] Duplicate key {key} found in PP:Manifest.data");
+        else if (type == PreferenceType.Text) TakeText(key, value);
+        else if (type == PreferenceType.InlineText) Set(key, new(PreferenceType.Text, PreferenceManifest.Decode(value)));
+        else if (type == PreferenceType.Bool && bool.TryParse(value, out var flag)) Set(key, new(PreferenceType.Int, flag ? "1" : "0"));
+        else TakeAsItIs(key, type, value);
+    }
+
+    private void TakeText(string key, string name)
+    {
+        if (!files.HasData(name))
+        {
+            Log.Warning($"[PP] {key} (SF) not loaded because file {PreferenceFiles.PathOf(name)} doesn't exist");
+            return;
+        }
+        entries[key] = new(PreferenceType.Text, ReadData(key, name));
+        if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest looks for it under its own name
+    }
+
+    /// <summary>A file that another program holds just now stays in the store, and may be read at the next start.</summary>
+    private string? ReadData(string key, string name)
+    {
+        try
+        {
+            var text = files.ReadData(name);
+            Trace($"{key} (SF) loaded from {name}, length: {text.Length}");
+            return text;
+        }
+        catch (IOException error)
+        {
+            Log.Error($"[PP] {key} could not be read", error);
+            return null;
+        }
+    }
+
+    /// <summary>Also what can't be read: a later version of the game may know it.</summary>
+    private void TakeAsItIs(string key, string type, string value)
+    {
+        entries[key] = new(type, value);
+        if (type == PreferenceType.Bool) Log.Error($"[PP] Failed to parse bool: {value}");
+        if (type == PreferenceType.Float && !PreferenceType.TryParse(value, out float _)) Log.Error($"[PP] Failed to parse float: {value}");
+        if (type == PreferenceType.Int && !PreferenceType.TryParse(value, out int _)) Log.Error($"[PP] Failed to parse integer: {value}");
+    }
+}

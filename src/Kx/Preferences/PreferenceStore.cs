@@ -1,0 +1,97 @@
+using KX.Engine;
+
+namespace KX;
+
+/// <summary>
+/// Holds all preferences in memory, and has another thread write what has changed. That thread works on copies; all it
+/// shares with the main thread is <see cref="keysChanged"/>.
+/// </summary>
+public sealed partial class PreferenceStore
+{
+    private readonly PreferenceFiles files;
+    private readonly Dictionary<string, Preference> entries = [];
+    private readonly HashSet<string> keysChanged = [];
+    private Task saving = Task.CompletedTask;
+
+    public PreferenceStore(IFileLayer layer)
+    {
+        files = new PreferenceFiles(layer);
+        Load();
+    }
+
+    public bool hasChanges
+    {
+        get { lock (keysChanged) return keysChanged.Count > 0; }
+    }
+
+    public bool Has(string key) => entries.ContainsKey(key);
+
+    /// <summary>Null when there is no such key, or when it holds another type.</summary>
+    public string? Get(string key, string type) => entries.TryGetValue(key, out var entry) && entry.type == type ? entry.value : null;
+
+    public void Set(string key, Preference entry)
+    {
+        var isKnown = entries.TryGetValue(key, out var former);
+        if (isKnown && former == entry) return;
+        entries[key] = entry;
+        MarkChanged(key);
+        Trace($"{key} key {(isKnown ? "changed" : "added")}. New length: {entry.value?.Length}");
+    }
+
+    public bool Delete(string key)
+    {
+        if (!entries.Remove(key)) return false;
+        MarkChanged(key);
+        return true;
+    }
+
+    public void DeleteAll()
+    {
+        foreach (var key in entries.Keys.ToArray()) Delete(key);
+    }
+
+    public void Save()
+    {
+        if (!saving.IsCompleted || !hasChanges) return;
+        Trace("Saving...");
+        string[] changed;
+        lock (keysChanged)
+        {
+            changed = [.. keysChanged];
+            keysChanged.Clear();
+        }
+        var all = entries.ToArray();
+        saving = Task.Run(() => Write(all, changed));
+    }
+
+    public void SaveAndWait()
+    {
+        saving.Wait();
+        Save();
+        saving.Wait();
+    }
+
+    internal static void Trace(string text)
+    {
+        if (PlayerPrefs.debugMode) Log.Debug($"[PP] {text}");
+    }
+
+    private void Write(KeyValuePair<string, Preference>[] all, string[] changed)
+    {
+        try
+        {
+            files.Write(all, changed);
+            Trace("Saved!");
+        }
+        catch (Exception error)
+        {
+            Log.Error("[PP] Preferences could not be saved. The next save tries again", error);
+            lock (keysChanged) keysChanged.UnionWith(changed);
+        }
+    }
+
+    private void MarkChanged(string key)
+    {
+        lock (keysChanged) keysChanged.Add(key);
+    }
+}

@@ -1,0 +1,63 @@
+using KX.Engine;
+
+namespace KX.Tests.Preferences;
+
+public sealed class PlayerPrefsTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string formerFolder = DataFolder.Path;
+    private readonly List<string> log = [];
+
+    public PlayerPrefsTests()
+    {
+        DataFolder.Path = folder;
+        Log.Written += Remember;
+        PlayerPrefs.debugMode = true;
+        PlayerPrefs.Initialize();
+    }
+
+    public void Dispose()
+    {
+        (PlayerPrefs.debugMode, Frame.TimeScale, DataFolder.Path) = (false, 1, formerFolder);
+        Log.Written -= Remember;
+        Coroutines.StopAll();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Changes_are_saved_after_a_while_even_in_a_paused_game_and_never_told_to_the_log()
+    {
+        Frame.TimeScale = 0;
+        PlayerPrefs.SetString("Login.Ticket", "S3CRET");
+        PlayerPrefs.SetBool("Flag", true);
+        PlayerPrefs.SetFloat("Share", 0.1f);
+        Assert.Equal((1, 0.1f, "S3CRET", "else"), (PlayerPrefs.GetInt("Flag", 0), PlayerPrefs.GetFloat("Share", 0),
+            PlayerPrefs.GetString("Login.Ticket", ""), PlayerPrefs.GetString("Flag", "else")));
+
+        Run(2.5f);
+        Assert.DoesNotContain("[PP] Saving...", log);
+        Run(1);
+        Assert.Contains("[PP] Saving...", log);
+
+        PlayerPrefs.SetString("Flag", null);
+        PlayerPrefs.SaveAndWait();
+        var next = new PreferenceStore(new DiskFiles(Path.Combine(folder, "CacheDataV2")));
+        Assert.Equal("S3CRET", next.Get("Login.Ticket", PreferenceType.Text));
+        Assert.False(next.Has("Flag"));
+        Assert.DoesNotContain(log, line => line.Contains("S3CRET"));
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            Frame.Advance(0.1f);
+            RoutineRunner.Step();
+        }
+    }
+
+    private void Remember(LogLevel level, string text, Exception? error)
+    {
+        lock (log) log.Add(text);
+    }
+}

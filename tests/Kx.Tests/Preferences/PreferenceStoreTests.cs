@@ -1,0 +1,90 @@
+using System.Text;
+using KX.Engine;
+
+namespace KX.Tests.Preferences;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    private readonly MemoryFiles files = new();
+    private readonly List<string> log = [];
+
+    public PreferenceStoreTests() => Log.Written += Remember;
+
+    public void Dispose() => Log.Written -= Remember;
+
+    [Fact]
+    public void A_save_is_three_lines_in_the_manifest_and_a_file_for_each_text()
+    {
+        var store = new PreferenceStore(files);
+        store.Set("Gruß", new(PreferenceType.Text, "schöne\nWelt"));
+        store.Set("Gone", new(PreferenceType.Text, "soon"));
+        store.SaveAndWait();
+        store.Delete("Gone");
+        store.Set("Count", new(PreferenceType.Int, "7"));
+        store.SaveAndWait();
+
+        Assert.Equal("R3J1w58=\nSF\n13d1c98eb5e970a732094559965ba512\nQ291bnQ=\nI\n7\n".Split('\n').Order(), Text("Manifest.data").Split('\n').Order());
+        Assert.Equal("schöne\nWelt", Text(Assert.Single(files.List("Data"))));
+        Assert.Empty(files.List("DataTemp"));
+        var next = new PreferenceStore(files);
+        Assert.Equal("schöne\nWelt", next.Get("Gruß", PreferenceType.Text));
+        Assert.Equal("7", next.Get("Count", PreferenceType.Int));
+        Assert.False(next.hasChanges);
+    }
+
+    [Fact]
+    public void After_a_failed_save_the_next_one_writes_everything()
+    {
+        var store = new PreferenceStore(files);
+        store.Set("A", new(PreferenceType.Text, "a"));
+        files.failsOnce = true;
+        store.SaveAndWait();
+        Assert.Contains(log, line => line.StartsWith("[PP] Preferences could not be saved"));
+        Assert.True(store.hasChanges);
+
+        store.Set("B", new(PreferenceType.Text, "b"));
+        store.SaveAndWait();
+        var next = new PreferenceStore(files);
+        Assert.Equal("ab", next.Get("A", PreferenceType.Text) + next.Get("B", PreferenceType.Text));
+    }
+
+    [Theory]
+    [InlineData("S", "aGVsbG8=", PreferenceType.Text, "hello", null)]
+    [InlineData("B", "True", PreferenceType.Int, "1", null)]
+    [InlineData("I", "-12", PreferenceType.Int, "-12", null)]
+    [InlineData("F", "1.5", PreferenceType.Float, "1.5", null)]
+    [InlineData("I", "many", PreferenceType.Int, "many", "[PP] Failed to parse integer: many")]
+    [InlineData("SF", "0123", PreferenceType.Text, null, "[PP] Key (SF) not loaded because file Data/0123.data doesn't exist")]
+    public void Entries_of_older_manifests_are_read_and_saved_again(string type, string value, string newType, string? newValue, string? fault)
+    {
+        WriteManifest($"S2V5\n{type}\n{value}\n");
+        var store = new PreferenceStore(files);
+        store.Set("Other", new(PreferenceType.Int, "1"));
+        store.SaveAndWait();
+
+        Assert.Equal(newValue, new PreferenceStore(files).Get("Key", newType));
+        if (fault != null) Assert.Contains(fault, log);
+    }
+
+    [Theory]
+    [InlineData("S2V5\nI\n1\nS2V5\nI\n2\n", "[PP] Duplicate key Key found in PP:Manifest.data")]
+    [InlineData("S2V5\nI\n1\nS2V5\nI", "[PP] The manifest could not be read to its end")]
+    [InlineData("S2V5\nI\n1\n***\nI\n2\n", "[PP] The manifest could not be read to its end")]
+    public void A_damaged_manifest_gives_what_can_be_read_and_does_not_stop_saving(string manifest, string fault)
+    {
+        WriteManifest(manifest);
+        var store = new PreferenceStore(files);
+        Assert.Equal("1", store.Get("Key", PreferenceType.Int));
+        Assert.Contains(fault, log);
+
+        store.Set("Key", new(PreferenceType.Int, "3"));
+        store.SaveAndWait();
+        Assert.Equal("3", new PreferenceStore(files).Get("Key", PreferenceType.Int));
+    }
+
+    private void WriteManifest(string text) => files.Write("Manifest.data", Encoding.UTF8.GetBytes(text));
+
+    private string Text(string path) => Encoding.UTF8.GetString(files.Read(path));
+
+    private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
+}
