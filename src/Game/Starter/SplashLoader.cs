@@ -4,6 +4,7 @@ using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.UI.Functions.InfoFunction.Info;
 
 namespace VL2.Starter;
 
@@ -11,22 +12,36 @@ namespace VL2.Starter;
 public sealed class SplashLoader : Node
 {
     private readonly Action showFirstScreen;
+    private Routine? loading;
+    private bool isLoaded;
 
     /// <param name="showFirstScreen">Called again after a full restart.</param>
     public SplashLoader(Action showFirstScreen) => (this.showFirstScreen, instance) = (showFirstScreen, this);
 
     public static SplashLoader? instance { get; private set; }
 
-    public void Load() => RoutineRunner.Start(LoadManagers(), this);
+    public void Load()
+    {
+        isLoaded = false;
+        loading = RoutineRunner.Start(LoadManagers(), this);
+    }
 
     protected override void OnStarted() => Load();
 
     protected override void Update(float elapsed)
     {
-        if (Managers.Managers.GetState() == State.Complete) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
+        if (isLoaded) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
+        else if (loading is { keepWaiting: false }) OfferRestart();
     }
 
     protected override void OnDestroyed() => instance = null;
+
+    /// <summary>Loading has broken off. Why stands in the log.</summary>
+    private void OfferRestart()
+    {
+        loading = null;
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
+    }
 
     private IEnumerator LoadManagers()
     {
@@ -40,6 +55,7 @@ public sealed class SplashLoader : Node
         yield return GameManager.WaitForStartAfterAuth();
         GameManager.OnGameLoaded();
         showFirstScreen();
+        isLoaded = true;
         // The splash stays until the first screen covers it, so that what both show doesn't flicker.
         Coroutines.RunWaitSeconds(() => splash?.HideAtOnce(), Theme.showTime);
 

@@ -1,9 +1,12 @@
+using System.Collections;
 using KX.Engine;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Starter;
 using VL2.UI;
+using VL2.UI.Functions.InfoFunction.Info;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Starter;
@@ -53,6 +56,28 @@ public sealed class SplashLoaderTests : IDisposable
         Assert.NotSame(screen, WindowSystem.Current);
         Assert.NotSame(manager, GameManager.instance);
         Assert.True(GameManager.IsGameLoaded());
+    }
+
+    [Fact]
+    public void When_loading_breaks_off_the_player_can_try_again()
+    {
+        Fragile.isBroken = true;
+        Fragile.Register(false);
+        driver.Run(1);
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+
+        Fragile.isBroken = false;
+        driver.Key(Key.Enter);
+        driver.Run(1);
+        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    private sealed class Fragile : BaseManager<Fragile>
+    {
+        public static bool isBroken { get; set; }
+
+        public override IEnumerator InitializeLate(Action? callback)
+            => isBroken ? throw new InvalidOperationException("broken") : base.InitializeLate(callback);
     }
 
     private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
