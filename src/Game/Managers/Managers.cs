@@ -1,3 +1,4 @@
+using KX;
 using KX.Events;
 
 namespace VL2.Managers;
@@ -10,6 +11,8 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
     public sealed class OnStateChanged : SimpleEvent<State>;
 
+    private const string FirstStartKey = "Tech.IsFirstStart";
+
     private readonly List<IManager> list = [];
     private readonly OnStateChanged onStateChanged = new();
     private Action<IManager, float>? onManager;
@@ -17,6 +20,9 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 
     /// <summary>When the registry was made, in UTC.</summary>
     public static DateTime startTime { get; private set; }
+
+    /// <summary>1 when the game has never been started on this device before, else 0.</summary>
+    public static int firstStart { get; private set; }
 
     public static State GetState() => instance.state;
 
@@ -56,7 +62,12 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
         foreach (var manager in instance.list) manager.StopRoutines();
     }
 
-    public override void OnCreate() => startTime = DateTime.UtcNow;
+    public override void OnCreate()
+    {
+        startTime = DateTime.UtcNow;
+        firstStart = PlayerPrefs.GetInt(FirstStartKey, 1);
+        PlayerPrefs.SetInt(FirstStartKey, 0);
+    }
 
     public void OnCreateManager(IManager manager) => list.Add(manager);
 

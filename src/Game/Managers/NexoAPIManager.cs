@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using KX.Events;
 
@@ -25,5 +26,10 @@ public sealed class NexoAPIManager : BaseManager<NexoAPIManager>
         Application.Paused -= OnApplicationPause;
     }
 
-    private static void OnApplicationPause(bool isPaused) => onApplicationPause.Invoke(isPaused);
+    /// <summary>A phone may end a paused game without a word, so what has changed is saved now.</summary>
+    private static void OnApplicationPause(bool isPaused)
+    {
+        onApplicationPause.Invoke(isPaused);
+        if (isPaused) PlayerPrefs.Save();
+    }
 }

@@ -109,6 +109,20 @@ public sealed class ManagersTests : IDisposable
         Assert.Empty(log);
     }
 
+    [Fact]
+    public void The_first_start_on_a_device_is_told_from_all_later_ones()
+    {
+        PlayerPrefs.DeleteKey("Tech.IsFirstStart");
+        Assert.Equal([1, 0], new[] { StartAgain(), StartAgain() });
+
+        static int StartAgain()
+        {
+            Registry.instance.Destroy();
+            Registry.Register(false);
+            return Registry.firstStart;
+        }
+    }
+
     private static EngineObject GlobalHost => Coroutines.instance;
 
     private static void Run(IEnumerator steps)
