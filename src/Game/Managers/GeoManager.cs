@@ -1,0 +1,67 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+using KX;
+using KX.Engine;
+
+namespace VL2.Managers;
+
+/// <summary>Knows in which country the device is. The server is asked once a day.</summary>
+public sealed class GeoManager(HttpClient server)
+{
+    private const string prefsKeyCountry = "Device.Geo.Country";
+    private const string prefsKeyFetchTime = "Device.Geo.TimeFetched";
+    private const double secondsToFetchGeoAgain = 86400;
+
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+
+    private record GeoDataSimpleResponseTO(string? CountryCode);
+
+    /// <summary>Null as long as nobody knows.</summary>
+    public string? countryCode { get; private set; }
+
+    /// <summary>Ends when the country is known, or when the server can't tell it in time.</summary>
+    public IEnumerator FetchGeoData()
+    {
+        if (HasFreshCountry())
+        {
+            countryCode = PlayerPrefs.GetString(prefsKeyCountry, null);
+            Log.Info($"GeoManager: Have stored countryCode {countryCode}");
+            yield break;
+        }
+        var answer = Ask();
+        while (!answer.IsCompleted) yield return null;
+        if (answer.Result is { } country) Keep(country);
+        else Log.Info("GeoManager: Cannot fetch geodata");
+    }
+
+    private static bool HasFreshCountry()
+    {
+        var stored = PlayerPrefs.GetString(prefsKeyFetchTime, "");
+        return DateTime.TryParse(stored, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
+            && (DateTime.UtcNow - time).TotalSeconds is >= 0 and <= secondsToFetchGeoAgain; // the clock may have been turned back
+    }
+
+    private async Task<string?> Ask()
+    {
+        if (server.BaseAddress == null) return null;
+        using var limit = new CancellationTokenSource(patience);
+        try
+        {
+            var answer = await server.GetStringAsync("/u/countryCode", limit.Token).ConfigureAwait(false);
+            return JsonSerializer.Deserialize<GeoDataSimpleResponseTO>(answer)?.CountryCode;
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void Keep(string country)
+    {
+        Log.Info($"GeoManager:\nCountry code: {country}");
+        countryCode = country;
+        PlayerPrefs.SetString(prefsKeyCountry, country);
+        PlayerPrefs.SetString(prefsKeyFetchTime, DateTime.UtcNow.ToString("o", CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,57 @@
+using System.Net;
+using KX;
+using VL2.Managers;
+
+namespace Game.Tests.Managers;
+
+public sealed class GeoManagerTests : IDisposable
+{
+    private readonly Server server = new();
+
+    public GeoManagerTests() => PlayerPrefs.DeleteAll();
+
+    public void Dispose() => PlayerPrefs.DeleteAll();
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-3600, 1)]
+    [InlineData(-90000, 2)]
+    [InlineData(3600, 2)] // the clock was turned back
+    public void The_server_is_asked_once_a_day(int secondsSinceNow, int questions)
+    {
+        Assert.Equal("DE", Fetch());
+        PlayerPrefs.SetString("Device.Geo.TimeFetched", DateTime.UtcNow.AddSeconds(secondsSinceNow).ToString("o"));
+        Assert.Equal("DE", Fetch());
+        Assert.Equal(questions, server.questions);
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.InternalServerError, "")]
+    [InlineData(HttpStatusCode.OK, "<html>")]
+    public void Without_an_answer_nothing_is_known_or_stored(HttpStatusCode status, string text)
+    {
+        (server.status, server.text) = (status, text);
+        Assert.Null(Fetch());
+        Assert.False(PlayerPrefs.HasKey("Device.Geo.Country"));
+    }
+
+    private string? Fetch()
+    {
+        var geo = new GeoManager(new HttpClient(server, disposeHandler: false) { BaseAddress = new("https://meta.test") });
+        for (var steps = geo.FetchGeoData(); steps.MoveNext();) { }
+        return geo.countryCode;
+    }
+
+    private sealed class Server : HttpMessageHandler
+    {
+        public HttpStatusCode status { get; set; } = HttpStatusCode.OK;
+        public string text { get; set; } = """{"CountryCode":"DE"}""";
+        public int questions { get; private set; }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            questions++;
+            return Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(text) });
+        }
+    }
+}
