@@ -13,10 +13,13 @@ namespace Desktop;
 /// </summary>
 internal static class FirstWindow
 {
+    /// <summary>The gallery stays in a window, whatever the game's settings.</summary>
+    public static bool IsGame(string[] arguments) => arguments is not ["gallery", ..];
+
     public static void Open(string[] arguments, FrameLoop frames, Pictures pictures)
     {
         var gallery = new SceneBrowser(frames, pictures);
-        if (arguments is not ["gallery", ..]) ShowStart(gallery, frames, pictures);
+        if (IsGame(arguments)) ShowStart(gallery, frames, pictures);
         else if (arguments.Length > 1 && Scene.Find(arguments[1]) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
     }

@@ -8,9 +8,10 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using VL2;
+using VL2.Managers;
+using VL2.User;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -35,7 +36,10 @@ internal sealed unsafe class GameLoop : IDisposable
     public GameLoop(string[] arguments)
     {
         EntryPoint.Init();
-        var preparation = Task.Run(Prepare);
+        var settings = UsersManager.ReadSettings();
+        if (FirstWindow.IsGame(arguments)) (settings ?? new Settings().Default()).ApplyToScreen();
+        var languages = SystemLanguages.Get();
+        var preparation = Task.Run(() => Prepare(settings, languages));
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new Painter(pictures);
@@ -81,9 +85,9 @@ internal sealed unsafe class GameLoop : IDisposable
     /// Reads what the first picture needs while the system is busy opening the window. The first text and the first
     /// picture of all take by far the longest.
     /// </summary>
-    private void Prepare()
+    private void Prepare(Settings? settings, IReadOnlyList<string> languages)
     {
-        Localization.Load(ContentFolder.Of("texts"));
+        FirstLanguage.Load(settings, languages);
         Fonts.Layout("Velmora", Theme.title);
         pictures.Get("icon/back");
     }
@@ -99,7 +103,7 @@ internal sealed unsafe class GameLoop : IDisposable
     {
         var canvas = window.BeginFrame();
         canvas.Clear(SKColors.Black);
-        painter.Begin(canvas, frames.pixelScale);
+        painter.Begin(canvas, frames.pixelScale * Screen.detail);
         frames.Draw(painter);
         painter.End();
         window.Present();
@@ -136,8 +140,9 @@ internal sealed unsafe class GameLoop : IDisposable
 
     private void ReadEvents()
     {
+        window.FollowSettings();
         var (width, height) = window.size;
-        frames.Resize(new(width, height));
+        frames.Resize(new(width, height), Screen.interfaceScale);
         (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
@@ -153,7 +158,7 @@ internal sealed unsafe class GameLoop : IDisposable
     {
         var isFullScreenKey = input.kind == InputKind.KeyDown && !input.repeated
             && (input.key == Key.F11 || input.key == Key.Enter && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
-        if (isFullScreenKey) window.ToggleFullScreen();
+        if (isFullScreenKey) Screen.isFullScreen = !Screen.isFullScreen;
         else frames.Post(input);
     }
 }

@@ -9,9 +9,9 @@ namespace Desktop;
 /// <summary>The program's window.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-
     private readonly SDL_Window* window;
+    private readonly CoarseCanvas coarse = new();
+    private (bool isFullScreen, bool verticalSync) shown = (Screen.isFullScreen, true);
     private Rect? textPlace;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
@@ -22,14 +22,16 @@ public sealed unsafe class GameWindow : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = ((int)(width * scale), (int)(height * scale));
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
-        window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         surface = window == null ? null! : GlSurface.TryCreate(window)!;
         if (surface == null)
         {
             Log.Warning($"There is no OpenGL here, so everything is drawn by the processor: {SDL_GetError()}");
             if (window != null) SDL_DestroyWindow(window);
-            window = SDL_CreateWindow(title, width, height, Flags);
+            window = SDL_CreateWindow(title, width, height, flags);
             if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
             surface = new CpuSurface(window);
         }
@@ -63,13 +65,30 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The canvas has the share of the window's pixels that <see cref="Screen.detail"/> says.</summary>
     public SKCanvas BeginFrame()
     {
         var (width, height) = size;
-        return surface.Begin(width, height);
+        return coarse.Begin(surface.Begin(width, height), width, height, Screen.detail);
     }
 
-    public void Present() => surface.Present();
+    public void Present()
+    {
+        coarse.End();
+        surface.Present();
+    }
+
+    /// <summary>Does what the settings ask for by now, and tells them on which display the window is.</summary>
+    public void FollowSettings()
+    {
+        if (shown.isFullScreen != Screen.isFullScreen) SDL_SetWindowFullscreen(window, Screen.isFullScreen);
+        if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
+        shown = (Screen.isFullScreen, Screen.verticalSync);
+        var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
+        if (mode == null) return;
+        Screen.displaySize = new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));
+        if (mode->refresh_rate > 0) Screen.refreshRate = (int)MathF.Round(mode->refresh_rate);
+    }
 
     /// <summary>
     /// Starts or ends the writing of text, with whatever the system offers for it. The place is where the text goes, in
@@ -90,11 +109,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_StartTextInput(window);
     }
 
-    public void ToggleFullScreen()
-        => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
-
     public void Dispose()
     {
+        coarse.Dispose();
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

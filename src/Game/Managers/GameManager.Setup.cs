@@ -15,11 +15,14 @@ public sealed partial class GameManager
         // Game data, then the server, the offline mode and the ways to sign in.
         DatabaseManager.Register,
 
-        // Texts, numbers and settings.
+        // Numbers and settings.
+        GameDataManager.Register,
+        UsersManager.Register,
 
         // The device: focus, time, reports about faults and use.
         NexoAPIManager.Register,
         TimeManager.Register,
+        AnalyticsManager.Register,
 
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,
@@ -40,6 +43,7 @@ public sealed partial class GameManager
     {
         PlayerPrefs.Initialize();
         MemoryManager.Init(memoryManagerSettings);
+        UsersManager.LoadLocalProperties();
         foreach (var register in managers) register(false);
     }
 }

@@ -21,6 +21,9 @@ public static class Localization
 
     public static string language => current.language;
 
+    /// <summary>The place of <see cref="language"/> among <see cref="languages"/>.</summary>
+    public static int languageIndex => Math.Max(0, tables.IndexOf(current));
+
     /// <summary>Every text that was asked for in vain or could not be filled in, each once, with its file.</summary>
     public static IReadOnlyList<string> Faults => faults;
 
@@ -44,6 +47,12 @@ public static class Localization
         }
         current = table;
         foreach (var window in WindowSystem.root.Children.OfType<WindowObject>().ToArray()) window.OnLocalizationChanged();
+    }
+
+    /// <summary>An index that no language has any more changes nothing.</summary>
+    public static void SetLanguage(int index)
+    {
+        if (index >= 0 && index < tables.Count && index != languageIndex) SetLanguage(tables[index].language);
     }
 
     public static bool Has(LocalizationKey key) => key.key != null && current.texts.ContainsKey(key.key);

@@ -1,0 +1,60 @@
+namespace VL2.Managers;
+
+/// <summary>Counts frames by the second, and judges them after half a minute and a whole one.</summary>
+public sealed class FrameStatistics
+{
+    private const int SecondsForMean = 30;
+    private const float SecondsForSpikes = 60;
+
+    /// <summary>A second with so many times fewer frames than usual is a spike.</summary>
+    private const float SpikeFactor = 2.5f;
+
+    private int sumFps;
+    private float sumTimer;
+    private int medianFpsAcc;
+    private int medianFpsCount;
+    private bool medianReady;
+    private int currentSpikes;
+    private float spikesTimer;
+    private bool spikesReady;
+
+    /// <summary>Frames of the last whole second.</summary>
+    public int avgFps { get; private set; }
+
+    /// <summary>Frames of the worst second.</summary>
+    public int lowFps { get; private set; } = int.MaxValue;
+
+    /// <summary>Frames of a usual second.</summary>
+    public int medianFps { get; private set; }
+
+    public int spikes { get; private set; }
+
+    public bool isReady => medianReady && spikesReady;
+
+    public void Count(float seconds)
+    {
+        sumFps++;
+        sumTimer += seconds;
+        spikesTimer += seconds;
+        if (sumTimer >= 1) EndSecond();
+        if (spikesTimer >= SecondsForSpikes) EndSpikes();
+    }
+
+    private void EndSecond()
+    {
+        if (medianFpsCount > 0 && sumFps * SpikeFactor < (float)medianFpsAcc / medianFpsCount) currentSpikes++;
+        (avgFps, lowFps) = (sumFps, int.Min(lowFps, sumFps));
+        medianFpsAcc += sumFps;
+        sumFps = 0;
+        sumTimer -= 1;
+        if (++medianFpsCount < SecondsForMean) return;
+        medianFps = medianFpsAcc / SecondsForMean;
+        (medianFpsAcc, medianFpsCount, medianReady) = (0, 0, true);
+    }
+
+    private void EndSpikes()
+    {
+        (spikes, currentSpikes, spikesReady) = (currentSpikes, 0, true);
+        spikesTimer -= SecondsForSpikes;
+    }
+}

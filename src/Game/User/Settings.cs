@@ -1,0 +1,99 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace VL2.User;
+
+/// <summary>What the player has chosen on this device. Stored under the names of its fields, so these stay as they are.</summary>
+public sealed partial class Settings
+{
+    private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+
+    public Colorblind colorblind;
+
+    /// <summary>Among the languages of the texts.</summary>
+    public int languageIndex;
+    public int qualityIndex;
+
+    /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>
+    public int armyPercentIndex = 3;
+    public bool showUpgradeArrows = true;
+
+    /// <summary>Whether a share chosen in a battle counts for the next one too.</summary>
+    public bool saveArmyPercentIndex = true;
+
+    /// <summary>Among <see cref="resolutions"/>.</summary>
+    public int resolutionIndex;
+
+    /// <summary>The player's own side always has the same colours, whatever its place on the map.</summary>
+    public bool useDefaultColorPalette = true;
+    public bool fullscreen = true;
+    public bool vsync = true;
+    public bool drawTerritories;
+    public bool vibration;
+    public bool pushNotifications = true;
+
+    // The tips that may show in a battle.
+    public bool drawTipsStat;
+    public bool drawTipsVillages = true;
+    public bool drawTipsVillagesParameterSource = true;
+    public bool drawTipsSkills;
+    public bool drawTipsMorale;
+
+    public bool longPressOnSettingsButton;
+    public bool chatMute;
+
+    /// <summary>Pictures per second.</summary>
+    public int fpsLimit = 30;
+
+    // Volumes from 0 to 1.
+    public float musicVolume = 0.5f;
+    public float sfxVolume = 0.75f;
+    public float voiceChatVolume = 1;
+
+    /// <summary>Among <see cref="InterfaceSize.all"/>.</summary>
+    public int uiSize = 1;
+    public Broadcasting broadcasting = new();
+
+    public Settings() { }
+
+    public Settings(Settings other) => CopyFrom(other);
+
+    /// <summary>The new settings have been applied.</summary>
+    public event Action? onChanged;
+
+    public void CopyFrom(Settings other)
+    {
+        foreach (var field in stored) field.SetValue(this, field.GetValue(other));
+    }
+
+    public bool IsEqualsTo(Settings other) => Array.TrueForAll(stored, field => Equals(field.GetValue(this), field.GetValue(other)));
+
+    public string ToJson() => JsonSerializer.Serialize(this, format);
+
+    /// <summary>Nothing if the text isn't the settings' own. What it doesn't say keeps its default.</summary>
+    public static Settings? FromJson(string? text)
+    {
+        try
+        {
+            return string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<Settings>(text, format);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Colours that can be told apart without seeing red and green, or any colour.</summary>
+    public record struct Colorblind
+    {
+        public bool enabled;
+        public bool achromatopsia;
+    }
+
+    public record struct Broadcasting()
+    {
+        public bool enableCamera = true;
+        public bool enableMicrophone = true;
+    }
+}

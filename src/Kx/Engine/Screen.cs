@@ -1,0 +1,39 @@
+namespace KX.Engine;
+
+/// <summary>
+/// How the game wants to be shown. The player's settings write here, and whoever owns the window follows; the display
+/// itself is described the other way round.
+/// </summary>
+public static class Screen
+{
+    private static bool fullScreen;
+
+    /// <summary>Of the display that the window is on, in pixels.</summary>
+    public static Vector2Int displaySize { get; set; } = new(1920, 1080);
+
+    /// <summary>Pictures per second that the display can show.</summary>
+    public static int refreshRate { get; set; } = 60;
+
+    public static bool isFullScreen
+    {
+        get => fullScreen;
+        set
+        {
+            if (fullScreen == value) return;
+            fullScreen = value;
+            FullScreenChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>Waits for the display before each picture, so that none is torn.</summary>
+    public static bool verticalSync { get; set; } = true;
+
+    /// <summary>The share of the window's width and height that is truly drawn: less is coarser and faster.</summary>
+    public static float detail { get; set; } = 1;
+
+    /// <summary>Above 1 everything of the interface is larger, and less of it has room.</summary>
+    public static float interfaceScale { get; set; } = 1;
+
+    /// <summary>By the settings, or by the player's key.</summary>
+    public static event Action<bool>? FullScreenChanged;
+}

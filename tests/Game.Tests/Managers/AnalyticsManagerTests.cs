@@ -1,0 +1,50 @@
+using KX.Engine;
+using VL2.Managers;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Managers;
+
+public sealed class AnalyticsManagerTests : IDisposable
+{
+    private readonly List<string> events = [];
+
+    public AnalyticsManagerTests()
+    {
+        Registry.Register(false);
+        UsersManager.Register(false);
+        AnalyticsManager.Register(false);
+        Log.Written += Remember;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        Registry.instance.Destroy();
+    }
+
+    [Fact]
+    public void Menu_and_battle_are_reported_in_turn_after_a_minute_each()
+    {
+        Play(seconds: 20, framesPerSecond: 32);
+        Play(seconds: 1, framesPerSecond: 8);
+        Play(seconds: 38, framesPerSecond: 32);
+        Assert.Empty(events);
+        Play(seconds: 100, framesPerSecond: 32);
+        Assert.Equal("[Analytics] lobby_performance avg_fps=32 lq_fps=8 median_fps=32 spikes=1 resolution_modifier=0.5", Assert.Single(events));
+
+        AnalyticsManager.instance.isInBattle = true;
+        Play(seconds: 100, framesPerSecond: 16);
+        Assert.Equal(2, events.Count);
+        Assert.StartsWith("[Analytics] battle_performance avg_fps=16", events[1]);
+    }
+
+    private static void Play(int seconds, int framesPerSecond)
+    {
+        for (var i = 0; i < seconds * framesPerSecond; i++) AnalyticsManager.instance.UpdateTick(1f / framesPerSecond);
+    }
+
+    private void Remember(LogLevel level, string text, Exception? error)
+    {
+        if (text.StartsWith("[Analytics]")) events.Add(text);
+    }
+}
