@@ -12,7 +12,7 @@ namespace VL2.Content;
 
 /// <summary>
 /// Looks for faults in all content: files that can't be read, and pictures, texts and sounds that the program asks for
-/// in vain. Every scene of the gallery is opened for that.
+/// in vain. Every scene of the gallery is opened for that. Records are read as the game reads them.
 /// </summary>
 public static class ContentCheck
 {
@@ -23,7 +23,16 @@ public static class ContentCheck
         Localization.Load(ContentFolder.Of("texts"));
         pictures.Preload(pictures.FindAll());
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
-        return [.. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken];
+        var data = DataCheck.Run(ContentFolder.Path);
+        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken, .. FindUnusedTexts(data)];
+    }
+
+    private static IEnumerable<string> FindUnusedTexts(DataCheck data)
+    {
+        var file = Path.Combine(ContentFolder.Of("texts"), Localization.language + ".json");
+        var lines = File.ReadAllLines(file);
+        return TextUse.FindUnused(Localization.keys, data.texts)
+            .Select(key => $"{file}({Array.FindIndex(lines, line => line.TrimStart().StartsWith($"\"{key}\"")) + 1}): nobody shows \"{key}\"");
     }
 
     private static string? Open(Scene scene, Pictures pictures)

@@ -13,8 +13,12 @@ public sealed class RecordLoader : IDataSource
     private readonly List<DataFault> faults = [];
     private readonly ObjectReader reader;
 
-    public RecordLoader(string folder)
+    private readonly Action<object, DataNode>? onRead;
+
+    /// <param name="onRead">Hears of every value that is read, also when a map is loaded later.</param>
+    public RecordLoader(string folder, Action<object, DataNode>? onRead = null)
     {
+        this.onRead = onRead;
         reader = new ObjectReader(this);
         var files = new RecordFiles(folder, faults);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
@@ -25,9 +29,6 @@ public sealed class RecordLoader : IDataSource
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
     public IReadOnlyList<DataFault> Faults => faults;
-
-    /// <summary>Hears of every value that is read from now on, also in records that are loaded later.</summary>
-    public event Action<object, DataNode>? ValueRead;
 
     public DataAsset? Find(string name) => records.GetValueOrDefault(name);
 
@@ -50,7 +51,7 @@ public sealed class RecordLoader : IDataSource
 
     Type? IDataSource.FindClass(string name) => RecordClasses.Find(name);
 
-    void IDataSource.OnRead(object value, DataNode node) => ValueRead?.Invoke(value, node);
+    void IDataSource.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
 
     private DataAsset? ReadPart(DataNode node, Type type, string place)
     {

@@ -1,7 +1,13 @@
 namespace VL2.Database;
 
+/// <summary>Something that is loaded while somebody holds it.</summary>
+public interface IResource
+{
+    object? Load(object? holder);
+}
+
 /// <summary>A record too large to be kept: it is built when the first holder asks for it and goes when the last lets go.</summary>
-public class Resource<T>(Func<object?> build) where T : class
+public sealed class Resource<T>(Func<object?> build) : IResource where T : class
 {
     private readonly List<object?> holders = [];
     private T? value;
@@ -14,6 +20,8 @@ public class Resource<T>(Func<object?> build) where T : class
         if (value != null && !Holds(holder)) holders.Add(holder);
         return value;
     }
+
+    object? IResource.Load(object? holder) => Load(holder);
 
     public void Unload(object? holder)
     {

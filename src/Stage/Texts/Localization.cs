@@ -24,6 +24,9 @@ public static class Localization
     /// <summary>The place of <see cref="language"/> among <see cref="languages"/>.</summary>
     public static int languageIndex => Math.Max(0, tables.IndexOf(current));
 
+    /// <summary>The keys of all texts in the current language.</summary>
+    public static IEnumerable<string> keys => current.texts.Keys;
+
     /// <summary>Every text that was asked for in vain or could not be filled in, each once, with its file.</summary>
     public static IReadOnlyList<string> Faults => faults;
 

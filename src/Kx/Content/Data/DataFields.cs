@@ -12,11 +12,11 @@ internal sealed class DataFields
     private DataFields(Type type)
     {
         fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly).ToDictionary(field => field.Name);
-        shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.field;
+        shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.fields.Select(name => fields[name]).ToArray() ?? [];
     }
 
     /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
-    public string? shortForm { get; }
+    public FieldInfo[] shortForm { get; }
 
     public IEnumerable<string> names => fields.Keys;
 

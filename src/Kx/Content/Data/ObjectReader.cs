@@ -64,10 +64,10 @@ public sealed class ObjectReader(IDataSource source)
 
     private object? ReadShortForm(DataNode node, Type type, string place)
     {
-        if (DataFields.Of(type) is not { shortForm: { } name } fields) return Fail(node, $"{node} stands where an object belongs ({type.Name})");
-        var field = fields.Find(name)!;
+        var meant = DataFields.Of(type).shortForm;
+        if (meant.Length == 0) return Fail(node, $"{node} stands where an object belongs ({type.Name})");
         var created = Activator.CreateInstance(type)!;
-        field.SetValue(created, Read(node, field.FieldType, place));
+        foreach (var field in meant) field.SetValue(created, Read(node, field.FieldType, place));
         return created;
     }
 

@@ -1,8 +1,8 @@
 namespace KX.Content.Data;
 
-/// <summary>Where a file gives a plain value or a list instead of an object of this type, it means this field alone.</summary>
+/// <summary>Where a file gives a plain value or a list instead of an object of this type, it means these fields.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
-public sealed class ShortFormAttribute(string field) : Attribute
+public sealed class ShortFormAttribute(params string[] fields) : Attribute
 {
-    public string field { get; } = field;
+    public string[] fields { get; } = fields;
 }

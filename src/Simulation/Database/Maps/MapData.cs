@@ -1,4 +1,3 @@
-using KX.Content;
 using VL2.Database.Map;
 
 namespace VL2.Database;
@@ -6,7 +5,8 @@ namespace VL2.Database;
 /// <summary>A whole map as a battle plays it. Others refer to a point by its place in the list of <see cref="points"/>.</summary>
 public sealed partial class MapData : DataAsset
 {
-    public PictureId frontObjectSource;
+    /// <summary>What stands and lies on the ground, for those who draw it.</summary>
+    public DataAsset? frontObjectSource;
     public MapCampaignModule campaign = new();
     public MapAudioModule audio = new();
     public MapRoutesModule routes = new();

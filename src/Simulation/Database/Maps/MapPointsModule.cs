@@ -1,4 +1,5 @@
 using KX;
+using KX.Content.Data;
 using VL2.Managers;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -37,7 +38,8 @@ public sealed partial class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
-        /// <summary>How many units stand where at the start, for one difficulty.</summary>
+        /// <summary>How many units stand where at the start, for one difficulty. Files can give one number for the garrison.</summary>
+        [ShortForm(nameof(startValue), nameof(maxValueNeutral))]
         public sealed class PointValue
         {
             public int startValue;

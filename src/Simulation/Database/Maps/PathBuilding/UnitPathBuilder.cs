@@ -19,7 +19,7 @@ public sealed class UnitPathBuilder
     private const float Margin = 30;
 
     /// <summary>How far ways lead past the outermost points.</summary>
-    private const float Border = 200;
+    private const float Border = 130;
 
     private readonly List<MapPointsModule.PointInfo> points;
     private readonly List<MapZonesModule.ZoneInfo> zones;

@@ -1,0 +1,18 @@
+using VL2.Database;
+
+namespace VL2.Content.Rules;
+
+internal sealed class HeroRule : RecordRule<HeroInfo>
+{
+    /// <summary>The costs of skills are shown in two ways that agree only for this much energy.</summary>
+    private const int SkillEnergy = 500;
+
+    protected override void Check(HeroInfo hero)
+    {
+        Expect(hero.clientId > 0, "clientId", "0 means no hero");
+        Expect(hero.race is not null, "race", "A hero needs a race");
+        Expect(hero.skin?.defaultSkin is not null, "skin", "A hero needs a look");
+        Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
+        Expect(hero.energyPerUnit > 0 && hero.passiveEnergyPerSecond > 0, "energyPerUnit", "A hero without energy never casts a skill");
+    }
+}

@@ -1,0 +1,52 @@
+using System.Reflection;
+using KX.Content.Data;
+using VL2.Database;
+
+namespace VL2.Content.Rules;
+
+/// <summary>
+/// What the values of a class of records must be like, beyond what their types say. To add a rule, derive a class from
+/// <see cref="RecordRule{T}"/>: it is found by itself.
+/// </summary>
+internal abstract class RecordRule
+{
+    private static readonly RecordRule[] all =
+        [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule))).Select(type => (RecordRule)Activator.CreateInstance(type)!)];
+
+    public static void CheckAll(DataAsset record, DataNode node, Action<DataFault> report)
+    {
+        foreach (var rule in all) rule.Check(record, node, report);
+    }
+
+    protected abstract void Check(DataAsset record, DataNode node, Action<DataFault> report);
+}
+
+internal abstract class RecordRule<T> : RecordRule where T : DataAsset
+{
+    private DataNode node = null!;
+    private Action<DataFault> report = null!;
+
+    protected sealed override void Check(DataAsset record, DataNode node, Action<DataFault> report)
+    {
+        if (record is not T checkable) return;
+        (this.node, this.report) = (node, report);
+        Check(checkable);
+    }
+
+    protected abstract void Check(T record);
+
+    /// <summary>Reports a fault unless the condition holds.</summary>
+    /// <param name="field">Where the value stands: "cost", or "levels.3" for an entry of a list. Unknown places mean the whole record.</param>
+    protected void Expect(bool condition, string field, string message)
+    {
+        if (!condition) report(new(Find(field), message));
+    }
+
+    private DataNode Find(string field)
+    {
+        var at = node;
+        foreach (var step in field.Split('.'))
+            at = (int.TryParse(step, out var index) ? at.items.ElementAtOrDefault(index) : at[step]) ?? at;
+        return at;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+
+namespace VL2.Content;
+
+/// <summary>
+/// Tells which texts nobody shows. The program names them in its code, which is searched for their keys; a key can also be
+/// put together from its beginning up to the last "|" and something else.
+/// </summary>
+public static class TextUse
+{
+    public static IEnumerable<string> FindUnused(IEnumerable<string> keys, IEnumerable<string> usedByRecords)
+    {
+        var used = usedByRecords.Concat(new[] { "Game", "Stage", "Desktop" }.SelectMany(ReadLiterals)).ToHashSet();
+        return keys.Where(key => !used.Contains(key) && !used.Contains(key[..(key.LastIndexOf('|') + 1)]));
+    }
+
+    /// <summary>All texts that stand in the code of one of our assemblies, if it is there.</summary>
+    private static IEnumerable<string> ReadLiterals(string assembly)
+    {
+        var path = Path.Combine(AppContext.BaseDirectory, assembly + ".dll");
+        if (!File.Exists(path)) yield break;
+        using var file = new PEReader(File.OpenRead(path));
+        var data = file.GetMetadataReader();
+        for (var literal = MetadataTokens.UserStringHandle(1); !literal.IsNil; literal = data.GetNextHandle(literal))
+            yield return data.GetUserString(literal);
+    }
+}

@@ -1,0 +1,37 @@
+using Game.Tests.Database;
+using VL2.Content;
+
+namespace Game.Tests.Content;
+
+public class DataCheckTests
+{
+    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
+
+    [Theory]
+    [InlineData("""{ "class": "HeroRankInfo" }""", "A HeroRankInfo needs an \"id\"")]
+    [InlineData("""{ "class": "HeroRankInfo", "id": 2 }""", "The id 2 belongs to content/data/house.json(1) already")]
+    [InlineData("""{ "class": "SkinGroupInfo", "id": 3, "iconResource": "no/picture" }""", "There is no picture \"no/picture\"")]
+    [InlineData("""{ "class": "SkinGroupInfo", "id": 3, "title": "No|Text" }""", "There is no text \"No|Text\"")]
+    [InlineData("""{ "class": "EmotionInfo", "id": 3, "audioOnUse": "silence" }""", "There is no sound \"silence\"")]
+    [InlineData("""{ "class": "HeroRankInfo", "id": 3, "rankId": 1, "rank": 1 }""", "has no field \"rank\"")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "upgrade": "castle", "skinsInfo": null }""", "There is no record \"castle\"")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "increaseTime": 0, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "takes no time")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Smithy", "damageGlobalPercent": 1.1, "shieldGlobalPercent": 1.1, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "the range of a forge")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "zones": { "list": [{ "points": [[0, 0], [50, 0], [10, 10], [0, 50]] }] } } }""", "none of them points inwards")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""", "Points lie between")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [9, 0] }] } } }""", "Too near to the point 0")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [900, 0] }] } } }""", "No route joins the points 0 and 1")]
+    [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
+    [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "Speeds are divided by it")]
+    public void EachFaultIsFoundWhereItIs(string planted, string message)
+    {
+        using var content = new RecordFolder(("data/house", House), ("data/planted", $"// a comment\n{planted}"));
+        var faults = DataCheck.Run(content.path).faults.ToArray();
+        Assert.Contains(faults, fault => fault.StartsWith("content/data/planted.json(2): ") && fault.Contains(message));
+        Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
+    }
+
+    [Fact]
+    public void TextsThatNobodyShowsAreFound()
+        => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
+}
