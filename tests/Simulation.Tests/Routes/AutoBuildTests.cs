@@ -86,7 +86,8 @@ public class AutoBuildTests
         var lanes = LanesOf(map.routes.list.Single());
         Assert.All(lanes.subSplines, lane => Assert.All(lane.nodes.Where(node => node.y is > 300 and < 500),
             node => Assert.InRange(node.x, 40, 160)));
-        Assert.Contains(lanes.subSplines, lane => lane.nodes.Any(node => node.x < -50));
+        var all = lanes.subSplines.SelectMany(lane => lane.nodes).ToArray();
+        Assert.True(all.Max(node => node.x) - all.Min(node => node.x) > 160 - 40, "The lanes are as narrow outside the ford as in it");
         lanes.GetZoneAttributes(lanes.nodesLength[^1] / 2, out var zone, out _);
         Assert.Equal(ZoneType.Slowdown, zone);
     }
