@@ -22,6 +22,7 @@ public sealed partial class GameManager
         // The device: focus, time, reports about faults and use.
         NexoAPIManager.Register,
         TimeManager.Register,
+        BugReportManager.Register,
         AnalyticsManager.Register,
 
         // What a new player meets, notifications, news, credits; battle modes and resources.

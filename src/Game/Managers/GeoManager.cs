@@ -7,7 +7,7 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>Knows in which country the device is. The server is asked once a day.</summary>
-public sealed class GeoManager(HttpClient server)
+public sealed class GeoManager(string server, HttpMessageHandler? connection = null)
 {
     private const string prefsKeyCountry = "Device.Geo.Country";
     private const string prefsKeyFetchTime = "Device.Geo.TimeFetched";
@@ -29,7 +29,7 @@ public sealed class GeoManager(HttpClient server)
             Log.Info($"GeoManager: Have stored countryCode {countryCode}");
             yield break;
         }
-        var answer = Ask();
+        var answer = Task.Run(Ask); // opening the first connection takes its time
         while (!answer.IsCompleted) yield return null;
         if (answer.Result is { } country) Keep(country);
         else Log.Info("GeoManager: Cannot fetch geodata");
@@ -44,11 +44,10 @@ public sealed class GeoManager(HttpClient server)
 
     private async Task<string?> Ask()
     {
-        if (server.BaseAddress == null) return null;
-        using var limit = new CancellationTokenSource(patience);
+        using var client = new HttpClient(connection ?? new SocketsHttpHandler()) { Timeout = patience };
         try
         {
-            var answer = await server.GetStringAsync("/u/countryCode", limit.Token).ConfigureAwait(false);
+            var answer = await client.GetStringAsync($"{server}/u/countryCode").ConfigureAwait(false);
             return JsonSerializer.Deserialize<GeoDataSimpleResponseTO>(answer)?.CountryCode;
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or JsonException)

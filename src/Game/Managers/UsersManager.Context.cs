@@ -29,6 +29,9 @@ public sealed partial class UsersManager
 
         public string host { get; set; } = DefaultHost;
 
+        /// <summary>Without a server there is no need to ask it anything.</summary>
+        public bool hasServer => host != DefaultHost || portAuth > 0;
+
         /// <summary>Only a developer's own server has one.</summary>
         public int portAuth { get; }
         public string? statHost { get; set; }

@@ -48,14 +48,20 @@ public sealed class SplashLoader : Node
         GameManager.Setup();
         var splash = WindowSystem.Show<SplashScreen>();
         yield return null; // the first picture comes before everything that takes time
+        BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
+        BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);
+        BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");
         yield return GameManager.WaitForStartAfterAuthPreBlock();
         yield return GameManager.WaitForStartAfterAuthBlock();
         yield return GameManager.WaitForStartAfterAuth();
+        BugReportManager.ResetProgress();
         GameManager.OnGameLoaded();
         showFirstScreen();
         isLoaded = true;
+        var servers = UsersManager.context;
+        if (servers.hasServer) RoutineRunner.Start(new GeoManager(servers.hostAuthHttp).FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker.
         Coroutines.RunWaitSeconds(() => splash?.HideAtOnce(), Theme.showTime);
 

@@ -37,8 +37,8 @@ public sealed class GeoManagerTests : IDisposable
 
     private string? Fetch()
     {
-        var geo = new GeoManager(new HttpClient(server, disposeHandler: false) { BaseAddress = new("https://meta.test") });
-        for (var steps = geo.FetchGeoData(); steps.MoveNext();) { }
+        var geo = new GeoManager("https://meta.test", server);
+        for (var steps = geo.FetchGeoData(); steps.MoveNext();) Thread.Yield();
         return geo.countryCode;
     }
 

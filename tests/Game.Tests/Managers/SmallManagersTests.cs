@@ -1,4 +1,5 @@
 using KX.Engine;
+using Tools;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 using Strategy = VL2.Managers.MemoryManager.MemoryCleanStrategy;
@@ -57,5 +58,31 @@ public sealed class SmallManagersTests : IDisposable
         Assert.Equal(["focus False", "pause True"], heard);
         NexoAPIManager.onApplicationFocus.RemoveAllListeners();
         NexoAPIManager.onApplicationPause.RemoveAllListeners();
+    }
+
+    [Fact]
+    public void The_next_start_reports_how_far_the_last_one_came()
+    {
+        Registry.Register(false);
+        BugReportManager.ResetProgress();
+        BugReportManager.SendProgress("first step");
+        BugReportManager.SendProgress("second step");
+        List<string> log = [];
+        Log.Written += Remember;
+
+        Load();
+        Load();
+
+        Log.Written -= Remember;
+        Assert.Matches("(?s)loading_progress.*first step\n.*second step$", Assert.Single(log));
+
+        static void Load()
+        {
+            BugReportManager.Register(false);
+            CoroutineTools.WaitCoroutine(BugReportManager.instance.InitializeAfterAuth(null));
+            BugReportManager.instance.Destroy();
+        }
+
+        void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
     }
 }
