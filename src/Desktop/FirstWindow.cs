@@ -3,7 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Starter;
-using VL2.UI;
+using VL2.UI.Maps;
 
 namespace Desktop;
 
@@ -24,10 +24,10 @@ internal static class FirstWindow
         else gallery.ShowList();
     }
 
-    /// <summary>The start screen, like the splash before it, lies over a meadow.</summary>
+    /// <summary>Until the game is loaded, its splash lies over a meadow.</summary>
     private static void ShowStart(SceneBrowser gallery, FrameLoop frames, Pictures pictures)
     {
         gallery.background = Scene.Find("stage/meadow")?.Open(frames, pictures);
-        frames.root.Add(new SplashLoader(() => WindowSystem.Show<StartScreen>(screen => screen.OnParametersPass(gallery.ShowList))));
+        frames.root.Add(new SplashLoader(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList))));
     }
 }

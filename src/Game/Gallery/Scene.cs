@@ -9,11 +9,7 @@ public sealed class Scene
 {
     private readonly Func<Pictures, Node> open;
 
-    private Scene(string name, MethodInfo method)
-    {
-        this.name = name;
-        open = ToFunction(method);
-    }
+    private Scene(string name, Func<Pictures, Node> open) => (this.name, this.open) = (name, open);
 
     /// <summary>All there are, sorted by name.</summary>
     public static IReadOnlyList<Scene> All { get; } = FindAll();
@@ -25,15 +21,20 @@ public sealed class Scene
     /// <summary>Shows the scene. Gives the nodes that it put behind all windows, so that they can be taken away.</summary>
     public Node Open(FrameLoop stage, Pictures pictures) => stage.root.Insert(0, open(pictures));
 
-    private static Scene[] FindAll() =>
-    [
-        .. from type in typeof(Scene).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           let attribute = method.GetCustomAttribute<GallerySceneAttribute>()
-           where attribute != null
-           orderby attribute.name
-           select new Scene(attribute.name, method),
-    ];
+    private static Scene[] FindAll()
+    {
+        var methods = typeof(Scene).Assembly.GetTypes()
+            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)).ToArray();
+        var single = from method in methods
+                     let attribute = method.GetCustomAttribute<GallerySceneAttribute>()
+                     where attribute != null
+                     select new Scene(attribute.name, ToFunction(method));
+        var many = from method in methods
+                   where method.IsDefined(typeof(GalleryScenesAttribute))
+                   from scene in (IEnumerable<(string name, Func<Pictures, Node> open)>)method.Invoke(null, null)!
+                   select new Scene(scene.name, scene.open);
+        return [.. single.Concat(many).OrderBy(scene => scene.name, StringComparer.Ordinal)];
+    }
 
     private static Func<Pictures, Node> ToFunction(MethodInfo method)
     {

@@ -5,7 +5,6 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Starter;
-using VL2.UI;
 using VL2.UI.Functions.InfoFunction.Info;
 using Registry = VL2.Managers.Managers;
 
@@ -19,7 +18,7 @@ public sealed class SplashLoaderTests : IDisposable
     public SplashLoaderTests()
     {
         Log.Written += Remember;
-        driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<StartScreen>()));
+        driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<FirstScreen>()));
     }
 
     public void Dispose()
@@ -39,7 +38,7 @@ public sealed class SplashLoaderTests : IDisposable
         driver.Run(1);
         Assert.True(GameManager.IsGameLoaded());
         Assert.Equal(State.Complete, Registry.GetState());
-        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Equal(["Initialize", "InitializeLate", "InitializeAfterAuthPreBlock", "InitializeAfterAuthBlock", "InitializeAfterAuth"],
             log.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
     }
@@ -52,7 +51,7 @@ public sealed class SplashLoaderTests : IDisposable
         GameManager.FullRestart();
         driver.Run(1);
 
-        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
         Assert.NotSame(screen, WindowSystem.Current);
         Assert.NotSame(manager, GameManager.instance);
         Assert.True(GameManager.IsGameLoaded());
@@ -69,7 +68,7 @@ public sealed class SplashLoaderTests : IDisposable
         Fragile.isBroken = false;
         driver.Key(Key.Enter);
         driver.Run(1);
-        Assert.IsType<StartScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
     }
 
     private sealed class Fragile : BaseManager<Fragile>
@@ -81,4 +80,9 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
+
+    private sealed class FirstScreen : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
 }

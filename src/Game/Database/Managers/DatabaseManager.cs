@@ -18,6 +18,13 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         yield break;
     }
 
+    /// <summary>For tools and tests, which don't go through the start of the game.</summary>
+    public static void LoadIfNeeded()
+    {
+        Register(false);
+        if (instance.database == null) instance.Load(ContentFolder.Of("data"));
+    }
+
     /// <summary>Faults are logged and leave out as little as possible; without the root the game can't go on.</summary>
     public void Load(string folder)
     {

@@ -3,19 +3,11 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery.Scenes.Meadow;
 using VL2.Starter;
-using VL2.UI;
 
 namespace VL2.Gallery.Scenes;
 
 internal static class StartScenes
 {
-    [GalleryScene("screens/start")]
-    public static Node Open(Pictures pictures)
-    {
-        WindowSystem.Show<StartScreen>();
-        return MeadowScene.Open(pictures);
-    }
-
     /// <summary>As it looks when loading takes its time.</summary>
     [GalleryScene("screens/splash")]
     public static Node Load(Pictures pictures)

@@ -1,0 +1,8 @@
+namespace VL2.Gallery;
+
+/// <summary>
+/// Puts one scene into the gallery for each of many things. The static method gives their names and how they are opened,
+/// and takes nothing.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class GalleryScenesAttribute : Attribute;

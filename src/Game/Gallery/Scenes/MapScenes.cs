@@ -1,0 +1,41 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.UI.Maps;
+using VL2.Views.Ground;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>Every map by itself, and the screens that show them.</summary>
+internal static class MapScenes
+{
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/maps"), "*.json")
+           let map = Path.GetFileNameWithoutExtension(file)
+           select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map))));
+
+    [GalleryScene("screens/maps")]
+    public static Node OpenList(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        return new Land();
+    }
+
+    [GalleryScene("screens/map")]
+    public static Node OpenMap(Pictures pictures)
+    {
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("frozen-ring")));
+        return new Land();
+    }
+
+    private static MapHeader Find(string name)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")!;
+    }
+}

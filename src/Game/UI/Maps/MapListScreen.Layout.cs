@@ -1,0 +1,11 @@
+using Stage.Windows;
+
+namespace VL2.UI.Maps;
+
+public sealed partial class MapListScreen
+{
+    private const float CardWidth = 280;
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Start|Title", ui.Tiles(CardWidth, () => new MapCard())).Corner(ui.Button("Start|Gallery"));
+}

@@ -1,0 +1,28 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.UI.Maps;
+
+/// <summary>All maps with their pictures, to choose one.</summary>
+public sealed partial class MapListScreen : LayoutWindow
+{
+    private Pictures pictures = null!;
+    private Action? openGallery;
+
+    public void OnParametersPass(Pictures pictures, Action? openGallery) => (this.pictures, this.openGallery) = (pictures, openGallery);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>()!.SetCallback(openGallery);
+        var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
+        Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
+        {
+            card.SetMap(pictures, maps[index]);
+            card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
+        });
+    }
+}

@@ -1,0 +1,16 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.UI.Maps;
+
+public sealed partial class MapScreen
+{
+    private const float PictureHeight = 380;
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page(default, ui.Row(
+            new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
+            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent())).Grow()))
+            .Back(new BackButtonComponent());
+}

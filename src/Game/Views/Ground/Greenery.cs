@@ -1,0 +1,45 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Lets trees and small plants grow where nobody walks, in groups with clearings between them.</summary>
+internal static class Greenery
+{
+    private const float TreeFromArmies = 105;
+    private const float ShrubFromArmies = 50;
+
+    public static IEnumerable<MapScenery.Thing> Grow(MapScenery scenery, MapData map)
+    {
+        var land = new FreeLand(scenery, map);
+        var random = new Random(scenery.seed);
+        var thickets = map.zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
+        foreach (var place in Scatter(new(62, 46), random))
+            if (thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsWater(place, 0)) yield return Plant(scenery.style.trees, place, 0.7f, random);
+        foreach (var place in Scatter(new(104, 72), random))
+            if (IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsWater(place, 70)) yield return Plant(scenery.style.trees, place, 0.85f, random);
+        foreach (var place in Scatter(new(190, 130), random))
+            if (land.GetDistance(place) > ShrubFromArmies && !land.IsWater(place, 45)) yield return Plant(scenery.style.undergrowth, place, 0.75f, random);
+
+        // the wood closes towards the edges of the land
+        bool IsWood(Vector2 place)
+        {
+            var edge = MathF.Max(MathF.Abs(place.x) / 1500, MathF.Abs(place.y) / 860);
+            return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
+        }
+    }
+
+    private static MapScenery.Thing Plant(PictureId[] kinds, Vector2 place, float size, Random random)
+        => new() { picture = kinds[random.Next(kinds.Length)], at = place, scale = size + 0.4f * random.NextSingle() };
+
+    /// <summary>Irregular, yet nowhere crowded.</summary>
+    private static IEnumerable<Vector2> Scatter(Vector2 spacing, Random random)
+    {
+        var land = GroundFrame.land;
+        for (var y = land.yMin + spacing.y; y < land.yMax - spacing.y; y += spacing.y)
+            for (var x = land.xMin + spacing.x; x < land.xMax - spacing.x; x += spacing.x)
+                yield return new(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y);
+    }
+}

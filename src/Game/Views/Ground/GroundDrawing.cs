@@ -1,0 +1,24 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Database;
+using VL2.Views.Ground.Layers;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
+internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
+{
+    public float margin => 0;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
+        var random = new Random(scenery.seed);
+        Soil.Paint(canvas, scenery.style, random);
+        foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, scenery.style, random);
+        foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
+        Paths.Paint(canvas, scenery.style, map, random);
+        Water.Paint(canvas, scenery, random);
+    }
+}

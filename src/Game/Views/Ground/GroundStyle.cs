@@ -1,0 +1,45 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+
+namespace VL2.Views.Ground;
+
+/// <summary>The colours and plants of a kind of country, which several maps can share.</summary>
+public sealed class GroundStyle : DataAsset
+{
+    /// <summary>The ground itself.</summary>
+    public Color ground;
+
+    /// <summary>Soft patches on it, lighter and darker ones.</summary>
+    public Color[] tones = [];
+
+    /// <summary>Small strokes all over the ground, such as grass or ripples of sand.</summary>
+    public Marks marks;
+    public Color mark;
+
+    public Color path;
+    public Color pathEdge;
+
+    public Color water;
+    public Color deepWater;
+    public Color shore;
+
+    public Color rock;
+
+    /// <summary>What grows where nobody walks. One that is named twice is twice as frequent.</summary>
+    public PictureId[] trees = [];
+
+    /// <summary>Small things between them.</summary>
+    public PictureId[] undergrowth = [];
+
+    /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
+    public Color light = Color.white;
+
+    public enum Marks
+    {
+        Grass,
+        Ripples,
+        Drifts,
+        Leaves,
+    }
+}

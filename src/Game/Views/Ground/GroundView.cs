@@ -1,0 +1,47 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+
+namespace VL2.Views.Ground;
+
+/// <summary>The land of a map. Whoever shows units and buildings puts them among what stands on it, so that they hide each other.</summary>
+public sealed class GroundView : Node
+{
+    /// <summary>Pictures are drawn in this scale on the map.</summary>
+    public const float PictureScale = 1.35f;
+
+    /// <summary>How much larger than its picture the light around a lamp is.</summary>
+    private const float GlowSize = 2.4f;
+
+    private readonly GroundDrawing drawing;
+
+    public GroundView(Pictures pictures, MapData map)
+    {
+        var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
+        drawing = new GroundDrawing(scenery, map);
+        var glows = Add(new Node());
+        standing = Add(new Node { sortsByDepth = true });
+        var plants = Greenery.Grow(scenery, map).Concat(scenery.things);
+        foreach (var thing in plants)
+        {
+            var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
+            if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
+            else sprite.color = scenery.style.light;
+        }
+    }
+
+    /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
+    public Node standing { get; }
+
+    /// <summary>A picture that stands at a place of the map.</summary>
+    public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
+    {
+        position = place,
+        depth = place.y,
+        pivot = new(0.5f, 0.14f),
+        scale = Vector2.one * (scale * PictureScale),
+    };
+
+    protected override void Draw(Painter painter) => painter.Draw(drawing, GroundFrame.land, drawing.scenery.style.light);
+}

@@ -1,0 +1,44 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+
+namespace VL2.Views.Ground;
+
+/// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
+public sealed class MapPicture : Camera
+{
+    /// <summary>How much land is seen beyond the outermost buildings. Above, their own height needs room.</summary>
+    private const float Beside = 180, Below = 120, Above = 230;
+
+    private readonly Rect wanted;
+
+    public MapPicture(Pictures pictures, MapHeader header)
+    {
+        var map = header.mapData!.Load(this)!;
+        world.sortsByDepth = false;
+        var ground = world.Add(new GroundView(pictures, map));
+        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point));
+        var places = map.points.list.ConvertAll(point => point.position);
+        float left = places.Min(place => place.x) - Beside, bottom = places.Min(place => place.y) - Below;
+        wanted = new(left, bottom, places.Max(place => place.x) + Beside - left, places.Max(place => place.y) + Above - bottom);
+    }
+
+    private static Sprite Build(Pictures pictures, MapHeader header, Database.Map.MapPointsModule.PointInfo point)
+    {
+        var owner = header.players!.FirstOrDefault(seat => seat.player == point.startOwner);
+        var race = (point.startOwner == null ? null : owner.race) ?? header.neutralRace!;
+        race.CreateCache([]);
+        var look = race.GetBuildingInfo(point.startType, point.startLevel)!.parameters!.skinsInfo!.header!.data!.Load(header)!;
+        var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);
+        view.owner = owner.player?.palette?.flagColor ?? Color.Parse("#c9c2b4");
+        return view;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (size == Vector2.zero) size = parent!.size;
+        center = wanted.center;
+        orthographicSize = MathF.Max(wanted.height, wanted.width * size.y / size.x) / 2;
+    }
+}

@@ -1,0 +1,68 @@
+using KX;
+using KX.Content;
+using KX.Content.Data;
+using VL2.Database;
+
+namespace VL2.Views.Ground;
+
+/// <summary>
+/// What a map looks like beyond its buildings. Roads, trees and the trodden ground around buildings come by themselves.
+/// Places are those of the map, with y up.
+/// </summary>
+public sealed class MapScenery : DataAsset
+{
+    public GroundStyle style = null!;
+    public Shape[] water = [];
+
+    /// <summary>Where armies can cross the water.</summary>
+    public Shape[] fords = [];
+
+    /// <summary>Raised land with a cliff at its lower edge.</summary>
+    public Hill[] hills = [];
+    public Patch[] patches = [];
+    public Thing[] things = [];
+
+    /// <summary>Gives the chance plants of a map another order.</summary>
+    public int seed;
+
+    /// <summary>How densely trees stand, from 0 to 1.</summary>
+    public float trees = 0.6f;
+
+    /// <summary>A smooth area, or with a width the band along its points.</summary>
+    [ShortForm(nameof(points))]
+    public class Shape
+    {
+        public Vector2[] points = [];
+        public float width;
+    }
+
+    public sealed class Hill : Shape
+    {
+        public float height = 50;
+    }
+
+    public sealed class Patch : Shape
+    {
+        public PatchKind kind;
+    }
+
+    public enum PatchKind
+    {
+        Flowers,
+        Wheat,
+        Cabbage,
+        Cobbles,
+        Earth,
+        Ice,
+    }
+
+    public struct Thing
+    {
+        public PictureId picture;
+        public Vector2 at;
+        public float scale;
+
+        /// <summary>It shines, also at night.</summary>
+        public bool lit;
+    }
+}

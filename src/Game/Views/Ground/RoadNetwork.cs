@@ -1,0 +1,44 @@
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Views.Ground;
+
+/// <summary>
+/// Units can walk from anywhere to anywhere, but only the ways between neighbours are worn into roads: as many as join
+/// everything, and those that would otherwise be long detours.
+/// </summary>
+internal static class RoadNetwork
+{
+    private const float LongestDetour = 2.2f;
+    private const float LongestShortcut = 620;
+
+    public static List<MapRoutesModule.SplineRouteInfo> Choose(MapData map)
+    {
+        var count = map.points.list.Count;
+        var distance = new float[count, count];
+        for (var i = 0; i < count; i++)
+            for (var j = 0; j < count; j++) distance[i, j] = i == j ? 0 : float.PositiveInfinity;
+
+        var roads = new List<MapRoutesModule.SplineRouteInfo>();
+        // ways of one length are judged together: the sides of a map get the same roads
+        foreach (var group in map.routes.list.GroupBy(route => MathF.Round(LengthOf(route))).OrderBy(group => group.Key))
+            foreach (var route in group.Where(route => IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray()) Build(route, group.Key);
+        return roads;
+
+        void Build(MapRoutesModule.SplineRouteInfo route, float length)
+        {
+            roads.Add(route);
+            for (var i = 0; i < count; i++)
+                for (var j = 0; j < count; j++)
+                    distance[i, j] = MathF.Min(distance[i, j], MathF.Min(
+                        distance[i, route.pointFromId] + length + distance[route.pointToId, j],
+                        distance[i, route.pointToId] + length + distance[route.pointFromId, j]));
+        }
+    }
+
+    private static bool IsWorthIt(float detour, float length)
+        => float.IsPositiveInfinity(detour) || (length < LongestShortcut && detour > length * LongestDetour);
+
+    private static float LengthOf(MapRoutesModule.SplineRouteInfo route)
+        => route.points.Zip(route.points.Skip(1), (from, to) => (to.position - from.position).magnitude).Sum();
+}
