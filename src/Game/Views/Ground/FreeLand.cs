@@ -4,53 +4,83 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Knows how far any place on a map is from where armies walk, and from water. It looks in a grid.</summary>
+/// <summary>Knows how far any place on a map is from where armies walk, and where water and hills are. It looks in a grid.</summary>
 internal sealed class FreeLand
 {
     private const float Cell = 35;
 
-    /// <summary>Farther than this doesn't matter to anybody.</summary>
-    private const float Far = 210;
+    /// <summary>The ground trodden bare around a building.</summary>
+    private const float YardRadius = 90;
 
-    private readonly int columns = (int)(GroundFrame.land.width / Cell) + 1;
-    private readonly float[] distances;
-    private readonly SKPath water;
+    private static readonly int columns = (int)(GroundFrame.land.width / Cell) + 1;
+    private static readonly int rows = (int)(GroundFrame.land.height / Cell) + 1;
+
+    private readonly float[,] distances = new float[columns, rows];
+    private readonly SKPath taken;
 
     public FreeLand(MapScenery scenery, MapData map)
     {
-        distances = new float[columns * ((int)(GroundFrame.land.height / Cell) + 1)];
-        Array.Fill(distances, Far);
-        water = Layers.Water.Join([.. scenery.water, .. scenery.hills]);
-        foreach (var point in map.points.list) MarkAround(point.position, 90);
+        taken = Layers.Water.Join([.. scenery.water, .. scenery.hills]);
+        for (var x = 0; x < columns; x++)
+            for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
+        foreach (var point in map.points.list) MarkYard(point.position);
         foreach (var route in map.routes.list)
-            for (var i = 1; i < route.points.Count; i++) MarkAlong(route.points[i - 1].position, route.points[i].position);
+            for (var i = 1; i < route.points.Count; i++) MarkWay(route.points[i - 1].position, route.points[i].position);
+        Spread();
     }
 
+    /// <summary>How far it is to the nearest way or building, to the length of a cell.</summary>
     public float GetDistance(Vector2 place)
-        => distances[(int)((place.y - GroundFrame.land.yMin) / Cell) * columns + (int)((place.x - GroundFrame.land.xMin) / Cell)];
+    {
+        var (x, y) = CellOf(place);
+        return distances[x, y];
+    }
 
-    public bool IsWater(Vector2 place, float around)
+    public bool IsTaken(Vector2 place, float around)
     {
         var at = GroundFrame.ToPicture(place);
-        return water.Contains(at.X, at.Y) || water.Contains(at.X - around, at.Y) || water.Contains(at.X + around, at.Y)
-            || water.Contains(at.X, at.Y - around) || water.Contains(at.X, at.Y + around);
+        return taken.Contains(at.X, at.Y) || taken.Contains(at.X - around, at.Y) || taken.Contains(at.X + around, at.Y)
+            || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
     }
 
-    private void MarkAlong(Vector2 from, Vector2 to)
+    private static (int x, int y) CellOf(Vector2 place)
+        => (int.Clamp((int)((place.x - GroundFrame.land.xMin) / Cell), 0, columns - 1), int.Clamp((int)((place.y - GroundFrame.land.yMin) / Cell), 0, rows - 1));
+
+    private void MarkYard(Vector2 center)
     {
-        var steps = (int)((to - from).magnitude / Cell) + 1;
-        for (var i = 0; i <= steps; i++) MarkAround(from + (to - from) * ((float)i / steps), 0);
+        for (var x = -YardRadius; x <= YardRadius; x += Cell / 2) MarkWay(center + new Vector2(x, -YardRadius / 2), center + new Vector2(x, YardRadius / 2));
     }
 
-    private void MarkAround(Vector2 center, float radius)
+    private void MarkWay(Vector2 from, Vector2 to)
     {
-        for (var y = center.y - Far; y <= center.y + Far; y += Cell)
-            for (var x = center.x - Far; x <= center.x + Far; x += Cell)
-            {
-                var place = new Vector2(x, y);
-                if (!GroundFrame.land.Contains(place)) continue;
-                var cell = (int)((y - GroundFrame.land.yMin) / Cell) * columns + (int)((x - GroundFrame.land.xMin) / Cell);
-                distances[cell] = MathF.Min(distances[cell], MathF.Max(0, (place - center).magnitude - radius));
-            }
+        var steps = (int)((to - from).magnitude / Cell * 2) + 1;
+        for (var i = 0; i <= steps; i++)
+        {
+            var (x, y) = CellOf(from + (to - from) * ((float)i / steps));
+            distances[x, y] = 0;
+        }
+    }
+
+    /// <summary>Each cell learns its distance from its neighbours, first from one corner of the land and then from the other.</summary>
+    private void Spread()
+    {
+        for (var y = 0; y < rows; y++)
+            for (var x = 0; x < columns; x++) Learn(x, y, -1);
+        for (var y = rows - 1; y >= 0; y--)
+            for (var x = columns - 1; x >= 0; x--) Learn(x, y, 1);
+    }
+
+    private void Learn(int x, int y, int from)
+    {
+        Compare(x + from, y, Cell);
+        Compare(x, y + from, Cell);
+        Compare(x + from, y + from, Cell * 1.4142f);
+        Compare(x - from, y + from, Cell * 1.4142f);
+
+        void Compare(int otherX, int otherY, float apart)
+        {
+            if (otherX >= 0 && otherX < columns && otherY >= 0 && otherY < rows)
+                distances[x, y] = MathF.Min(distances[x, y], distances[otherX, otherY] + apart);
+        }
     }
 }

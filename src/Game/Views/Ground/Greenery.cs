@@ -17,11 +17,11 @@ internal static class Greenery
         var random = new Random(scenery.seed);
         var thickets = map.zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
         foreach (var place in Scatter(new(62, 46), random))
-            if (thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsWater(place, 0)) yield return Plant(scenery.style.trees, place, 0.7f, random);
+            if (thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0)) yield return Plant(scenery.style.trees, place, 0.7f, random);
         foreach (var place in Scatter(new(104, 72), random))
-            if (IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsWater(place, 70)) yield return Plant(scenery.style.trees, place, 0.85f, random);
+            if (IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70)) yield return Plant(scenery.style.trees, place, 0.85f, random);
         foreach (var place in Scatter(new(190, 130), random))
-            if (land.GetDistance(place) > ShrubFromArmies && !land.IsWater(place, 45)) yield return Plant(scenery.style.undergrowth, place, 0.75f, random);
+            if (land.GetDistance(place) > ShrubFromArmies && !land.IsTaken(place, 45)) yield return Plant(scenery.style.undergrowth, place, 0.75f, random);
 
         // the wood closes towards the edges of the land
         bool IsWood(Vector2 place)

@@ -11,10 +11,12 @@ public sealed class MapPicture : Camera
     /// <summary>How much land is seen beyond the outermost buildings. Above, their own height needs room.</summary>
     private const float Beside = 180, Below = 120, Above = 230;
 
+    private readonly MapHeader header;
     private readonly Rect wanted;
 
     public MapPicture(Pictures pictures, MapHeader header)
     {
+        this.header = header;
         var map = header.mapData!.Load(this)!;
         world.sortsByDepth = false;
         var ground = world.Add(new GroundView(pictures, map));
@@ -34,6 +36,8 @@ public sealed class MapPicture : Camera
         view.owner = owner.player?.palette?.flagColor ?? Color.Parse("#c9c2b4");
         return view;
     }
+
+    protected override void OnDestroyed() => header.mapData!.Unload(this);
 
     protected override void Update(float elapsed)
     {

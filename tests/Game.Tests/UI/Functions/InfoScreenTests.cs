@@ -63,8 +63,8 @@ public class InfoScreenTests
     [Fact]
     public void The_button_can_say_something_else()
     {
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(key, 24))!.SetButtonText("Start|LookAround");
-        driver.Click("Look around");
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(key, 24))!.SetButtonText("Start|Gallery");
+        driver.Click("Gallery");
         Assert.Null(WindowSystem.Current);
     }
 

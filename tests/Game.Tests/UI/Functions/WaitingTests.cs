@@ -27,7 +27,7 @@ public class WaitingTests
 
     [Theory]
     [InlineData(null, "The connection was lost")]
-    [InlineData("Start|LookAround", "Look around")]
+    [InlineData("Start|Gallery", "Gallery")]
     public void The_notice_of_a_lost_connection_closes_by_itself(string? key, string text)
     {
         var notice = WindowSystem.Show<OnDisconnectScreen>(key == null ? null : notice => notice.OnParametersPass(key), exits.Add)!;
