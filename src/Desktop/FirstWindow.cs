@@ -19,15 +19,8 @@ internal static class FirstWindow
     public static void Open(string[] arguments, FrameLoop frames, Pictures pictures)
     {
         var gallery = new SceneBrowser(frames, pictures);
-        if (IsGame(arguments)) ShowStart(gallery, frames, pictures);
+        if (IsGame(arguments)) frames.root.Add(new SplashLoader(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList))));
         else if (arguments.Length > 1 && Scene.Find(arguments[1]) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
-    }
-
-    /// <summary>Until the game is loaded, its splash lies over a meadow.</summary>
-    private static void ShowStart(SceneBrowser gallery, FrameLoop frames, Pictures pictures)
-    {
-        gallery.background = Scene.Find("stage/meadow")?.Open(frames, pictures);
-        frames.root.Add(new SplashLoader(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList))));
     }
 }

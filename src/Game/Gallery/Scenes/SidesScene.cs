@@ -3,6 +3,9 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes;
 
@@ -20,35 +23,44 @@ internal sealed class SidesScene : Node
     private SidesScene(Pictures pictures)
     {
         this.pictures = pictures;
-        for (var i = 0; i < Side.All.Count; i++) AddColumn(Side.All[i], 115 + i * 150);
+        var x = 115;
+        foreach (var side in DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral))
+        {
+            Write(side.color.ToString(), new(x, 40));
+            AddColumn(side.palette!, x);
+            x += 150;
+        }
         Write("Seen without green", new(640, 488));
         Write("Seen without red", new(640, 572));
     }
 
     [GalleryScene("stage/sides")]
-    public static Node Open(Pictures pictures) => new SidesScene(pictures);
+    public static Node Open(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return new SidesScene(pictures);
+    }
 
     protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), grass);
 
-    private void AddColumn(Side side, float x)
+    private void AddColumn(PlayerColorPalette side, float x)
     {
-        Write(side.name, new(x, 40));
-        Show("building/valefolk/tower-2", new(x, 170), 1, side.color);
-        Show(side.emblem, new(x, 176), 0.8f, side.color);
-        Show("unit/valefolk", new(x - 30, 320), 1, side.color);
-        Show("unit/valefolk", new(x + 12, 328), 0.62f, side.color);
-        Show("unit/valefolk", new(x + 40, 328), 0.62f, side.color);
-        ShowShield(side, new(x - 34, 420), 1.4f, side.color);
-        ShowShield(side, new(x + 24, 430), 0.9f, side.color);
-        ShowShield(side, new(x + 59, 440), 0.5f, side.color);
-        ShowShield(side, new(x, 528), 1, ColorVision.WithoutGreen(side.color));
-        ShowShield(side, new(x, 612), 1, ColorVision.WithoutRed(side.color));
+        Show("building/valefolk/tower-2", new(x, 170), 1, side.flagColor);
+        Show(side.achromatopsiaIcon, new(x, 176), 0.8f, side.flagColor);
+        Show("unit/valefolk", new(x - 30, 320), 1, side.flagColor);
+        Show("unit/valefolk", new(x + 12, 328), 0.62f, side.flagColor);
+        Show("unit/valefolk", new(x + 40, 328), 0.62f, side.flagColor);
+        ShowShield(side, new(x - 34, 420), 1.4f, side.flagColor);
+        ShowShield(side, new(x + 24, 430), 0.9f, side.flagColor);
+        ShowShield(side, new(x + 59, 440), 0.5f, side.flagColor);
+        ShowShield(side, new(x, 528), 1, ColorVision.WithoutGreen(side.flagColor));
+        ShowShield(side, new(x, 612), 1, ColorVision.WithoutRed(side.flagColor));
     }
 
-    private void ShowShield(Side side, Vector2 place, float scale, Color color)
+    private void ShowShield(PlayerColorPalette side, Vector2 place, float scale, Color color)
     {
         Show("emblem/shield", place, scale, color);
-        Show(side.emblem, place, scale, color);
+        Show(side.achromatopsiaIcon, place, scale, color);
     }
 
     private void Show(PictureId picture, Vector2 place, float scale, Color owner)

@@ -1,7 +1,4 @@
-using Stage.Drawing;
-using Stage.Scene;
 using Stage.Windows;
-using VL2.Gallery.Scenes.Meadow;
 using VL2.Starter;
 
 namespace VL2.Gallery.Scenes;
@@ -10,9 +7,5 @@ internal static class StartScenes
 {
     /// <summary>As it looks when loading takes its time.</summary>
     [GalleryScene("screens/splash")]
-    public static Node Load(Pictures pictures)
-    {
-        WindowSystem.Show<SplashScreen>(screen => screen.patience = 0)!.Tell(default, 0.6f);
-        return MeadowScene.Open(pictures);
-    }
+    public static void Load() => WindowSystem.Show<SplashScreen>(screen => screen.patience = 0)!.Tell(default, 0.6f);
 }

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Meadow;
 
@@ -16,10 +17,10 @@ internal sealed class Building : Node
         colorOverLife = new(new(0, Color.clear), new(0.12f, Color.white.WithAlpha(0.9f)), new(0.5f, Color.white.WithAlpha(0.6f)), new(1, Color.clear)),
     };
 
-    public Building(Picture picture, Vector2 place, Side owner)
+    public Building(Picture picture, Vector2 place, PlayerColorPalette owner)
     {
         (position, depth) = (place, place.y);
-        Add(new Sprite(picture) { pivot = new(0.5f, 0.14f), owner = owner.color });
+        Add(new Sprite(picture) { pivot = new(0.5f, 0.14f), owner = owner.flagColor });
         if (Chimney(picture) is { } chimney) Add(new Emitter(smoke) { position = chimney, randomSeed = 7 }).Simulate(5, restart: true);
     }
 

@@ -2,11 +2,12 @@ using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Meadow;
 
 /// <summary>Units that walk the road in step, three abreast, and set out again when they have arrived.</summary>
-internal sealed class Company(Pictures pictures, Road road, Side side, int count, float start) : Node
+internal sealed class Company(Pictures pictures, Road road, PlayerColorPalette side, int count, float start) : Node
 {
     private const int Abreast = 3;
     private const float RankGap = 26;
@@ -54,7 +55,7 @@ internal sealed class Company(Pictures pictures, Road road, Side side, int count
             scale = 0.62f * inSight,
             angle = step * 4,
             color = Color.white,
-            owner = side.color,
+            owner = side.flagColor,
         };
     }
 

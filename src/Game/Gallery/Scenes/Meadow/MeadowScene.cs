@@ -2,6 +2,9 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Meadow;
 
@@ -17,7 +20,9 @@ internal sealed class MeadowScene : Camera
     private MeadowScene(Pictures pictures)
     {
         this.pictures = pictures;
-        var (blue, red, yellow) = (Side.All[0], Side.All[1], Side.All[2]);
+        DatabaseManager.LoadIfNeeded();
+        var sides = DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral);
+        var (blue, red, yellow) = (sides[0].palette!, sides[1].palette!, sides[2].palette!);
         world.sortsByDepth = false;
         world.Add(new Ground(pictures, road));
         var behindRoad = world.Add(new Node { sortsByDepth = true });
@@ -33,7 +38,7 @@ internal sealed class MeadowScene : Camera
         foreach (var plant in Woods.Grow(pictures, road, [.. signs.Children.Select(sign => sign.position), Ground.pond]))
             (plant.depth > road.HeightAt(plant.position.x) ? behindRoad : beforeRoad).Add(plant);
 
-        world.Add(new OrderArrow(new(105, -185), new(418, -140), yellow.color));
+        world.Add(new OrderArrow(new(105, -185), new(418, -140), yellow.flagColor));
         world.Add(new Weather(pictures));
         world.Add(signs);
     }
@@ -47,7 +52,7 @@ internal sealed class MeadowScene : Camera
         orthographicSize = size.y / 2;
     }
 
-    private void Build(Node layer, PictureId picture, Vector2 place, Side owner, int units)
+    private void Build(Node layer, PictureId picture, Vector2 place, PlayerColorPalette owner, int units)
     {
         layer.Add(new Building(pictures.Get(picture), place, owner));
         signs.Add(new Sign(pictures, place, owner, units));

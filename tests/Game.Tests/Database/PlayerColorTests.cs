@@ -1,9 +1,11 @@
 using KX;
 using VL2;
+using VL2.Database;
+using VL2.Database.Managers;
 
-namespace Game.Tests;
+namespace Game.Tests.Database;
 
-public class SideTests
+public class PlayerColorTests
 {
     /// <summary>With less between two colours, people mix them up at a glance.</summary>
     private const float LeastDistance = 0.11f;
@@ -12,14 +14,16 @@ public class SideTests
     [InlineData("all colours")]
     [InlineData("no red")]
     [InlineData("no green")]
-    public void Every_pair_of_sides_can_be_told_apart_by_people_who_see(string sight)
+    public void Every_pair_of_players_can_be_told_apart_by_people_who_see(string sight)
     {
         Func<Color, Color> see = sight switch { "no red" => ColorVision.WithoutRed, "no green" => ColorVision.WithoutGreen, _ => color => color };
-        for (var i = 0; i < Side.All.Count; i++)
+        DatabaseManager.LoadIfNeeded();
+        var players = DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral);
+        for (var i = 0; i < players.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var distance = (ToOklab(see(Side.All[i].color)) - ToOklab(see(Side.All[j].color))).magnitude;
-                Assert.True(distance > LeastDistance, $"{Side.All[i].name} and {Side.All[j].name}: {distance}");
+                var distance = (ToOklab(see(players[i].palette!.uiColor)) - ToOklab(see(players[j].palette!.uiColor))).magnitude;
+                Assert.True(distance > LeastDistance, $"{players[i].name} and {players[j].name}: {distance}");
             }
     }
 
