@@ -22,7 +22,7 @@ internal sealed class SpriteField : Node
             {
                 picture = unit,
                 position = new(random.NextSingle() * field.x, random.NextSingle() * field.y),
-                scale = UnitSize / unit.size.y,
+                scale = Vector2.one * (UnitSize / unit.size.y),
                 angle = random.NextSingle() * 360,
                 color = Color.white,
                 owner = i % 2 == 0 ? Color.Parse("#d8503a") : Color.Parse("#3a7ad8"),

@@ -29,7 +29,7 @@ public sealed partial class Painter
     private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
     {
         foreach (ref readonly var quad in quads)
-            Put(quad.picture, space.Place(quad.position, new(quad.scale, quad.scale), quad.angle), quad.color, quad.owner, Look.Normal, blend);
+            Put(quad.picture, space.Place(quad.position, quad.scale, quad.angle), quad.color, quad.owner, Look.Normal, blend);
     }
 
     private void Put(Picture picture, Transform2D place, Color tint, Color owner, Look look, SKBlendMode blend = SKBlendMode.SrcOver)

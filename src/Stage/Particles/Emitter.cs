@@ -148,7 +148,7 @@ public sealed partial class Emitter(Spray spray) : Node
             picture = picture!,
             position = particle.position,
             angle = particle.angle,
-            scale = particle.scale * (spray.scaleOverLife?.Evaluate(age) ?? 1),
+            scale = Vector2.one * (particle.scale * (spray.scaleOverLife?.Evaluate(age) ?? 1)),
             color = particle.startColor * (spray.colorOverLife?.Evaluate(age) ?? Color.white),
             owner = Color.white,
         };

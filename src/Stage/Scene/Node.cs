@@ -95,7 +95,7 @@ public partial class Node : EngineObject
     }
 
     /// <summary>Insertion sort: stable, without garbage, and fast because little changes from frame to frame.</summary>
-    private void SortByDepth()
+    private protected void SortByDepth()
     {
         for (var i = 1; i < children.Count; i++)
         {

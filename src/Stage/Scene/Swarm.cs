@@ -4,10 +4,12 @@ namespace Stage.Scene;
 
 /// <summary>
 /// Thousands of small pictures in one node, written anew by their owner whenever they change: units, driven particles,
-/// spots of fog or blood.
+/// spots of fog or blood. If it sorts by depth, it draws them and the nodes below it in one order, so that units pass before
+/// and behind houses.
 /// </summary>
 public sealed class Swarm : Node
 {
+    private readonly DepthOrder order = new();
     private Quad[] quads = new Quad[64];
 
     public int Count { get; private set; }
@@ -24,6 +26,27 @@ public sealed class Swarm : Node
 
     protected override void Draw(Painter painter)
     {
-        if (Count > 0) painter.Draw(Quads);
+        if (!sortsByDepth) painter.Draw(Quads);
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        if (sortsByDepth) DrawByDepth(painter, order.Sort(Quads));
+        else base.DrawChildren(painter);
+    }
+
+    private void DrawByDepth(Painter painter, ReadOnlySpan<Quad> sorted)
+    {
+        SortByDepth();
+        for (var i = 0; i < Children.Count; i++)
+        {
+            var child = Children[i];
+            var behind = 0;
+            while (behind < sorted.Length && sorted[behind].depth >= child.depth) behind++;
+            painter.Draw(sorted[..behind]);
+            child.DrawTree(painter);
+            sorted = sorted[behind..];
+        }
+        painter.Draw(sorted);
     }
 }

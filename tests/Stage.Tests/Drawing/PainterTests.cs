@@ -54,7 +54,7 @@ public sealed class PainterTests : IDisposable
         {
             painter.Push(YUp);
             painter.Draw(Flag, new(0, 20, 20, 20), Color.white, Red);
-            painter.Draw([new Quad { picture = Flag, position = new(30, 30), scale = 1, angle = 90, color = Color.white, owner = Red }]);
+            painter.Draw([new Quad { picture = Flag, position = new(30, 30), scale = Vector2.one, angle = 90, color = Color.white, owner = Red }]);
             painter.Push(new(-1, 0, 0, 1, 20, 0));
             painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
         });
@@ -100,7 +100,7 @@ public sealed class PainterTests : IDisposable
             {
                 painter.BeginTarget(fog);
                 painter.Fill(new(0, 0, 20, 20), Blue);
-                painter.Erase([new Quad { picture = spot, position = new(5, 5), scale = 1, color = Color.white }]);
+                painter.Erase([new Quad { picture = spot, position = new(5, 5), scale = Vector2.one, color = Color.white }]);
                 painter.EndTarget();
             }
             painter.Draw(fog, new(0, 0, 40, 40), Color.white);
@@ -119,7 +119,7 @@ public sealed class PainterTests : IDisposable
         var flag = Flag;
         var quads = new Quad[1000];
         for (var i = 0; i < quads.Length; i++)
-            quads[i] = new() { picture = flag, position = new(i % 40, i / 25), scale = 1, angle = i, color = Color.white, owner = Red };
+            quads[i] = new() { picture = flag, position = new(i % 40, i / 25), scale = Vector2.one, angle = i, color = Color.white, owner = Red };
         var text = Fonts.Layout("10:00", new(12));
         using var bitmap = new SKBitmap(40, 40);
         using var canvas = new SKCanvas(bitmap);

@@ -24,7 +24,7 @@ internal sealed class Company(Pictures pictures, Road road, PlayerColorPalette s
 
     private readonly Picture picture = pictures.Get("unit/valefolk");
     private readonly Emitter trail = new(dust) { simulationSpace = SimulationSpace.World };
-    private readonly Swarm swarm = new();
+    private readonly Swarm swarm = new() { sortsByDepth = true };
     private float time;
 
     protected override void OnCreated()
@@ -39,7 +39,6 @@ internal sealed class Company(Pictures pictures, Road road, PlayerColorPalette s
         swarm.Clear();
         for (var i = 0; i < count; i++) swarm.Add(March(i / Abreast, i % Abreast - 1));
         trail.position = road.At(Walked(count / Abreast));
-        swarm.Quads.Sort(static (one, other) => other.position.y.CompareTo(one.position.y));
     }
 
     private Quad March(int rank, int file)
@@ -52,9 +51,10 @@ internal sealed class Company(Pictures pictures, Road road, PlayerColorPalette s
         {
             picture = picture,
             position = place + new Vector2(0, 18 + MathF.Abs(step) * 4),
-            scale = 0.62f * inSight,
+            scale = Vector2.one * (0.62f * inSight),
             angle = step * 4,
             color = Color.white,
+            depth = place.y,
             owner = side.flagColor,
         };
     }

@@ -37,7 +37,7 @@ internal sealed class Ground : Node
         foreach (var place in Scatter.Over(spacing, seed).Where(fits))
         {
             var (scale, color) = look(place, swarm.Count);
-            swarm.Add(new() { picture = pictures.Get(picture), position = place, scale = scale, color = color });
+            swarm.Add(new() { picture = pictures.Get(picture), position = place, scale = Vector2.one * scale, color = color });
         }
     }
 
@@ -46,6 +46,6 @@ internal sealed class Ground : Node
     {
         var swarm = Add(new Swarm());
         for (var i = 0; i < road.Points.Count; i += 3)
-            swarm.Add(new() { picture = pictures.Get(stone), position = road.Points[i], scale = scale, angle = i * 47, color = Color.white });
+            swarm.Add(new() { picture = pictures.Get(stone), position = road.Points[i], scale = Vector2.one * scale, angle = i * 47, color = Color.white });
     }
 }

@@ -1,0 +1,85 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Tests.Drawing;
+
+namespace Stage.Tests.Scene;
+
+public sealed class SwarmTests : IDisposable
+{
+    private readonly PictureFolder content = new();
+    private readonly FSREngineRenderer renderer = new(layersCount: 2);
+
+    public void Dispose() => content.Dispose();
+
+    /// <summary>Left half white, right half black.</summary>
+    private Picture Tile => content.Add("tile", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="5" height="10" fill="#fff"/><rect x="5" width="5" height="10"/></svg>
+        """);
+
+    private void Add(int layer, float x, float depth, string color, float width = 1) => renderer.AddData(layer, new()
+    {
+        picture = Tile, position = new(x, 5), scale = new(width, 1), depth = depth, color = Color.Parse(color),
+    });
+
+    private string[] Draw(params int[] places)
+    {
+        using var image = Snapshot.Take(renderer.DrawTree, new(40, 10), content.pictures, 1);
+        return [.. places.Select(x => image.GetPixel(x, 5).ToString())];
+    }
+
+    [Fact]
+    public void The_deepest_is_drawn_first_across_pictures_and_nodes()
+    {
+        renderer.Layers[0].Add(new Sprite(Tile) { position = new(15, 5), depth = 0, color = Color.Parse("#0000ff") });
+        renderer.Layers[0].Add(new Sprite(Tile) { position = new(25, 5), depth = 50, color = Color.Parse("#0000ff") });
+        Add(0, 5, -3, "#00ff00");
+        Add(0, 5, -2, "#ff0000");
+        Add(0, 15, 0.5f, "#ff0000");
+        Add(0, 25, 2, "#ff0000");
+        Add(0, 35, 7, "#ff0000");
+        Add(0, 35, 7, "#00ff00");
+        Assert.Equal(["#ff00ff00", "#ff0000ff", "#ffff0000", "#ff00ff00"], Draw(2, 12, 22, 32));
+    }
+
+    [Fact]
+    public void A_higher_layer_covers_what_is_nearer_and_a_new_frame_starts_empty()
+    {
+        Add(1, 5, 100, "#ff0000");
+        Add(0, 5, -100, "#00ff00");
+        Add(2, 5, 0, "#0000ff");
+        Assert.Equal(["#ffff0000"], Draw(2));
+        renderer.ResetCounter();
+        Assert.Equal(["#00000000"], Draw(2));
+    }
+
+    [Fact]
+    public void A_negative_width_mirrors()
+    {
+        Add(0, 5, 0, "#ff0000", width: -1);
+        Assert.Equal(["#ff000000", "#ffff0000"], Draw(2, 7));
+    }
+
+    [Fact]
+    public void Thousands_of_pictures_leave_no_garbage()
+    {
+        using var canvas = new SKNoDrawCanvas(40, 10);
+        var painter = new Painter(content.pictures);
+        var tile = Tile;
+
+        long DrawFrame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            renderer.ResetCounter();
+            for (var i = 0; i < 4000; i++)
+                renderer.AddData(i % 2, new() { picture = tile, position = new(i % 40, 5), scale = Vector2.one, depth = i * 7 % 100, color = Color.white });
+            painter.Begin(canvas, 1);
+            renderer.DrawTree(painter);
+            painter.End();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        for (var i = 0; i < 3; i++) DrawFrame();
+        Assert.InRange(DrawFrame(), 0, 1000);
+    }
+}
