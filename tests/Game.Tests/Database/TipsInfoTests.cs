@@ -1,0 +1,44 @@
+using VL2.Database;
+
+namespace Game.Tests.Database;
+
+public class TipsInfoTests
+{
+    private static readonly MapHeader hills = new() { id = 1 };
+    private static readonly MapHeader lakes = new() { id = 2 };
+    private static readonly TipInfo general = new();
+    private static readonly TipInfo aboutHills = new() { onMapsOnly = [hills] };
+    private static readonly TipInfo[] forExperts = [new(), new(), new()];
+
+    private readonly TipsInfo tips = new()
+    {
+        items = [new() { winsCount = 1, tipsInfo = [general, aboutHills] }, new() { winsCount = 5, tipsInfo = forExperts }, new() { winsCount = 9 }],
+    };
+
+    [Fact]
+    public void A_tip_about_the_map_goes_before_others()
+    {
+        Assert.Same(aboutHills, tips.GetTip(hills, wins: 4));
+        Assert.Same(general, tips.GetTip(lakes, wins: 4));
+        Assert.Contains(tips.GetTip(hills, wins: 5), forExperts);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(9)]
+    public void Without_tips_there_is_none(int wins)
+    {
+        Assert.Null(tips.GetTip(hills, wins));
+        Assert.Null(tips.GetTip(7, wins));
+    }
+
+    [Fact]
+    public void Tips_follow_each_other_until_all_were_seen()
+    {
+        tips.Shuffle(wins: 1);
+        var seen = Enumerable.Range(0, 6).Select(index => tips.GetTip(index, wins: 6)).ToArray();
+        Assert.Equal(3, seen.Distinct().Count());
+        Assert.Equal(seen[..3], seen[3..]);
+        Assert.Equal(seen[0], tips.GetTip(0, wins: 8));
+    }
+}
