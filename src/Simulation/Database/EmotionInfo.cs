@@ -2,11 +2,16 @@ using KX.Content;
 
 namespace VL2.Database;
 
+public enum EmotionMotion : byte { Hop, Shake, Sob, Laugh, Swing, Snore }
+
 /// <summary>A short animated reaction that players send each other.</summary>
 public sealed class EmotionInfo : DatabaseServerItemInfo<EmotionInfo>
 {
     /// <summary>The pictures of its animation, one after the other.</summary>
     public PictureId[] view = [];
+
+    /// <summary>How they move meanwhile.</summary>
+    public EmotionMotion motion;
     public PictureId preView;
     public SoundId audioOnUse;
 

@@ -1,0 +1,42 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>An emotion to press: in shops, among rewards and in the slots of a hero.</summary>
+public sealed class EmotionPreview : ButtonComponent
+{
+    private readonly EmotionView view = new();
+    private EmotionInfo? info;
+
+    public EmotionPreview()
+    {
+        kind = ButtonKind.Bare;
+        (layout, padding) = (StackLayout.instance, Theme.smallGap);
+        Add(view.Align(Align.Stretch));
+    }
+
+    public void SetInfo(EmotionInfo info)
+    {
+        this.info = info;
+        view.SetInfo(info);
+    }
+
+    /// <summary>Plays it once without its sound.</summary>
+    public void Play()
+    {
+        if (info != null) Play(info, false);
+    }
+
+    public void Play(EmotionInfo info, bool playSounds)
+    {
+        this.info = info;
+        view.Play(info, null, playSounds);
+    }
+
+    /// <summary>What the player doesn't own yet is grey.</summary>
+    public void SetMaterialByState(bool isLocked) => view.look = isLocked ? Look.Grey : Look.Normal;
+}

@@ -1,0 +1,58 @@
+using KX.Content;
+using Stage.Sounds;
+using Stage.Testing;
+using VL2.Database;
+using VL2.Gameplay.HUD;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class EmotionViewTests : IDisposable
+{
+    private static readonly EmotionInfo joy = new() { motion = EmotionMotion.Hop, audioOnUse = "joy" };
+    private static readonly EmotionInfo grief = new() { motion = EmotionMotion.Sob, audioOnUse = "grief" };
+
+    private readonly Driver driver = new();
+    private readonly EmotionView view;
+    private readonly List<string> told = [];
+
+    public EmotionViewTests()
+    {
+        Sound.Played += Hear;
+        view = driver.stage.root.Add(new EmotionView());
+    }
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    private void Hear(SoundId sound) => told.Add(sound.ToString());
+
+    [Fact]
+    public void Tells_once_when_it_is_over()
+    {
+        view.Play(joy, () => told.Add("over"), playSounds: true);
+        driver.Run(view.maxAnimationLength - 0.1f);
+        Assert.Equal(["joy"], told);
+        driver.Run(0.2f);
+        view.OnHover(false);
+        driver.Run(5);
+        Assert.Equal(["joy", "over"], told);
+    }
+
+    [Fact]
+    public void The_next_emotion_takes_the_place_of_the_last()
+    {
+        view.Play(joy, () => told.Add("joy is over"), playSounds: false);
+        driver.Run(0.5f);
+        view.Play(grief, () => told.Add("grief is over"), playSounds: true);
+        Assert.Equal(["grief"], told);
+        driver.Run(5);
+        Assert.Equal(["grief", "grief is over"], told);
+    }
+
+    [Fact]
+    public void Played_without_end_it_is_heard_once()
+    {
+        view.Play(grief, playSounds: true);
+        driver.Run(10);
+        Assert.Equal(["grief"], told);
+    }
+}
