@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -37,5 +38,19 @@ public sealed class PlayerPaletteTests : IDisposable
 
         settings.colorblind = new() { enabled = true, achromatopsia = true };
         Assert.Same(ownWithoutColours, settings.GetPlayerPalette(RaceInfo.PlayerColor.Player1));
+    }
+
+    [Fact]
+    public void The_colours_of_a_people_depend_on_its_side_and_on_the_players_eyes()
+    {
+        var delvers = new RaceInfo { raceType = RaceInfo.Race.Race3 };
+        var side = new PlayerInfo { palette = Paint(Color.white), colorblindPalette = Paint(Color.black) };
+        Assert.Equal(Color.white, delvers.GetColors(side).unitColor);
+
+        UsersManager.instance.settings.colorblind = new() { enabled = true };
+        Assert.Equal(Color.black, delvers.GetColors(side).unitColor);
+        Assert.Equal(default, new RaceInfo { raceType = RaceInfo.Race.Race1 }.GetColors(side));
+
+        static PlayerColorPalette Paint(Color color) => new() { colors = [new() { race = RaceInfo.Race.Race2 | RaceInfo.Race.Race3, unitColor = color }] };
     }
 }

@@ -56,5 +56,5 @@ public sealed class SkinHeroInfo : DatabaseTagItemInfo<SkinHeroInfo>
     /// <summary>The shop shows the hero mirrored.</summary>
     public bool horizontalFlipShopImage;
 
-    public Color GetColor() => color;
+    public PictureId GetSkillPointIcon(IconSize size) => IconItem.Choose(size, skillPointIconSmall, skillPointIconNormal, skillPointIconLarge);
 }
