@@ -30,7 +30,8 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        if (preparedData.Length > 0) AnalyticsManager.SendEvent("loading_progress", ("steps", string.Join('\n', preparedData)));
+        if (preparedData.Length > 0)
+            AnalyticsManager.SendEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("steps", string.Join('\n', preparedData)));
         preparedData = [];
         return base.InitializeAfterAuth(callback);
     }

@@ -3,14 +3,17 @@ using System.Text.RegularExpressions;
 
 namespace KX.Engine;
 
-/// <summary>How a log line reads, on the console and in the file.</summary>
+/// <summary>How an event reads in the log: on one line with its time. What is known of its error follows, further in.</summary>
 public static partial class LogLine
 {
     public static string Format(LogLevel level, string text, Exception? error)
     {
-        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow.ToLocalTime():HH:mm:ss.fff} {level,-7} {text}");
-        return HideSecrets(error == null ? line : $"{line}\n{error}");
+        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow.ToLocalTime():HH:mm:ss.fff} {level,-7} {OnOneLine(text)}");
+        return HideSecrets(error == null ? line : $"{line}\n{error}".ReplaceLineEndings("\n    "));
     }
+
+    private static string OnOneLine(string text)
+        => string.Join(" | ", text.Split(['\r', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>What follows the name of a secret is left out, be it in an address, a header or a piece of JSON.</summary>
     private static string HideSecrets(string line) => Secrets().Replace(line, "$1***");
