@@ -10,6 +10,10 @@ internal static class ConsoleLog
     private static void Write(LogLevel level, string text, Exception? error)
     {
         var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
-        output.WriteLine(LogLine.Format(level, text, error));
+        try
+        {
+            output.WriteLine(LogLine.Format(level, text, error));
+        }
+        catch (IOException) { } // it may lead to a file on a full disk
     }
 }

@@ -7,10 +7,18 @@ public static class DataFolder
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         AppDomain.CurrentDomain.FriendlyName);
 
-    /// <summary>An absolute path. The folder is created when it is first asked for.</summary>
+    /// <summary>An absolute path. The folder is there, unless the system doesn't allow it: whoever writes to it will notice.</summary>
     public static string Path
     {
-        get => Directory.CreateDirectory(path).FullName;
+        get
+        {
+            try
+            {
+                Directory.CreateDirectory(path);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+            return System.IO.Path.GetFullPath(path);
+        }
         set => path = value;
     }
 }

@@ -12,11 +12,13 @@ public sealed class LogFile : IDisposable
     private readonly string path;
     private readonly string oldPath;
     private readonly long limit;
+    private readonly Func<string, Stream> create;
     private StreamWriter? writer;
 
-    public LogFile(string folder, long limit = 1 << 20)
+    public LogFile(string folder, long limit = 1 << 20, Func<string, Stream>? create = null)
     {
-        (path, oldPath, this.limit) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.old.txt"), limit);
+        (path, oldPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.old.txt"));
+        (this.limit, this.create) = (limit, create ?? File.Create);
         Begin();
         Log.Written += Write;
     }
@@ -52,7 +54,7 @@ public sealed class LogFile : IDisposable
         try
         {
             if (File.Exists(path)) File.Move(path, oldPath, overwrite: true);
-            writer = new StreamWriter(path) { AutoFlush = true }; // the last lines before a crash matter most
+            writer = new StreamWriter(create(path)) { AutoFlush = true }; // the last lines before a crash matter most
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -62,7 +64,12 @@ public sealed class LogFile : IDisposable
 
     private void End()
     {
-        writer?.Dispose();
+        var ended = writer;
         writer = null;
+        try
+        {
+            ended?.Dispose();
+        }
+        catch (IOException) { } // it tries once more to write what the full disk didn't take
     }
 }

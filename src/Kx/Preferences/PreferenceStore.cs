@@ -12,6 +12,7 @@ public sealed partial class PreferenceStore
     private readonly Dictionary<string, Preference> entries = [];
     private readonly HashSet<string> keysChanged = [];
     private Task saving = Task.CompletedTask;
+    private bool hasFailed;
 
     public PreferenceStore(IFileLayer layer)
     {
@@ -81,11 +82,13 @@ public sealed partial class PreferenceStore
         try
         {
             files.Write(all, changed);
+            hasFailed = false;
             Trace("Saved!");
         }
         catch (Exception error)
         {
-            Log.Error("[PP] Preferences could not be saved. The next save tries again", error);
+            if (!hasFailed) Log.Error("[PP] Preferences could not be saved. The next saves try again", error);
+            hasFailed = true; // on a full disk every save would say the same
             lock (keysChanged) keysChanged.UnionWith(changed);
         }
     }

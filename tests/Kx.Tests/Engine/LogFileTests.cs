@@ -24,11 +24,34 @@ public sealed class LogFileTests : IDisposable
     [Fact]
     public void The_next_start_keeps_the_log_of_the_last()
     {
-        using (new LogFile(folder)) Log.Error("it broke", new InvalidOperationException("because"));
+        using (new LogFile(folder)) Log.Error("it broke:\n\tall of it", new InvalidOperationException("because\nof this"));
         using (new LogFile(folder)) Log.Info("again");
 
         var old = File.ReadAllText(Path.Combine(folder, "log.old.txt"));
-        Assert.Matches(@"^\d\d:\d\d:\d\d\.\d{3} Error   it broke\n.*because", old);
+        Assert.Matches(@"^\d\d:\d\d:\d\d\.\d{3} Error   it broke: \| all of it\n    .*because\n    of this\n$", old);
+    }
+
+    [Fact]
+    public void A_full_disk_ends_the_file_and_not_the_program()
+    {
+        using (new LogFile(folder, create: _ => new FullDisk()))
+            for (var i = 0; i < 3; i++) Log.Info("no room");
+    }
+
+    [Fact]
+    public void Where_no_folder_can_be_made_the_program_runs_without_a_file()
+    {
+        var former = DataFolder.Path;
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        DataFolder.Path = Path.Combine(folder, "file", "below it");
+        try
+        {
+            using (new LogFile(DataFolder.Path)) Log.Info("nowhere to go");
+        }
+        finally
+        {
+            DataFolder.Path = former;
+        }
     }
 
     [Theory]
@@ -41,5 +64,16 @@ public sealed class LogFileTests : IDisposable
         var line = LogLine.Format(LogLevel.Info, text, new InvalidOperationException(text));
         Assert.DoesNotContain("S3CRET", line);
         Assert.Contains(remains, line);
+    }
+
+    /// <summary>What it doesn't take it is asked to take again when it is closed.</summary>
+    private sealed class FullDisk : MemoryStream
+    {
+        public override void Flush()
+        {
+            if (Position > 0) throw new IOException("No space left");
+        }
+
+        protected override void Dispose(bool disposing) => Flush();
     }
 }

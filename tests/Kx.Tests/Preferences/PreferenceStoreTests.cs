@@ -33,13 +33,16 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void After_a_failed_save_the_next_one_writes_everything()
+    public void After_failed_saves_which_are_told_once_the_next_one_writes_everything()
     {
         var store = new PreferenceStore(files);
         store.Set("A", new(PreferenceType.Text, "a"));
-        files.failsOnce = true;
-        store.SaveAndWait();
-        Assert.Contains(log, line => line.StartsWith("[PP] Preferences could not be saved"));
+        for (var i = 0; i < 2; i++)
+        {
+            files.failsOnce = true;
+            store.SaveAndWait();
+        }
+        Assert.Single(log, line => line.StartsWith("[PP] Preferences could not be saved"));
         Assert.True(store.hasChanges);
 
         store.Set("B", new(PreferenceType.Text, "b"));
