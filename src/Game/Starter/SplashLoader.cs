@@ -56,9 +56,9 @@ public sealed class SplashLoader : Node
         yield return GameManager.WaitForStartAfterAuthPreBlock();
         yield return GameManager.WaitForStartAfterAuthBlock();
         yield return GameManager.WaitForStartAfterAuth();
-        BugReportManager.ResetProgress();
-        GameManager.OnGameLoaded();
         showFirstScreen();
+        GameManager.OnGameLoaded();
+        BugReportManager.ResetProgress();
         isLoaded = true;
         var servers = UsersManager.context;
         if (servers.hasServer) RoutineRunner.Start(new GeoManager(servers.hostAuthHttp).FetchGeoData(), this);
