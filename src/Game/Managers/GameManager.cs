@@ -13,7 +13,7 @@ public sealed partial class GameManager : BaseManager<GameManager>
     private const double LongestSuspension = 600;
 
     private bool loaded;
-    private double? lastSuspendTime;
+    private DateTime? lastSuspendTime; // by the system's clock: that of the frames stands still while a phone sleeps
 
     // The phases for whoever shows the loading; each ends when its phase has ended.
     public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
@@ -61,7 +61,7 @@ public sealed partial class GameManager : BaseManager<GameManager>
 
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus) lastSuspendTime = Frame.RealTime;
-        else if (Platform.IsRealPhone && Frame.RealTime - lastSuspendTime > LongestSuspension) FullRestart();
+        if (!hasFocus) lastSuspendTime = DateTime.UtcNow;
+        else if (Platform.IsRealPhone && (DateTime.UtcNow - lastSuspendTime)?.TotalSeconds > LongestSuspension) FullRestart();
     }
 }
