@@ -39,7 +39,9 @@ public sealed partial class Managers
             var manager = list[i];
             if (progress != null) onManager?.Invoke(manager, progress.Value + ShareOfOnePhase * i / list.Count);
             pending.Add(manager);
+            var watch = GameProfiler.BeginWatchFormat("{0} {1}", manager, phase);
             yield return start(manager, () => pending.Remove(manager));
+            GameProfiler.StopWatch(watch);
         }
         while (pending.Count > 0) yield return null;
         Log.Info($"Managers [{phase}] {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:0}ms");
