@@ -20,5 +20,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
         Paths.Paint(canvas, scenery.style, map, random);
         Water.Paint(canvas, scenery, random);
+        Shade.Paint(canvas, scenery, map);
+        Soil.PaintLight(canvas);
     }
 }

@@ -9,7 +9,12 @@ internal static class GroundFrame
     /// <summary>More than any screen shows.</summary>
     public static readonly Rect land = new(-1750, -980, 3500, 1960);
 
+    /// <summary>The land is seen from above at an angle: what is round on it looks this high for its width.</summary>
+    public const float Tilt = 0.5f;
+
     public static SKPoint ToPicture(Vector2 place) => new(place.x - land.xMin, land.yMax - place.y);
+
+    public static Vector2 ToWorld(SKPoint place) => new(place.X + land.xMin, land.yMax - place.Y);
 
     /// <summary>A smooth line through all places.</summary>
     public static SKPath Smooth(ReadOnlySpan<Vector2> places, bool closed)

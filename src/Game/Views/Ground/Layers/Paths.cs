@@ -7,33 +7,22 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>The roads between neighbouring buildings, and the ground trodden bare around them.</summary>
 internal static class Paths
 {
-    private const float Width = 52;
+    private const float Width = 50;
+    private const float YardRadius = 128;
 
     public static void Paint(SKCanvas canvas, GroundStyle style, MapData map, Random random)
     {
         var roads = RoadNetwork.Choose(map).Select(road => Bend([.. road.points.Select(point => point.position)], random)).ToArray();
-        var places = map.points.list.ConvertAll(point => GroundFrame.ToPicture(point.position));
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        using var yard = new SKPaint { IsAntialias = true };
-        PaintAll(style.pathEdge.ToSkia(0.55f), Width + 16, 150);
-        PaintAll(style.path.ToSkia(), Width, 138);
-        PaintAll(Color.Lerp(style.path, Color.white, 0.3f).ToSkia(0.45f), Width * 0.4f, 84);
-        foreach (var road in roads) PaintPebbles(canvas, road, style, random);
-        foreach (var road in roads) road.Dispose();
+        using var bare = Join(roads, map, random);
+        PaintVerge(canvas, bare, style);
+        PaintBed(canvas, bare, style);
 
-        void PaintAll(SKColor color, float width, float radius)
-        {
-            (pen.Color, pen.StrokeWidth, yard.Color) = (color, width, color);
-            using var all = new SKPathBuilder();
-            foreach (var road in roads) all.AddPath(road);
-            using var lines = all.Detach();
-            using var area = pen.GetFillPath(lines);
-            using var ovals = new SKPathBuilder();
-            foreach (var place in places) ovals.AddOval(SKRect.Create(place.X - radius, place.Y - radius * 0.46f, radius * 2, radius * 0.92f));
-            using var yards = ovals.Detach();
-            using var together = area.Op(yards, SKPathOp.Union) ?? area;
-            canvas.DrawPath(together, yard);
-        }
+        canvas.Save();
+        canvas.ClipPath(bare, antialias: true);
+        foreach (var road in roads) PaintRuts(canvas, road, style, random);
+        canvas.Restore();
+        PaintEdge(canvas, bare, style, random);
+        foreach (var road in roads) road.Dispose();
     }
 
     /// <summary>Nobody walks straight where nothing hurries them.</summary>
@@ -51,17 +40,96 @@ internal static class Paths
         return GroundFrame.Smooth([.. bent], closed: false);
     }
 
-    private static void PaintPebbles(SKCanvas canvas, SKPath road, GroundStyle style, Random random)
+    /// <summary>All that is trodden bare, as one area with an uneven edge.</summary>
+    private static SKPath Join(SKPath[] roads, MapData map, Random random)
     {
+        using var lines = new SKPathBuilder();
+        foreach (var road in roads) lines.AddPath(road);
+        using var yards = new SKPathBuilder();
+        foreach (var point in map.points.list) Hand.AddBlot(yards, GroundFrame.ToPicture(point.position), YardRadius, random);
+        using var line = lines.Detach();
+        using var pen = Hand.Pen(Color.white, Width);
+        using var area = pen.GetFillPath(line);
+        using var yard = yards.Detach();
+        using var together = area.Op(yard, SKPathOp.Union) ?? new SKPath(area);
+        return Hand.Roughen(together, 34, 5, random.Next());
+    }
+
+    /// <summary>Thin grass where people step aside.</summary>
+    private static void PaintVerge(SKCanvas canvas, SKPath bare, GroundStyle style)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
+        using var pen = Hand.Pen(Color.Lerp(style.pathEdge, style.ground, 0.35f), 34, 0.5f);
+        pen.MaskFilter = blur;
+        canvas.DrawPath(bare, pen);
+    }
+
+    /// <summary>Worn a little into the ground: the edge towards the light throws its shadow on it.</summary>
+    private static void PaintBed(SKCanvas canvas, SKPath bare, GroundStyle style)
+    {
+        using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.75f));
+        using var bed = Hand.Fill(style.path);
+        canvas.DrawPath(bare, shade);
+        canvas.Save();
+        canvas.ClipPath(bare, antialias: true);
+        canvas.Translate(3, 7);
+        canvas.DrawPath(bare, bed);
+        canvas.Restore();
+    }
+
+    /// <summary>Wheels have pressed two lines into the middle, which has dried to a lighter colour.</summary>
+    private static void PaintRuts(SKCanvas canvas, SKPath road, GroundStyle style, Random random)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
+        using var dry = Hand.Pen(Color.Lerp(style.path, Color.white, 0.4f), Width * 0.4f, 0.6f);
+        dry.MaskFilter = blur;
+        canvas.DrawPath(road, dry);
+
+        using var pen = Hand.Pen(Color.Lerp(style.path, style.pathEdge, 0.6f), 4, 0.55f);
         using var measure = new SKPathMeasure(road);
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var at = 60f; at < measure.Length - 60; at += 45 + random.Next(90))
+        foreach (var side in (ReadOnlySpan<float>)[-10, 10])
+            for (var at = 70f + random.Next(40); at < measure.Length - 110; at += 60 + random.Next(70))
+            {
+                using var drawn = new SKPathBuilder();
+                var end = at + 30 + random.Next(50);
+                for (var isFirst = true; at < end && measure.GetPositionAndTangent(at, out var place, out var along); at += 10, isFirst = false)
+                {
+                    var rut = new SKPoint(place.X - along.Y * side, place.Y + along.X * side);
+                    if (isFirst) drawn.MoveTo(rut);
+                    else drawn.LineTo(rut);
+                }
+                using var line = drawn.Detach();
+                canvas.DrawPath(line, pen);
+            }
+    }
+
+    /// <summary>Clumps of the ground hang over the edge, and stones lie along it.</summary>
+    private static void PaintEdge(SKCanvas canvas, SKPath bare, GroundStyle style, Random random)
+    {
+        using var clumps = new SKPathBuilder();
+        using var stones = new SKPathBuilder();
+        using var measure = new SKPathMeasure(bare);
+        do
+            for (var at = 20f; at < measure.Length; at += 30 + random.Next(110))
+            {
+                if (!measure.GetPosition(at, out var place)) continue;
+                if (random.Next(5) == 0) Hand.AddBlot(stones, place, 6 + 6 * random.NextSingle(), random);
+                else for (var part = random.Next(1, 4); part > 0 && measure.GetPosition(at + part * 13, out place); part--) Hand.AddBlot(clumps, place, 8 + 9 * random.NextSingle(), random);
+            }
+        while (measure.NextContour());
+        PaintRaised(clumps, Color.Lerp(style.ground, style.tones[0], 0.3f));
+        PaintRaised(stones, Color.Lerp(style.rock, style.path, 0.35f));
+
+        void PaintRaised(SKPathBuilder drawn, Color color)
         {
-            if (!measure.GetPositionAndTangent(at, out var place, out var along)) continue;
-            var side = (random.Next(2) * 2 - 1) * (Width * 0.3f + random.NextSingle() * Width * 0.35f);
-            var size = 4 + 5 * random.NextSingle();
-            paint.Color = style.pathEdge.ToSkia(0.8f);
-            canvas.DrawOval(place.X - along.Y * side, place.Y + along.X * side, size * 1.3f, size * 0.8f, paint);
+            using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.8f));
+            using var light = Hand.Fill(color);
+            using var all = drawn.Detach();
+            canvas.Save();
+            canvas.Translate(2, 4);
+            canvas.DrawPath(all, shade);
+            canvas.Restore();
+            canvas.DrawPath(all, light);
         }
     }
 }

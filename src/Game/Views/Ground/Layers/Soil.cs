@@ -3,51 +3,87 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>The ground itself: soft patches of colour with small strokes on them.</summary>
+/// <summary>The ground itself, as with a broad brush: large soft areas, blots upon them, and small strokes in groups.</summary>
 internal static class Soil
 {
-    private const int PatchesCount = 130;
-    private const int TuftsCount = 420;
+    private const int PatchesCount = 90;
+    private const int BlotsCount = 46;
+    private const int TuftsCount = 900;
+
+    private static readonly Color sun = Color.Parse("#fff2c0");
+    private static readonly Color shadow = Color.Parse("#12304a");
 
     public static void Paint(SKCanvas canvas, GroundStyle style, Random random)
     {
         canvas.Clear(style.ground.ToSkia());
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < PatchesCount; i++) PaintPatch(canvas, paint, style.tones[i % style.tones.Length], random);
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
-        for (var i = 0; i < TuftsCount; i++) PaintMark(canvas, pen, style, Anywhere(random), random);
+        for (var i = 0; i < BlotsCount; i++) PaintBlot(canvas, style.tones[i % style.tones.Length], random);
+        for (var i = 0; i < TuftsCount; i++)
+        {
+            var at = Anywhere(random);
+            // they grow in drifts, so the eye finds calm land between them
+            if (Noise.At(at.X / 190, at.Y / 110) > 0.56f) PaintMark(canvas, style, at, random);
+        }
+    }
+
+    /// <summary>Sunlight falls on the land from the upper left and leaves its far corners cool.</summary>
+    public static void PaintLight(SKCanvas canvas)
+    {
+        var land = GroundFrame.land;
+        canvas.Save();
+        canvas.Translate(land.width * 0.44f, land.height * 0.42f);
+        canvas.Scale(1, 0.58f);
+        using var light = SKShader.CreateRadialGradient(default, land.width * 0.56f,
+            [sun.ToSkia(0.3f), sun.ToSkia(0.16f), shadow.ToSkia(0), shadow.ToSkia(0.5f)], [0, 0.3f, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.SoftLight };
+        canvas.DrawPaint(paint);
+        canvas.Restore();
     }
 
     public static SKPoint Anywhere(Random random) => new(random.NextSingle() * GroundFrame.land.width, random.NextSingle() * GroundFrame.land.height);
 
-    /// <summary>A brush stroke as wide as a village that fades at its edges.</summary>
+    /// <summary>As wide as a village, and fading at its edges.</summary>
     private static void PaintPatch(SKCanvas canvas, SKPaint paint, Color tone, Random random)
     {
         var center = Anywhere(random);
-        var radius = 130 + 330 * random.NextSingle();
+        var radius = 180 + 330 * random.NextSingle();
         canvas.Save();
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(random.Next(-14, 14));
-        canvas.Scale(1, 0.5f);
-        paint.Shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.7f), tone.ToSkia(0)], [0, 0.62f, 1], SKShaderTileMode.Clamp);
+        canvas.Scale(1, GroundFrame.Tilt);
+        paint.Shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
         canvas.DrawCircle(0, 0, radius, paint);
         paint.Shader.Dispose();
         canvas.Restore();
     }
 
-    private static void PaintMark(SKCanvas canvas, SKPaint pen, GroundStyle style, SKPoint at, Random random)
+    /// <summary>Two strokes of thin paint, one within the other.</summary>
+    private static void PaintBlot(SKCanvas canvas, Color tone, Random random)
     {
-        var size = 0.8f + 0.7f * random.NextSingle();
-        pen.Color = style.mark.ToSkia(0.35f + 0.4f * random.NextSingle());
-        pen.StrokeWidth = 5 * size;
+        var (center, radius) = (Anywhere(random), 70 + 120 * random.NextSingle());
+        using var fill = Hand.Fill(tone, 0.32f);
+        foreach (var size in (ReadOnlySpan<float>)[1, 0.62f])
+        {
+            using var drawn = new SKPathBuilder();
+            Hand.AddBlot(drawn, new(center.X - radius * (1 - size) * 0.3f, center.Y), radius * size, random);
+            using var blot = drawn.Detach();
+            canvas.DrawPath(blot, fill);
+        }
+    }
+
+    private static void PaintMark(SKCanvas canvas, GroundStyle style, SKPoint at, Random random)
+    {
+        var size = 0.7f + 0.7f * random.NextSingle();
+        using var pen = Hand.Pen(style.mark, 4.5f * size, 0.3f + 0.35f * random.NextSingle());
         using var drawn = new SKPathBuilder();
         switch (style.marks)
         {
             case GroundStyle.Marks.Grass:
                 for (var blade = -1; blade <= 1; blade++)
                 {
-                    drawn.MoveTo(at.X + blade * 9 * size, at.Y);
-                    drawn.RLineTo(blade * 5 * size, -(blade == 0 ? 19 : 13) * size);
+                    drawn.MoveTo(at.X + blade * 7 * size, at.Y);
+                    drawn.RQuadTo(0, -8 * size, blade * 7 * size, -(blade == 0 ? 19 : 13) * size);
                 }
                 break;
             case GroundStyle.Marks.Ripples:

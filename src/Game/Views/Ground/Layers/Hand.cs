@@ -1,0 +1,43 @@
+using KX;
+using SkiaSharp;
+
+namespace VL2.Views.Ground.Layers;
+
+/// <summary>Draws as a hand does: no edge is quite straight, no circle quite round.</summary>
+internal static class Hand
+{
+    /// <summary>The shape with an uneven outline. The strength says how far it strays, the step how often.</summary>
+    public static SKPath Roughen(SKPath shape, float step, float strength, int seed)
+    {
+        using var stray = SKPathEffect.CreateDiscrete(step, strength, (uint)seed);
+        using var round = SKPathEffect.CreateCorner(step);
+        using var both = SKPathEffect.CreateCompose(round, stray);
+        using var pen = new SKPaint { PathEffect = both };
+        var rough = pen.GetFillPath(shape) ?? new SKPath(shape);
+        rough.FillType = shape.FillType; // else what it encloses would be filled
+        return rough;
+    }
+
+    /// <summary>A lobed area as left by a broad brush, lying on the ground.</summary>
+    public static void AddBlot(SKPathBuilder drawn, SKPoint center, float radius, Random random)
+    {
+        const int Lobes = 9;
+        Span<Vector2> edge = stackalloc Vector2[Lobes];
+        var turn = random.NextSingle() * MathF.Tau;
+        for (var i = 0; i < Lobes; i++)
+        {
+            var (sin, cos) = MathF.SinCos(turn + i * MathF.Tau / Lobes);
+            var length = radius * (0.7f + 0.6f * random.NextSingle());
+            edge[i] = GroundFrame.ToWorld(new(center.X + cos * length, center.Y + sin * length * GroundFrame.Tilt));
+        }
+        using var blot = GroundFrame.Smooth(edge, closed: true);
+        drawn.AddPath(blot);
+    }
+
+    public static SKPaint Pen(Color color, float width, float alpha = 1) => new()
+    {
+        IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = color.ToSkia(alpha),
+    };
+
+    public static SKPaint Fill(Color color, float alpha = 1) => new() { IsAntialias = true, Color = color.ToSkia(alpha) };
+}
