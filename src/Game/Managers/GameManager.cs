@@ -42,6 +42,7 @@ public sealed partial class GameManager : BaseManager<GameManager>
     private static void StartAnew(Action? callback)
     {
         Log.Warning("Full: Restarting...");
+        SplashLoader.instance?.StopLoading();
         Managers.CleanUp();
         Coroutines.StopAll();
         TweenerGlobal.instance.ClearAll();

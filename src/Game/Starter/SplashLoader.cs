@@ -26,6 +26,13 @@ public sealed class SplashLoader : Node
         loading = RoutineRunner.Start(LoadManagers(), this);
     }
 
+    /// <summary>Before a restart, which may come while the game still loads.</summary>
+    public void StopLoading()
+    {
+        loading?.Stop();
+        loading = null;
+    }
+
     protected override void OnStarted() => Load();
 
     protected override void Update(float elapsed)

@@ -58,6 +58,18 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_full_restart_while_the_game_still_loads_leaves_off_and_begins_anew()
+    {
+        Endless.Register(false);
+        driver.Run(1);
+        GameManager.FullRestart();
+        driver.Run(1);
+
+        Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.DoesNotContain(log, line => line.Contains("failed"));
+    }
+
+    [Fact]
     public void When_loading_breaks_off_the_player_can_try_again()
     {
         Fragile.isBroken = true;
@@ -77,6 +89,14 @@ public sealed class SplashLoaderTests : IDisposable
 
         public override IEnumerator InitializeLate(Action? callback)
             => isBroken ? throw new InvalidOperationException("broken") : base.InitializeLate(callback);
+    }
+
+    private sealed class Endless : BaseManager<Endless>
+    {
+        public override IEnumerator Initialize(Action? callback)
+        {
+            while (true) yield return null;
+        }
     }
 
     private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
