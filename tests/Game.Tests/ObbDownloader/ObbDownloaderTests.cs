@@ -28,6 +28,22 @@ public class ObbDownloaderTests
     }
 
     [Fact]
+    public void Content_that_came_with_the_program_is_missed_by_its_folders()
+    {
+        var former = ContentFolder.Path;
+        Log.Written += Remember;
+        new PackagedContent().VerifyObb();
+        ContentFolder.Path = "nowhere";
+        new PackagedContent().VerifyObb();
+        ContentFolder.Path = former;
+        Log.Written -= Remember;
+
+        Assert.Equal(["data", "pictures", "sounds", "texts"], events.Select(line => Path.GetFileName(line)));
+
+        static void Remember(LogLevel level, string text, Exception? error) => events.Add(text);
+    }
+
+    [Fact]
     public void The_downloader_hears_of_the_back_key_and_of_pauses()
     {
         var driver = new Driver();
