@@ -18,8 +18,10 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         Soil.Paint(canvas, scenery.style, random);
         foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, scenery.style, random);
         foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
+        using var water = new Water(scenery, random);
+        water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, map, random);
-        Water.Paint(canvas, scenery, random);
+        water.Paint(canvas);
         Shade.Paint(canvas, scenery, map);
         Soil.PaintLight(canvas);
     }

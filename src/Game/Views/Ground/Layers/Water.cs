@@ -4,36 +4,81 @@ using SkiaSharp;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>Lakes, rivers and the shallow places where they can be crossed.</summary>
-internal static class Water
+internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 {
-    public static void Paint(SKCanvas canvas, MapScenery scenery, Random random)
-    {
-        if (scenery.water.Length == 0) return;
-        using var water = Join(scenery.water);
-        var style = scenery.style;
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round };
-        using var fill = new SKPaint { IsAntialias = true };
+    private const float BankHeight = 18;
 
-        Ring(Color.Lerp(style.shore, style.pathEdge, 0.6f).ToSkia(0.55f), 78);
-        Ring(style.shore.ToSkia(), 58);
-        Ring(Color.Lerp(style.shore, style.water, 0.45f).ToSkia(), 18);
+    private readonly GroundStyle style = scenery.style;
+    private readonly SKPath water = FindArea(scenery, random);
+
+    public void Dispose() => water.Dispose();
+
+    public void Paint(SKCanvas canvas)
+    {
         canvas.Save();
         canvas.ClipPath(water, antialias: true);
-        fill.Color = style.deepWater.ToSkia();
-        canvas.DrawPath(water, fill);
-        // from the shore inwards, each band a little deeper
-        for (var step = 0; step < 4; step++) Ring(Color.Lerp(style.deepWater, style.water, (step + 1) * 0.25f).ToSkia(), 210 - step * 45);
-        Ring(Color.Lerp(style.water, Color.white, 0.45f).ToSkia(0.85f), 26);
-        Ring(Color.Lerp(style.water, Color.white, 0.12f).ToSkia(), 16);
+        PaintBank(canvas);
+        canvas.Translate(0, BankHeight);
+        PaintDepths(canvas);
+        PaintWaves(canvas);
         PaintRipples(canvas, water, style, random);
         canvas.Restore();
         foreach (var ford in scenery.fords) PaintFord(canvas, ford, water, style, random);
+    }
 
-        void Ring(SKColor color, float width)
-        {
-            (pen.Color, pen.StrokeWidth) = (color, width);
-            canvas.DrawPath(water, pen);
-        }
+    /// <summary>Damp ground, and on it a strip of sand or ice that is broad here and narrow there.</summary>
+    public void PaintShore(SKCanvas canvas)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
+        using var damp = Hand.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
+        damp.MaskFilter = blur;
+        canvas.DrawPath(water, damp);
+        using var band = Hand.Pen(Color.white, 50);
+        using var even = band.GetFillPath(water);
+        using var shore = Hand.Roughen(even, 42, 11, random.Next());
+        using var edge = Hand.Fill(Color.Lerp(style.shore, style.pathEdge, 0.5f));
+        using var sand = Hand.Fill(style.shore);
+        canvas.Save();
+        canvas.Translate(1, 5);
+        canvas.DrawPath(shore, edge);
+        canvas.Restore();
+        canvas.DrawPath(shore, sand);
+    }
+
+    /// <summary>The land ends in a low step, which one sees only on the far side.</summary>
+    private void PaintBank(SKCanvas canvas)
+        => canvas.DrawColor(Color.Lerp(Color.Lerp(style.shore, style.pathEdge, 1), style.deepWater, 0.3f).ToSkia());
+
+    private void PaintDepths(SKCanvas canvas)
+    {
+        using var deep = Hand.Fill(style.deepWater);
+        canvas.DrawPath(water, deep);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
+        using var shallow = Hand.Pen(style.water, 120);
+        shallow.MaskFilter = blur;
+        canvas.DrawPath(water, shallow);
+        using var clear = Hand.Pen(Color.Lerp(style.water, style.shore, 0.35f), 40, 0.6f);
+        clear.MaskFilter = blur;
+        canvas.DrawPath(water, clear);
+    }
+
+    /// <summary>Where the water touches the land it is white, and small waves follow.</summary>
+    private void PaintWaves(SKCanvas canvas)
+    {
+        using var foam = Hand.Pen(Color.Lerp(style.water, Color.white, 0.65f), 7, 0.8f);
+        canvas.DrawPath(water, foam);
+        using var band = Hand.Pen(Color.white, 34);
+        using var line = band.GetFillPath(water);
+        using var gaps = SKPathEffect.CreateDash([90, 50, 36, 130, 150, 80], 0);
+        using var wave = Hand.Pen(Color.Lerp(style.water, Color.white, 0.5f), 4.5f, 0.7f);
+        wave.PathEffect = gaps;
+        canvas.DrawPath(line, wave);
+    }
+
+    private static SKPath FindArea(MapScenery scenery, Random random)
+    {
+        using var joined = Join(scenery.water);
+        return Hand.Roughen(joined, 70, 9, random.Next());
     }
 
     /// <summary>All waters as one area, so that a river flows into its lake without a line between them.</summary>
