@@ -22,7 +22,6 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, map, random);
         water.Paint(canvas);
-        Shade.Paint(canvas, scenery, map);
-        Soil.PaintLight(canvas);
+        Light.Paint(canvas, scenery, map);
     }
 }

@@ -27,7 +27,7 @@ public sealed class GroundView : Node
         {
             var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
             if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
-            else sprite.color = scenery.style.light;
+            else sprite.color = scenery.style.light * LightAt(thing.at);
         }
     }
 
@@ -42,6 +42,14 @@ public sealed class GroundView : Node
         pivot = new(0.5f, 0.14f),
         scale = Vector2.one * (scale * PictureScale),
     };
+
+    /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>
+    private static Color LightAt(Vector2 place)
+    {
+        var fromMiddle = MathF.Max(MathF.Abs(place.x) / 1300, MathF.Abs(place.y) / 760);
+        var dark = 0.13f * Noise.At(place.x / 90, place.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
+        return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);
+    }
 
     protected override void Draw(Painter painter) => painter.Draw(drawing, GroundFrame.land, drawing.scenery.style.light);
 }

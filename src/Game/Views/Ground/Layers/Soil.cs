@@ -10,14 +10,13 @@ internal static class Soil
     private const int BlotsCount = 46;
     private const int TuftsCount = 900;
 
-    private static readonly Color sun = Color.Parse("#fff2c0");
-    private static readonly Color shadow = Color.Parse("#12304a");
-
     public static void Paint(SKCanvas canvas, GroundStyle style, Random random)
     {
-        canvas.Clear(style.ground.ToSkia());
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < PatchesCount; i++) PaintPatch(canvas, paint, style.tones[i % style.tones.Length], random);
+        SmallCanvas.Paint(canvas, SKBlendMode.Src, soft =>
+        {
+            soft.Clear(style.ground.ToSkia());
+            for (var i = 0; i < PatchesCount; i++) PaintPatch(soft, style.tones[i % style.tones.Length], random);
+        });
         for (var i = 0; i < BlotsCount; i++) PaintBlot(canvas, style.tones[i % style.tones.Length], random);
         for (var i = 0; i < TuftsCount; i++)
         {
@@ -27,24 +26,10 @@ internal static class Soil
         }
     }
 
-    /// <summary>Sunlight falls on the land from the upper left and leaves its far corners cool.</summary>
-    public static void PaintLight(SKCanvas canvas)
-    {
-        var land = GroundFrame.land;
-        canvas.Save();
-        canvas.Translate(land.width * 0.44f, land.height * 0.42f);
-        canvas.Scale(1, 0.58f);
-        using var light = SKShader.CreateRadialGradient(default, land.width * 0.56f,
-            [sun.ToSkia(0.3f), sun.ToSkia(0.16f), shadow.ToSkia(0), shadow.ToSkia(0.5f)], [0, 0.3f, 0.5f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.SoftLight };
-        canvas.DrawPaint(paint);
-        canvas.Restore();
-    }
-
     public static SKPoint Anywhere(Random random) => new(random.NextSingle() * GroundFrame.land.width, random.NextSingle() * GroundFrame.land.height);
 
     /// <summary>As wide as a village, and fading at its edges.</summary>
-    private static void PaintPatch(SKCanvas canvas, SKPaint paint, Color tone, Random random)
+    private static void PaintPatch(SKCanvas canvas, Color tone, Random random)
     {
         var center = Anywhere(random);
         var radius = 180 + 330 * random.NextSingle();
@@ -52,9 +37,9 @@ internal static class Soil
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(random.Next(-14, 14));
         canvas.Scale(1, GroundFrame.Tilt);
-        paint.Shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
         canvas.DrawCircle(0, 0, radius, paint);
-        paint.Shader.Dispose();
         canvas.Restore();
     }
 

@@ -1,0 +1,49 @@
+using KX;
+using SkiaSharp;
+using VL2.Database;
+
+namespace VL2.Views.Ground.Layers;
+
+/// <summary>
+/// Sunlight on the middle of the land, which leaves its far corners cool. Under trees it is dark, so that a wood is one
+/// mass and not many trees on a lawn.
+/// </summary>
+internal static class Light
+{
+    private static readonly Color far = Color.Parse("#a3b4d4");
+    private static readonly Color dusk = Color.Parse("#4c6080");
+
+    public static void Paint(SKCanvas canvas, MapScenery scenery, MapData map) => SmallCanvas.Paint(canvas, SKBlendMode.Modulate, light =>
+    {
+        PaintSun(light);
+        PaintShade(light, Color.Lerp(scenery.style.mark, dusk, 0.5f), Greenery.Grow(scenery, map).Where(plant => scenery.style.trees.Contains(plant.picture)));
+    });
+
+    private static void PaintSun(SKCanvas light)
+    {
+        var land = GroundFrame.land;
+        light.Save();
+        light.Translate(land.width * 0.46f, land.height * 0.45f);
+        light.Scale(1, 0.6f);
+        using var shader = SKShader.CreateRadialGradient(default, land.width * 0.56f, [SKColors.White, SKColors.White, far.ToSkia()], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        light.DrawPaint(paint);
+        light.Restore();
+    }
+
+    private static void PaintShade(SKCanvas light, Color tone, IEnumerable<MapScenery.Thing> trees)
+    {
+        using var shader = SKShader.CreateRadialGradient(default, 1, [tone.ToSkia(0.5f), tone.ToSkia(0.4f), tone.ToSkia(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        foreach (var tree in trees)
+        {
+            var place = GroundFrame.ToPicture(tree.at);
+            light.Save();
+            // the light comes from the upper left
+            light.Translate(place.X + 26, place.Y + 12);
+            light.Scale(165 * tree.scale, 165 * tree.scale * GroundFrame.Tilt);
+            light.DrawCircle(0, 0, 1, paint);
+            light.Restore();
+        }
+    }
+}
