@@ -36,6 +36,12 @@ public sealed partial class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     public GameDataFloat energyPerUnit;
     public GameDataFloat passiveEnergyPerSecond;
 
+    public override void OnBind(ITagTarget target)
+    {
+        target.Bind(meta);
+        base.OnBind(target);
+    }
+
     public struct TalentInfo
     {
         public HeroTalentSkillHeader? skill;

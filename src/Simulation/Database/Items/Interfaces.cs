@@ -37,5 +37,5 @@ public interface IDatabaseTagItem
 /// <summary>The part of a screen that shows values by their tags.</summary>
 public interface ITagTarget
 {
-    void Bind(IDatabaseTagItem source);
+    void Bind(IDatabaseTagItem? source);
 }
