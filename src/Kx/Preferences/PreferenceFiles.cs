@@ -16,7 +16,11 @@ public sealed class PreferenceFiles(IFileLayer files)
     private const string Data = "Data";
     private const string DataTemp = "DataTemp";
 
-    private bool isSaveWaiting => !files.Exists(Lock) && files.Exists(ManifestTemp);
+    private bool isSaveWaiting
+        => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsWhole(ReadText(ManifestTemp));
+
+    /// <summary>The damaged one serves until a save has replaced it.</summary>
+    private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
     public static string PathOf(string name) => $"{Data}/{name}.data";
 
@@ -31,28 +35,31 @@ public sealed class PreferenceFiles(IFileLayer files)
         Settle();
     }
 
-    /// <summary>Finishes a save that counts already, and clears away one that was cut off.</summary>
+    /// <summary>Finishes a save that counts already, and clears away what is left of any other.</summary>
     public void Settle()
     {
-        if (files.Exists(Lock)) ClearAway();
-        else if (files.Exists(ManifestTemp)) MoveToPlace();
-        else if (!files.Exists(Manifest)) files.Write(Manifest, []);
+        if (isSaveWaiting) MoveToPlace();
+        else ClearAway();
+        if (!files.Exists(currentManifest)) files.Write(Manifest, []);
     }
 
     public IEnumerable<(string key, string type, string value)> ReadManifest()
-        => PreferenceManifest.Read(ReadText(isSaveWaiting ? ManifestTemp : Manifest));
+        => PreferenceManifest.Read(ReadText(currentManifest));
 
     public bool HasData(string name) => files.Exists(CurrentPathOf(name));
 
     public string ReadData(string name) => ReadText(CurrentPathOf(name));
 
-    /// <summary>The next save replaces the manifest. Under another name it can still be repaired, and its files stay.</summary>
-    public void KeepDamagedManifest() => files.Move(isSaveWaiting ? ManifestTemp : Manifest, ManifestDamaged);
+    /// <summary>Before a save replaces it: under another name it can still be repaired, and its files stay.</summary>
+    public void KeepDamagedManifest()
+    {
+        if (files.Exists(Manifest)) files.Move(Manifest, ManifestDamaged);
+    }
 
     private static string TempPathOf(string name) => $"{DataTemp}/{name}.data";
 
     /// <summary>A save that could not be moved to its place counts all the same.</summary>
-    private string CurrentPathOf(string name) => isSaveWaiting && files.Exists(TempPathOf(name)) ? TempPathOf(name) : PathOf(name);
+    private string CurrentPathOf(string name) => files.Exists(TempPathOf(name)) && isSaveWaiting ? TempPathOf(name) : PathOf(name);
 
     /// <summary>The lock goes last, so that it is done again if this is cut off too.</summary>
     private void ClearAway()

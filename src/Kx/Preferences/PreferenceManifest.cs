@@ -21,21 +21,23 @@ public static class PreferenceManifest
         return text.ToString();
     }
 
+    /// <summary>Gives all entries before the one that can't be read.</summary>
     public static IEnumerable<(string key, string type, string value)> Read(string manifest)
     {
-        var lines = manifest.Split('\n');
-        for (var i = 0; i < lines.Length - 1; i += 3)
-        {
-            if (i + 2 >= lines.Length) throw new FormatException($"The entry in line {i + 1} is cut off");
-            yield return (Decode(lines[i]), lines[i + 1], lines[i + 2]);
-        }
+        foreach (var lines in EntriesOf(manifest)) yield return (Decode(lines[0]), lines[1], lines[2]);
+        if (!IsWhole(manifest)) throw new FormatException("The last entry is cut off");
     }
+
+    public static bool IsWhole(string manifest) => manifest.Split('\n') is [.., ""] lines && lines.Length % 3 == 1;
 
     /// <summary>The files that the manifest's texts are in.</summary>
     public static IEnumerable<string> NamesIn(string manifest)
-        => Read(manifest).Where(entry => entry.type == PreferenceType.Text).Select(entry => entry.value);
+        => EntriesOf(manifest).Where(lines => lines[1] == PreferenceType.Text).Select(lines => lines[2]);
 
     public static string NameOf(string key) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(key)));
 
     public static string Decode(string base64) => Encoding.UTF8.GetString(Convert.FromBase64String(base64));
+
+    /// <summary>Without a last one that is cut off: even its last line may be incomplete.</summary>
+    private static IEnumerable<string[]> EntriesOf(string manifest) => manifest.Split('\n')[..^1].Chunk(3).Where(lines => lines.Length == 3);
 }

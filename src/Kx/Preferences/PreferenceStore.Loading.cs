@@ -8,8 +8,7 @@ public sealed partial class PreferenceStore
     private void Load()
     {
         Try(files.Settle, "The last save could not be moved to its place");
-        if (!Try(TakeAll, "The manifest could not be read to its end"))
-            Try(files.KeepDamagedManifest, "The damaged manifest could not be kept");
+        isManifestDamaged = !Try(TakeAll, "The manifest could not be read to its end");
         Log.Info($"[PP] LoadManifest done. Strings count: {Count(PreferenceType.Text)}, Ints count: {Count(PreferenceType.Int)}, "
             + $"Floats count: {Count(PreferenceType.Float)}, Bools count: {Count(PreferenceType.Bool)}");
     }
@@ -55,7 +54,7 @@ public sealed partial class PreferenceStore
         if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest looks for it under its own name
     }
 
-    /// <summary>A file that another program holds just now stays in the store, and may be read at the next start.</summary>
+    /// <summary>What another program holds just now, or this user may not read, stays in the store for a later start.</summary>
     private string? ReadData(string key, string name)
     {
         try
@@ -64,7 +63,7 @@ public sealed partial class PreferenceStore
             Trace($"{key} (SF) loaded from {name}, length: {text.Length}");
             return text;
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[PP] {key} could not be read", error);
             return null;

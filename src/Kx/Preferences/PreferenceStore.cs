@@ -13,6 +13,7 @@ public sealed partial class PreferenceStore
     private readonly HashSet<string> keysChanged = [];
     private Task saving = Task.CompletedTask;
     private bool hasFailed;
+    private bool isManifestDamaged;
 
     public PreferenceStore(IFileLayer layer)
     {
@@ -81,6 +82,8 @@ public sealed partial class PreferenceStore
     {
         try
         {
+            if (isManifestDamaged) files.KeepDamagedManifest();
+            isManifestDamaged = false;
             files.Write(all, changed);
             hasFailed = false;
             Trace("Saved!");

@@ -12,11 +12,14 @@ internal sealed class MemoryFiles : IFileLayer
     /// <summary>The next write fails, while everything else goes on.</summary>
     public bool failsOnce { get; set; }
 
+    /// <summary>Belongs to another user.</summary>
+    public string? locked { get; set; }
+
     public bool hasCrashed => budget <= 0;
 
     public bool Exists(string path) => files.ContainsKey(path);
 
-    public byte[] Read(string path) => files[path];
+    public byte[] Read(string path) => path == locked ? throw new UnauthorizedAccessException(path) : files[path];
 
     public void Write(string path, byte[] content)
     {

@@ -69,20 +69,12 @@ public sealed class PreferenceStoreTests : IDisposable
         if (fault != null) Assert.Contains(fault, log);
     }
 
-    [Theory]
-    [InlineData("S2V5\nI\n1\nS2V5\nI\n2\n", "[PP] Duplicate key Key found in PP:Manifest.data")]
-    [InlineData("S2V5\nI\n1\nS2V5\nI", "[PP] The manifest could not be read to its end")]
-    [InlineData("S2V5\nI\n1\n***\nI\n2\n", "[PP] The manifest could not be read to its end")]
-    public void A_damaged_manifest_gives_what_can_be_read_and_does_not_stop_saving(string manifest, string fault)
+    [Fact]
+    public void Of_two_entries_with_one_key_the_first_counts()
     {
-        WriteManifest(manifest);
-        var store = new PreferenceStore(files);
-        Assert.Equal("1", store.Get("Key", PreferenceType.Int));
-        Assert.Contains(fault, log);
-
-        store.Set("Key", new(PreferenceType.Int, "3"));
-        store.SaveAndWait();
-        Assert.Equal("3", new PreferenceStore(files).Get("Key", PreferenceType.Int));
+        WriteManifest("S2V5\nI\n1\nS2V5\nI\n2\n");
+        Assert.Equal("1", new PreferenceStore(files).Get("Key", PreferenceType.Int));
+        Assert.Contains("[PP] Duplicate key Key found in PP:Manifest.data", log);
     }
 
     private void WriteManifest(string text) => files.Write("Manifest.data", Encoding.UTF8.GetBytes(text));

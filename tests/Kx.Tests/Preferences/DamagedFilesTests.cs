@@ -1,0 +1,95 @@
+using System.Text;
+
+namespace KX.Tests.Preferences;
+
+/// <summary>What no crash of the game leaves behind, but a failing disk, another program or a curious player.</summary>
+public sealed class DamagedFilesTests
+{
+    private const string First = "S2V5\nI\n1\n";
+
+    private readonly MemoryFiles files = new();
+
+    [Theory]
+    [InlineData("T3RoZXI=")]
+    [InlineData("T3RoZXI=\nSF")]
+    [InlineData("T3RoZXI=\nSF\noth")]
+    [InlineData("***\nI\n2\nT3RoZXI=\nSF\nother\n")]
+    public void What_can_be_read_of_a_manifest_stays_at_every_start_and_after_the_next_save(string damaged)
+    {
+        WriteText("Manifest.data", First + damaged);
+        WriteText("Data/other.data", "may be repaired");
+        for (var start = 0; start < 2; start++)
+        {
+            var store = new PreferenceStore(files);
+            Assert.Equal(("1", false), (store.Get("Key", PreferenceType.Int), store.Has("Other")));
+        }
+        Save("New", "2");
+        Assert.Equal(("1", "2"), (Read("Key"), Read("New")));
+        Assert.True(files.Exists("Manifest_damaged.data") && files.Exists("Data/other.data"));
+    }
+
+    [Fact]
+    public void A_damaged_manifest_counts_until_a_save_has_replaced_it()
+    {
+        WriteText("Manifest.data", First + "***\nI\n2\n");
+        var store = new PreferenceStore(files);
+        store.Set("New", new(PreferenceType.Int, "2"));
+        files.failsOnce = true;
+        store.SaveAndWait();
+        Assert.Equal("1", Read("Key"));
+    }
+
+    [Theory]
+    [InlineData("S2V5\nI\n12", "1")]
+    [InlineData("S2V5\nI\n12\n", "12")]
+    public void A_waiting_save_counts_only_if_its_manifest_is_whole(string waiting, string expected)
+    {
+        WriteText("Manifest.data", First);
+        WriteText("Manifest_tmp.data", waiting);
+        Assert.Equal(expected, Read("Key"));
+    }
+
+    [Fact]
+    public void A_waiting_save_takes_the_place_of_a_damaged_manifest()
+    {
+        WriteText("Manifest.data", First + "***\nI\n2\n");
+        WriteText("Manifest_tmp.data", "S2V5\nI\n12\n");
+        Save("New", "2");
+        Assert.Equal(("12", "2"), (Read("Key"), Read("New")));
+    }
+
+    [Fact]
+    public void A_text_left_over_from_another_save_replaces_nothing()
+    {
+        var store = new PreferenceStore(files);
+        store.Set("Key", new(PreferenceType.Text, "new"));
+        store.SaveAndWait();
+        WriteText(files.List("Data").Single().Replace("Data/", "DataTemp/"), "old");
+        Save("New", "2");
+        Assert.Equal("new", new PreferenceStore(files).Get("Key", PreferenceType.Text));
+    }
+
+    [Fact]
+    public void A_text_that_may_not_be_read_costs_nothing_else_and_comes_back()
+    {
+        WriteText("Manifest.data", "VGV4dA==\nSF\n9dffbf69ffba8bc38bc4e01abf4b1675\n" + First);
+        WriteText("Data/9dffbf69ffba8bc38bc4e01abf4b1675.data", "secret");
+        files.locked = "Data/9dffbf69ffba8bc38bc4e01abf4b1675.data";
+        Assert.Equal("1", Read("Key"));
+        Save("New", "2");
+        files.locked = null;
+        Assert.Equal("secret", new PreferenceStore(files).Get("Text", PreferenceType.Text));
+    }
+
+    private string? Read(string key) => new PreferenceStore(files).Get(key, PreferenceType.Int);
+
+    private void Save(string key, string number)
+    {
+        var store = new PreferenceStore(files);
+        store.Set(key, new(PreferenceType.Int, number));
+        store.SaveAndWait();
+        Assert.False(store.hasChanges);
+    }
+
+    private void WriteText(string path, string text) => files.Write(path, Encoding.UTF8.GetBytes(text));
+}
