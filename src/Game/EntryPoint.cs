@@ -16,13 +16,19 @@ public static class EntryPoint
         FileSystem.Init();
     }
 
-    /// <summary>Runs what other threads have still handed over, and saves what has changed.</summary>
+    /// <summary>Runs what other threads have still handed over, and saves what has changed even if that fails.</summary>
     public static void Term()
     {
         Log.Info("EntryPoint.TermImpl() started");
-        FileSystem.Term();
-        ThreadUtil.Term();
-        PlayerPrefs.SaveAndWait();
+        try
+        {
+            FileSystem.Term();
+            ThreadUtil.Term();
+        }
+        finally
+        {
+            PlayerPrefs.SaveAndWait();
+        }
         Log.Info("EntryPoint.TermImpl() finished");
     }
 }
