@@ -47,7 +47,7 @@ internal sealed unsafe class GameLoop : IDisposable
         WindowSystem.Reset(frames);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(arguments, frames, pictures);
-        signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM)];
+        signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
     }
 
     public void Run()
