@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
@@ -6,34 +7,74 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Maps;
 
-/// <summary>A map in a frame. It is painted anew for every size, so it is sharp in each.</summary>
+/// <summary>
+/// A map in a frame. It is painted once for each size, so it is sharp in each. Where many are shown they take turns, one in
+/// each frame, so that the screen opens at once.
+/// </summary>
 public sealed class MapPictureComponent : WindowComponent
 {
-    private const float Frame = 5, Radius = 16;
+    private const float Border = 5, Radius = 16;
 
-    private MapPicture? map;
+    private static int lastTurn;
+
+    private Pictures? pictures;
+    private MapHeader? map;
+    private Target? image;
+    private bool isWaiting;
+    private bool hasTurn;
 
     public override string? description => map == null ? null : "map";
 
-    public void SetMap(Pictures pictures, MapHeader header)
+    public void SetMap(Pictures pictures, MapHeader map)
     {
-        map?.Destroy();
-        map = Add(new MapPicture(pictures, header));
+        (this.pictures, this.map, isWaiting) = (pictures, map, true);
+        lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
+        Forget();
     }
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (map != null) map.size = size;
+        if (!isWaiting || hasTurn || lastTurn >= Frame.Number) return;
+        (hasTurn, lastTurn) = (true, Frame.Number);
     }
 
     protected override void Draw(Painter painter) => painter.Fill(rect, Theme.land, Radius);
 
     protected override void DrawChildren(Painter painter)
     {
-        painter.PushClip(new Rect(0, 0, size.x, size.y), Radius);
+        isWaiting = map != null && (image == null || image.size != size || image.isEmpty);
+        if (isWaiting && hasTurn) Paint(painter);
+        var inside = new Rect(0, 0, size.x, size.y);
+        painter.PushClip(inside, Radius);
+        if (image != null) painter.Draw(image, inside, Color.white);
         base.DrawChildren(painter);
         painter.PopClip();
-        painter.Stroke(new Rect(0, 0, size.x, size.y).Inset(Frame / 2), Theme.outline, Frame, Radius);
+        painter.Stroke(inside.Inset(Border / 2), Theme.outline, Border, Radius);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Forget();
+        base.OnDestroyed();
+    }
+
+    private void Paint(Painter painter)
+    {
+        Forget();
+        image = new Target(size);
+        var view = Add(new MapPicture(pictures!, map!));
+        view.Fit(size);
+        painter.BeginTarget(image);
+        view.DrawTree(painter);
+        painter.EndTarget();
+        view.DestroyNow();
+        (isWaiting, hasTurn) = (false, false);
+    }
+
+    private void Forget()
+    {
+        image?.Dispose();
+        image = null;
     }
 }

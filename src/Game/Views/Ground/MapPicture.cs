@@ -39,9 +39,12 @@ public sealed class MapPicture : Camera
 
     protected override void OnDestroyed() => header.mapData!.Unload(this);
 
-    protected override void Update(float elapsed)
+    protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);
+
+    /// <summary>Shows the whole battlefield in this size.</summary>
+    public void Fit(Vector2 size)
     {
-        if (size == Vector2.zero) size = parent!.size;
+        this.size = size;
         center = wanted.center;
         orthographicSize = MathF.Max(wanted.height, wanted.width * size.y / size.x) / 2;
     }

@@ -1,0 +1,39 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.UI.Maps;
+
+namespace Game.Tests.UI.Maps;
+
+public class MapListScreenTests
+{
+    [Fact]
+    public void The_list_opens_before_its_maps_are_painted_and_then_shows_them_all()
+    {
+        DatabaseManager.LoadIfNeeded();
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        var driver = new Driver();
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        driver.Run();
+        Assert.Equal(0, CountPainted());
+        driver.Run();
+        Assert.Equal(1, CountPainted());
+        driver.Settle();
+        Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(), CountPainted());
+
+        int CountPainted()
+        {
+            using var screen = driver.Draw(pictures);
+            return WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => HasManyColors(map, screen));
+        }
+
+        static bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
+        {
+            var colors = Enumerable.Range(0, 20).Select(i => map.worldTransform.Apply(new Vector2(map.size.x * (0.2f + i * 0.03f), map.size.y / 2)));
+            return colors.Select(at => screen.GetPixel((int)at.x, (int)at.y)).Distinct().Count() > 8; // the window that fades in has some as well
+        }
+    }
+}
