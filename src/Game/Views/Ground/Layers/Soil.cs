@@ -43,18 +43,14 @@ internal static class Soil
         canvas.Restore();
     }
 
-    /// <summary>Two strokes of thin paint, one within the other.</summary>
+    /// <summary>One stroke of thin paint, whose edge shows.</summary>
     private static void PaintBlot(SKCanvas canvas, Color tone, Random random)
     {
-        var (center, radius) = (Anywhere(random), 70 + 120 * random.NextSingle());
-        using var fill = Hand.Fill(tone, 0.32f);
-        foreach (var size in (ReadOnlySpan<float>)[1, 0.62f])
-        {
-            using var drawn = new SKPathBuilder();
-            Hand.AddBlot(drawn, new(center.X - radius * (1 - size) * 0.3f, center.Y), radius * size, random);
-            using var blot = drawn.Detach();
-            canvas.DrawPath(blot, fill);
-        }
+        using var drawn = new SKPathBuilder();
+        Hand.AddBlot(drawn, Anywhere(random), 60 + 110 * random.NextSingle(), random);
+        using var blot = drawn.Detach();
+        using var fill = Hand.Fill(tone, 0.28f);
+        canvas.DrawPath(blot, fill);
     }
 
     private static void PaintMark(SKCanvas canvas, GroundStyle style, SKPoint at, Random random)

@@ -113,8 +113,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Sand shimmers through the water, with flat stones to step on.</summary>
     private static void PaintFord(SKCanvas canvas, MapScenery.Shape ford, SKPath water, GroundStyle style, Random random)
     {
-        using var area = GroundFrame.ToPath(ford);
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
+        using var straight = GroundFrame.ToPath(ford);
+        using var area = Hand.Roughen(straight, 60, 22, random.Next());
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = Color.Lerp(style.water, style.shore, 0.45f).ToSkia() };
         canvas.Save();
         canvas.ClipPath(water, antialias: true);
@@ -128,7 +129,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
                 if (!area.Contains(atX, atY)) continue;
                 paint.Color = style.deepWater.ToSkia(0.5f);
                 canvas.DrawOval(atX + 2, atY + 5, size * 1.25f, size * 0.75f, paint);
-                paint.Color = Color.Lerp(style.rock, Color.white, 0.2f).ToSkia();
+                paint.Color = Color.Lerp(style.rock, Color.white, 0.35f).ToSkia();
                 canvas.DrawOval(atX, atY, size * 1.15f, size * 0.65f, paint);
             }
         canvas.Restore();
