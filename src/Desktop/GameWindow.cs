@@ -81,7 +81,11 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Does what the settings ask for by now, and tells them on which display the window is.</summary>
     public void FollowSettings()
     {
-        if (shown.isFullScreen != Screen.isFullScreen) SDL_SetWindowFullscreen(window, Screen.isFullScreen);
+        if (shown.isFullScreen != Screen.isFullScreen)
+        {
+            SDL_SetWindowFullscreen(window, Screen.isFullScreen);
+            SDL_SyncWindow(window); // else the window would still tell of the last change when the next is asked for
+        }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
         shown = (Screen.isFullScreen, Screen.verticalSync);
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
