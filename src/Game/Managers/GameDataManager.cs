@@ -16,7 +16,7 @@ public sealed class GameDataManager : BaseManager<GameDataManager>
         return base.Initialize(callback);
     }
 
-    /// <summary>With a broken file the records keep their own numbers.</summary>
+    /// <summary>A broken file changes nothing.</summary>
     public static void Load(string file)
     {
         try

@@ -25,7 +25,7 @@ public sealed class PlayerPrefsTests : IDisposable
     }
 
     [Fact]
-    public void Changes_are_saved_after_a_while_even_in_a_paused_game_and_never_told_to_the_log()
+    public void Changes_are_saved_after_a_while_even_in_a_paused_or_restarted_game_and_never_told_to_the_log()
     {
         Frame.TimeScale = 0;
         PlayerPrefs.SetString("Login.Ticket", "S3CRET");
@@ -35,15 +35,22 @@ public sealed class PlayerPrefsTests : IDisposable
             PlayerPrefs.GetString("Login.Ticket", ""), PlayerPrefs.GetString("Flag", "else")));
 
         Run(2.5f);
-        Assert.DoesNotContain("[PP] Saving...", log);
+        Assert.Equal(0, CountSaves());
         Run(1);
-        Assert.Contains("[PP] Saving...", log);
+        Assert.Equal(1, CountSaves());
 
         PlayerPrefs.SetString("Flag", null);
         PlayerPrefs.SaveAndWait();
+        Coroutines.StopAll(); // the game restarts
+        PlayerPrefs.SetBool("After.Restart", true);
+        PlayerPrefs.Initialize();
+        Run(3.5f);
+        Assert.Equal(3, CountSaves());
+
+        PlayerPrefs.SaveAndWait();
         var next = new PreferenceStore(new DiskFiles(Path.Combine(folder, "CacheDataV2")));
         Assert.Equal("S3CRET", next.Get("Login.Ticket", PreferenceType.Text));
-        Assert.False(next.Has("Flag"));
+        Assert.Equal((false, true), (next.Has("Flag"), next.Has("After.Restart")));
         Assert.DoesNotContain(log, line => line.Contains("S3CRET"));
     }
 
@@ -54,6 +61,11 @@ public sealed class PlayerPrefsTests : IDisposable
             Frame.Advance(0.1f);
             RoutineRunner.Step();
         }
+    }
+
+    private int CountSaves()
+    {
+        lock (log) return log.Count(line => line == "[PP] Saving...");
     }
 
     private void Remember(LogLevel level, string text, Exception? error)
