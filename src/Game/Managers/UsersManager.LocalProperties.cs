@@ -38,7 +38,7 @@ public sealed partial class UsersManager
                     devKey = (int?)root.Element(nameof(devKey)) ?? 0,
                 };
             }
-            catch (Exception error) when (error is System.Xml.XmlException or FormatException or IOException)
+            catch (Exception error) when (error is System.Xml.XmlException or FormatException or OverflowException or IOException)
             {
                 Log.Error($"{path} can't be read: {error.Message}");
                 return new();

@@ -60,6 +60,7 @@ public sealed class UsersManagerTests : IDisposable
     [InlineData("<LocalProperties><authHost>here</authHost></LocalProperties>", true, "https://here")]
     [InlineData("<LocalProperties><authHost>here</authHost></LocalProperties>", false, "https://localhost")]
     [InlineData("<LocalProperties><authHost>here", true, "https://localhost")]
+    [InlineData("<LocalProperties><authHost>here</authHost><authPort>99999999999</authPort></LocalProperties>", true, "https://localhost")]
     public void Only_developers_can_choose_the_server_by_a_file(string file, bool isDeveloper, string expected)
     {
         File.WriteAllText(LocalProperties, file);
