@@ -52,8 +52,6 @@ public sealed class MapScenery : DataAsset
         Wheat,
         Cabbage,
         Cobbles,
-        Earth,
-        Ice,
     }
 
     public struct Thing

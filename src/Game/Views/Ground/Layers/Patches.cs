@@ -7,94 +7,83 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>Areas of another ground: fields, flowers, paving.</summary>
 internal static class Patches
 {
-    private static readonly Color wheat = Color.Parse("#e6c155");
-    private static readonly Color cabbage = Color.Parse("#7fae5a");
-    private static readonly Color earth = Color.Parse("#a97c50");
+    private static readonly Color earth = Color.Parse("#b08658");
     private static readonly Color cobble = Color.Parse("#c4b6a2");
-    private static readonly Color ice = Color.Parse("#c4e6f2");
     private static readonly Color[] petals = [Color.Parse("#fff6e4"), Color.Parse("#f4c6dc"), Color.Parse("#f2d14f"), Color.Parse("#c9a7e8")];
 
     public static void Paint(SKCanvas canvas, Patch patch, GroundStyle style, Random random)
     {
-        using var area = GroundFrame.ToPath(patch);
-        canvas.Save();
+        using var even = GroundFrame.ToPath(patch);
+        using var area = Hand.Roughen(even, 30, 4, random.Next());
         switch (patch.kind)
         {
             case PatchKind.Flowers:
                 PaintFlowers(canvas, area, random);
                 break;
             case PatchKind.Wheat:
-                PaintField(canvas, area, Color.Lerp(earth, wheat, 0.45f), wheat, style);
+                PaintBed(canvas, area, earth, style);
+                Fields.PaintWheat(canvas, area, random);
                 break;
             case PatchKind.Cabbage:
-                PaintField(canvas, area, earth, cabbage, style);
+                PaintBed(canvas, area, earth, style);
+                Fields.PaintCabbages(canvas, area, random);
                 break;
             case PatchKind.Cobbles:
                 PaintCobbles(canvas, area, style, random);
                 break;
-            case PatchKind.Ice:
-                PaintFlat(canvas, area, ice, style);
-                break;
-            case PatchKind.Earth:
-                PaintFlat(canvas, area, earth, style);
-                break;
         }
+    }
+
+    /// <summary>A little lower than the land around it, which throws its shadow on the upper edge.</summary>
+    private static void PaintBed(SKCanvas canvas, SKPath area, Color color, GroundStyle style)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
+        using var verge = Hand.Pen(style.pathEdge, 20, 0.4f);
+        verge.MaskFilter = blur;
+        using var shade = Hand.Fill(Color.Lerp(color, Color.black, 0.22f));
+        using var bed = Hand.Fill(color);
+        canvas.DrawPath(area, verge);
+        canvas.DrawPath(area, shade);
+        canvas.Save();
+        canvas.ClipPath(area, antialias: true);
+        canvas.Translate(2, 6);
+        canvas.DrawPath(area, bed);
         canvas.Restore();
     }
 
-    private static void PaintFlat(SKCanvas canvas, SKPath area, Color color, GroundStyle style)
-    {
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 16, StrokeJoin = SKStrokeJoin.Round, Color = style.pathEdge.ToSkia(0.45f) };
-        using var fill = new SKPaint { IsAntialias = true, Color = color.ToSkia() };
-        canvas.DrawPath(area, pen);
-        canvas.DrawPath(area, fill);
-    }
-
-    /// <summary>Rows that run with the longer side.</summary>
-    private static void PaintField(SKCanvas canvas, SKPath area, Color soil, Color crop, GroundStyle style)
-    {
-        PaintFlat(canvas, area, soil, style);
-        canvas.ClipPath(area, antialias: true);
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 15, StrokeCap = SKStrokeCap.Round };
-        using var dashes = SKPathEffect.CreateDash([2, 22], 0);
-        var bounds = area.Bounds;
-        for (var y = bounds.Top - bounds.Width * 0.2f; y < bounds.Bottom + 20; y += 25)
-        {
-            (pen.Color, pen.PathEffect) = (crop.ToSkia(), crop == wheat ? null : dashes);
-            canvas.DrawLine(bounds.Left, y + bounds.Width * 0.2f, bounds.Right, y, pen);
-            (pen.Color, pen.StrokeWidth) = (Color.Lerp(crop, Color.white, 0.35f).ToSkia(0.7f), 5);
-            canvas.DrawLine(bounds.Left, y - 4 + bounds.Width * 0.2f, bounds.Right, y - 4, pen);
-            pen.StrokeWidth = 15;
-        }
-    }
-
+    /// <summary>Single stones are missing at the edge, where grass grows between them.</summary>
     private static void PaintCobbles(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
     {
-        PaintFlat(canvas, area, Color.Lerp(cobble, Color.black, 0.25f), style);
-        canvas.ClipPath(area, antialias: true);
-        using var paint = new SKPaint { IsAntialias = true };
+        PaintBed(canvas, area, Color.Lerp(cobble, Color.black, 0.28f), style);
+        using var paint = Hand.Fill(cobble);
         var (bounds, row) = (area.Bounds, 0);
         for (var y = bounds.Top; y < bounds.Bottom + 12; y += 19, row++)
             for (var x = bounds.Left + row % 2 * 15; x < bounds.Right + 15; x += 30)
             {
-                paint.Color = Color.Lerp(cobble, Color.white, random.NextSingle() * 0.3f).ToSkia();
-                canvas.DrawRoundRect(x - 13 + random.Next(-1, 2), y - 7, 26, 15, 7, 7, paint);
+                if (!area.Contains(x - 9, y) || !area.Contains(x + 9, y)) continue;
+                paint.Color = Color.Lerp(cobble, Color.white, random.NextSingle() * 0.35f).ToSkia();
+                canvas.DrawRoundRect(x - 13 + random.Next(-1, 2), y - 7 + random.Next(-1, 2), 25 + random.Next(3), 15, 7, 7, paint);
             }
     }
 
+    /// <summary>Thick in the middle, and fewer towards the edge.</summary>
     private static void PaintFlowers(SKCanvas canvas, SKPath area, Random random)
     {
-        using var paint = new SKPaint { IsAntialias = true };
+        using var stem = Hand.Fill(Color.Parse("#4c7f37"), 0.55f);
+        using var petal = Hand.Fill(Color.white);
+        using var heart = Hand.Fill(Color.Parse("#e9a93a"));
         var bounds = area.Bounds;
-        for (var i = 0; i < bounds.Width * bounds.Height / 900; i++)
+        for (var i = 0; i < bounds.Width * bounds.Height / 330; i++)
         {
-            var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
+            var (x, y) = (bounds.MidX + bounds.Width * Spread(), bounds.MidY + bounds.Height * Spread());
             if (!area.Contains(x, y)) continue;
-            var size = 4 + 4 * random.NextSingle();
-            paint.Color = new(0x4c, 0x7f, 0x37, 0x90);
-            canvas.DrawOval(x + 1, y + size, size * 1.3f, size * 0.7f, paint);
-            paint.Color = petals[random.Next(petals.Length)].ToSkia();
-            canvas.DrawOval(x, y, size, size * 0.85f, paint);
+            var size = 4.5f + 3.5f * random.NextSingle();
+            canvas.DrawOval(x + 1, y + size, size * 1.4f, size * 0.8f, stem);
+            petal.Color = petals[(int)(Noise.At(x / 60, y / 40) * petals.Length + random.NextSingle()) % petals.Length].ToSkia();
+            canvas.DrawOval(x, y, size, size * 0.85f, petal);
+            canvas.DrawOval(x, y, size * 0.35f, size * 0.3f, heart);
         }
+
+        float Spread() => (random.NextSingle() + random.NextSingle() - 1) * 0.55f;
     }
 }
