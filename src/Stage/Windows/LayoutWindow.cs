@@ -1,4 +1,5 @@
 using KX;
+using Stage.Windows.Components;
 using Stage.Windows.Modules;
 
 namespace Stage.Windows;
@@ -22,6 +23,9 @@ public abstract partial class LayoutWindow : WindowObject
     public bool letsPointerThrough { get; set; }
 
     public override bool takesPointer => !letsPointerThrough;
+
+    /// <summary>Whether it is a whole page, and completely there.</summary>
+    internal bool hidesAllBelow => state == WindowState.Shown && alpha == 1 && Children is [PageComponent { active: true, motion.isPlain: true }, ..];
 
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;

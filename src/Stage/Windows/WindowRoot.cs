@@ -21,5 +21,13 @@ internal sealed class WindowRoot : Node
         selection.Follow();
     }
 
+    /// <summary>Nobody sees what lies below a whole page.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        var lowest = Children.Count - 1;
+        while (lowest > 0 && Children[lowest] is not LayoutWindow { hidesAllBelow: true }) lowest--;
+        for (var i = Math.Max(0, lowest); i < Children.Count; i++) Children[i].DrawTree(painter);
+    }
+
     protected override void DrawOver(Painter painter) => selection.Draw(painter);
 }

@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Tests.Drawing;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -23,6 +25,36 @@ public class OverlayTests
     {
         var element = new Group().Size(50, 50).Align(Align.Start, Align.Start).Margin(new Sides(x, y, 0, 0));
         return window.AddPart(element);
+    }
+
+    private sealed class WholePage : LayoutWindow
+    {
+        public int timesDrawn;
+
+        protected override void BuildLayout(Ui ui) => ui.Page("");
+
+        protected override void DrawOver(Painter painter) => timesDrawn++;
+    }
+
+    [Fact]
+    public void What_a_page_covers_is_drawn_only_while_the_page_comes_and_goes()
+    {
+        using var content = new PictureFolder();
+        var below = WindowSystem.Show<WholePage>()!;
+        var above = WindowSystem.Show<WholePage>()!;
+        Assert.True(IsDrawn());
+        driver.Settle();
+        Assert.False(IsDrawn());
+        above.Hide();
+        driver.Run();
+        Assert.True(IsDrawn());
+
+        bool IsDrawn()
+        {
+            below.timesDrawn = 0;
+            driver.Draw(content.pictures).Dispose();
+            return below.timesDrawn > 0;
+        }
     }
 
     [Theory]
