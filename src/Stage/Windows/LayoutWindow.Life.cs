@@ -12,7 +12,9 @@ public abstract partial class LayoutWindow
 
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
-    private WindowObject? lastSelected;
+
+    /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
+    internal WindowObject? lastUsed { get; set; }
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
     public void Hide(Action? onHidden = null)
@@ -62,12 +64,12 @@ public abstract partial class LayoutWindow
         if (isActive)
         {
             OnWindowActive();
-            var first = LastDevice.isSelecting ? Navigation.First(this) : null;
-            WindowSystem.Select(lastSelected is { isActiveInTree: true } ? lastSelected : first);
+            var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
+            WindowSystem.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }
         else
         {
-            lastSelected = WindowSystem.Selected;
+            lastUsed = WindowSystem.Selected ?? lastUsed;
             WindowSystem.Select(null);
             OnWindowInactive();
         }

@@ -84,6 +84,17 @@ public class NavigationTests
     }
 
     [Fact]
+    public void Keys_go_on_where_the_pointer_pressed_last_even_after_another_window()
+    {
+        var below = Show("A");
+        driver.Click("D");
+        var above = Show();
+        driver.Key(Key.Tab);
+        above.Hide();
+        Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+    }
+
+    [Fact]
     public void Tells_what_the_player_used_last()
     {
         var devices = new List<InputDevice>();

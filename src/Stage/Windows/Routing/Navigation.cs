@@ -6,8 +6,11 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
+    /// <summary>Where the player was last, or else where the window wants to begin.</summary>
     public static WindowObject? First(LayoutWindow window)
-        => window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted : Selectable(window).FirstOrDefault();
+        => window.lastUsed is { isActiveInTree: true } last ? last
+            : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
+            : Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)

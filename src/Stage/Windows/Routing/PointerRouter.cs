@@ -65,6 +65,7 @@ internal sealed class PointerRouter
         if (!WindowSystem.acceptsInput) return;
         var pressed = WindowSystem.FindAt(at.position);
         WindowSystem.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
+        if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
         if (pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(at)) is { } owner) presses.Add(new Press(at, owner));
     }
 
