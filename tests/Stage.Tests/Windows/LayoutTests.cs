@@ -59,6 +59,13 @@ public class LayoutTests
         Assert.Equal("0,0,100,20 0,30,100,50 0,90,100,30", Places(new GridLayout(90, 10), new(100, 200), Cells()));
     }
 
+    [Theory]
+    [InlineData(110, "0,0,50,50 60,0,50,50 0,60,50,50")] // all fit in two columns, and grow until they are square
+    [InlineData(90, "0,0,50,40 60,0,50,40 0,50,50,40")]
+    [InlineData(60, "0,0,30,30 40,0,30,30 80,0,30,30")] // only one row has room
+    public void Grid_makes_cells_larger_to_fill_the_place(float height, string places)
+        => Assert.Equal(places, Places(new GridLayout(30, 10) { fillsPlace = true }, new(110, height), Part(10, 30), Part(10, 30), Part(10, 30)));
+
     [Fact]
     public void A_hidden_part_leaves_its_place_to_others()
     {

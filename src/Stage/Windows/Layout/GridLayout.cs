@@ -8,22 +8,29 @@ namespace Stage.Windows.Layout;
 /// </summary>
 public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int.MaxValue) : ILayout
 {
+    /// <summary>Cells wider than this many times their least width look empty.</summary>
+    private const float WidestCell = 2;
+
+    /// <summary>Makes the cells larger where there is room for it, until they fill the place.</summary>
+    public bool fillsPlace { get; init; }
+
     public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
         var count = Columns(parts.Count, available.x);
         var width = float.IsPositiveInfinity(available.x) ? MathF.Max(cellWidth, parts.Max(part => part.Want(available).x))
             : CellWidth(count, available.x);
-        return new(count * (width + gap) - gap, RowHeights(parts, count, width).Sum(height => height + gap) - gap);
+        return new(count * (width + gap) - gap, Total(RowHeights(parts, count, width)));
     }
 
     public void Arrange(IReadOnlyList<WindowObject> parts, Rect place)
     {
         if (parts.Count == 0) return;
-        var count = Columns(parts.Count, place.width);
+        var count = fillsPlace ? ColumnsToFill(parts, place) : Columns(parts.Count, place.width);
         var width = CellWidth(count, place.width);
         var heights = RowHeights(parts, count, width);
-        if (heights.Length == 1) heights[0] = place.height;
+        if (fillsPlace) Stretch(heights, place.height, width);
+        else if (heights.Length == 1) heights[0] = place.height;
         var y = place.y;
         for (var i = 0; i < parts.Count; i++)
         {
@@ -36,6 +43,25 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     private int Columns(int parts, float available)
         => float.IsPositiveInfinity(available) ? Math.Min(parts, mostColumns)
             : Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
+
+    /// <summary>As few as still leave room for all rows: fewer columns make larger cells.</summary>
+    private int ColumnsToFill(IReadOnlyList<WindowObject> parts, Rect place)
+    {
+        var most = Columns(parts.Count, place.width);
+        var fewest = (int)MathF.Ceiling((place.width + gap) / (WidestCell * cellWidth + gap));
+        for (var count = fewest; count < most; count++)
+            if (Total(RowHeights(parts, count, CellWidth(count, place.width))) <= place.height) return count;
+        return most;
+    }
+
+    /// <summary>Shares out the height that is left. No cell becomes higher than it is wide.</summary>
+    private void Stretch(float[] heights, float available, float width)
+    {
+        var share = (available - Total(heights)) / heights.Length;
+        for (var i = 0; i < heights.Length; i++) heights[i] = MathF.Max(heights[i], MathF.Min(heights[i] + share, width));
+    }
+
+    private float Total(float[] heights) => heights.Sum(height => height + gap) - gap;
 
     private float CellWidth(int count, float available) => MathF.Max(0, (available + gap) / count - gap);
 
