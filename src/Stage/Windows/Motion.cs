@@ -25,6 +25,9 @@ public sealed class Motion
     /// <summary>The size it moves to; 1 is its own.</summary>
     public void ScaleTo(float factor) => scale.target = factor;
 
+    /// <summary>Rises by so much; 0 is its own place.</summary>
+    public void LiftTo(float height) => lift.target = -height;
+
     /// <summary>Held down by a finger.</summary>
     public void Press() => (scale.target, squash.target) = (Theme.pressedScale, 0.03f);
 

@@ -12,6 +12,9 @@ public static partial class Theme
 
     public static float pressedScale { get; set; } = 0.95f;
     public static float releasePush { get; set; } = 1.6f;
+    /// <summary>How far a card rises towards the pointer.</summary>
+    public static float cardLift { get; set; } = 5;
+
     public static float hopPush { get; set; } = 260;
     public static float appearScale { get; set; } = 0.9f;
     public static float appearDrop { get; set; } = 14;

@@ -47,12 +47,14 @@ public partial class ButtonComponent
     public override void OnPointerEntered(PointerEvent move)
     {
         isPointedAt = true;
+        if (kind == ButtonKind.Card && interactable) motion.LiftTo(Theme.cardLift); // parchment can't get much brighter
         PointerEnter?.Invoke();
     }
 
     public override void OnPointerLeft(PointerEvent move)
     {
         isPointedAt = false;
+        motion.LiftTo(0);
         PointerExit?.Invoke();
     }
 
