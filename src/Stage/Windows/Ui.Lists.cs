@@ -20,6 +20,10 @@ public sealed partial class Ui
     public ListComponent Tiles(float cellWidth, Func<WindowComponent> template, Tag tag = Tag.None)
         => new() { template = template, tag = tag, layout = new GridLayout(cellWidth, Theme.gap) };
 
+    /// <summary>Tiles that grow where there is room, so that a few of them fill a page.</summary>
+    public ListComponent Cards(float narrowest, Func<WindowComponent> template, Tag tag = Tag.None)
+        => new() { template = template, tag = tag, layout = new GridLayout(narrowest, Theme.gap) { fillsPlace = true } };
+
     /// <summary>Thousands of rows.</summary>
     public ListViewComponent ListView(Func<WindowComponent> template, Tag tag = Tag.None)
         => new ListViewComponent { template = template, tag = tag }.Grow();

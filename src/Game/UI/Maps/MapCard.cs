@@ -9,7 +9,7 @@ namespace VL2.UI.Maps;
 /// <summary>A map to choose from a list: its picture, its name, and how many can play.</summary>
 public sealed class MapCard : ButtonComponent
 {
-    private const float PictureHeight = 180;
+    private const float PictureHeight = 170;
 
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -20,10 +20,10 @@ public sealed class MapCard : ButtonComponent
         kind = ButtonKind.Card;
         layout = new LineLayout(true, Theme.smallGap);
         padding = (14, 14, 14, 22);
-        Add(picture.MinHeight(PictureHeight).Align(Align.Stretch));
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) }.Align(Align.Stretch));
-        line.Add(title.Grow());
-        line.Add(players);
+        Add(picture.MinHeight(PictureHeight).Grow().Align(Align.Stretch));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
+        words.Add(title);
+        words.Add(players);
     }
 
     public void SetMap(Pictures pictures, MapHeader map)

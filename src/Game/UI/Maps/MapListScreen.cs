@@ -14,6 +14,8 @@ public sealed partial class MapListScreen : LayoutWindow
 
     public void OnParametersPass(Pictures pictures, Action? openGallery) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
+    public override WindowObject? GetNavigationDefault() => Get<MapCard>();
+
     public override void OnInit()
     {
         base.OnInit();
