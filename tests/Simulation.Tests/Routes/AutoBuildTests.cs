@@ -93,6 +93,18 @@ public class AutoBuildTests
     }
 
     [Fact]
+    public void NobodyLeavesThePictureToPassABuilding()
+    {
+        var map = new MapData();
+        foreach (var place in (Vector2[])[new(0, 0), new(400, 0), new(800, 0), new(400, -800)]) map.points.Add(new() { position = place });
+        map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(300, -900, 500, 0) });
+        map.AutoBuildAllPaths(parameters);
+        map.OnLoad(parameters);
+        var way = LanesOf(map.routes.FindRoute(0, 2, out _)!).subSplines.SelectMany(lane => lane.nodes).ToArray();
+        Assert.InRange(way.Max(node => node.y), 90, 190);
+    }
+
+    [Fact]
     public void NobodyWalksToAnIsland()
     {
         var map = new MapData();

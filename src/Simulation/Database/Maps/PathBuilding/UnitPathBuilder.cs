@@ -18,8 +18,8 @@ public sealed class UnitPathBuilder
     /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
     private const float Margin = 30;
 
-    /// <summary>How far ways lead past the outermost points.</summary>
-    private const float Border = 130;
+    /// <summary>How far the land goes on behind the outermost points: far enough to pass there.</summary>
+    private const float Border = 190;
 
     private readonly List<MapPointsModule.PointInfo> points;
     private readonly List<MapZonesModule.ZoneInfo> zones;
@@ -44,14 +44,15 @@ public sealed class UnitPathBuilder
     /// <summary>The points of a route between two buildings; none when there is no way.</summary>
     public List<Vector2> ScanNodes(int idxFrom, int idxTo)
     {
-        var search = new PathSearch(GetArea(), place => PriceOf(ClearanceAt(place)));
+        var land = GetLand();
+        var search = new PathSearch(land, place => PriceOf(ClearanceAt(place)));
         var path = FindEqualPath(search, idxFrom, idxTo);
         if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
         if (path.Count == 0) return path;
         var band = new ElasticBand(ClearanceAt, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
-        float ClearanceAt(Vector2 place) => obstacles.GetClearance(place, idxFrom, idxTo);
+        float ClearanceAt(Vector2 place) => MathF.Min(obstacles.GetClearance(place, idxFrom, idxTo), GetDistanceToEdge(land, place));
     }
 
     /// <summary>
@@ -66,11 +67,15 @@ public sealed class UnitPathBuilder
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
     }
 
-    private Rect GetArea()
+    /// <summary>Nobody walks out of the picture.</summary>
+    private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
+        MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
+
+    private Rect GetLand()
     {
-        var min = points.Select(point => point.position).Aggregate(Vector2.Min) - new Vector2(Border, Border);
-        var max = points.Select(point => point.position).Aggregate(Vector2.Max) + new Vector2(Border, Border);
-        return new(min.x, min.y, max.x - min.x, max.y - min.y);
+        var min = points.Select(point => point.position).Aggregate(Vector2.Min);
+        var max = points.Select(point => point.position).Aggregate(Vector2.Max);
+        return new Rect(min.x, min.y, max.x - min.x, max.y - min.y).Inset(-Border);
     }
 
     private float PriceOf(float clearance)
