@@ -63,6 +63,17 @@ public class AutoBuildTests
         }
     }
 
+    [Fact]
+    public void RoutesLeadFromBuildingToBuildingWhereAMapIsOnlyNearlySymmetric()
+    {
+        var map = new MapData();
+        foreach (var place in (Vector2[])[new(0, 500), new(433, -251), new(-433, -249)]) map.points.Add(new() { position = place });
+        map.AutoBuildAllPaths(parameters);
+        Assert.All(map.routes.list, route => Assert.Equal(
+            (map.points.list[route.pointFromId].position, map.points.list[route.pointToId].position),
+            (route.points[0].position, route.points[^1].position)));
+    }
+
     private static void AssertFree(MapData map, MapRoutesModule.SplineRouteInfo route)
     {
         var others = map.points.list.Where((_, i) => i != route.pointFromId && i != route.pointToId).ToList();

@@ -31,6 +31,8 @@ public sealed partial class MapData
     private void AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {
         if (routes.FindRoute(from, to, out _) != null) return;
+        // an image may miss its buildings by a hair, as their places are rounded
+        (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
         routes.list.Add(MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []));
         foreach (var symmetry in symmetries)
         {
