@@ -1,10 +1,12 @@
 using KX;
 using SkiaSharp;
 using VL2.Database;
+using VL2.Database.Map;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Knows how far any place on a map is from where armies walk, and where water and hills are. It looks in a grid.</summary>
+/// <summary>Knows where plants can grow: away from armies, and not before or behind a building, so that its shape and flag stand out.</summary>
 internal sealed class FreeLand
 {
     private const float Cell = 35;
@@ -16,17 +18,35 @@ internal sealed class FreeLand
     private static readonly int rows = (int)(GroundFrame.land.height / Cell) + 1;
 
     private readonly float[,] distances = new float[columns, rows];
+    /// <summary>Water, fields and cliffs.</summary>
     private readonly SKPath taken;
+    private readonly Rect[] pictures;
 
     public FreeLand(MapScenery scenery, MapData map)
     {
-        taken = Layers.Water.Join([.. scenery.water, .. scenery.hills]);
+        taken = Layers.Water.Join([.. scenery.water, .. scenery.patches]);
+        foreach (var hill in scenery.hills) TakeCliff(hill);
+        pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(thing => new Rect(thing.at.x - 55, thing.at.y - 20, 110, 90))];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
         foreach (var point in map.points.list) MarkYard(point.position);
         foreach (var route in map.routes.list)
             for (var i = 1; i < route.points.Count; i++) MarkWay(route.points[i - 1].position, route.points[i].position);
         Spread();
+    }
+
+    /// <summary>What a building with its flag covers on the screen, roughly.</summary>
+    private static Rect FindPicture(MapPointsModule.PointInfo point)
+    {
+        var height = point.startType == PointType.Tower ? 310 : 170 + 40 * point.startLevel;
+        return new(point.position.x - 90, point.position.y - 40, 180, height);
+    }
+
+    /// <summary>Whether a plant of this size would touch the picture of a building, or of something that was put there by hand.</summary>
+    public bool TouchesPicture(Vector2 place, Vector2 size)
+    {
+        var plant = new Rect(place.x - size.x / 2, place.y, size.x, size.y);
+        return Array.Exists(pictures, picture => picture.Overlaps(plant));
     }
 
     /// <summary>How far it is to the nearest way or building, to the length of a cell.</summary>
@@ -41,6 +61,14 @@ internal sealed class FreeLand
         var at = GroundFrame.ToPicture(place);
         return taken.Contains(at.X, at.Y) || taken.Contains(at.X - around, at.Y) || taken.Contains(at.X + around, at.Y)
             || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
+    }
+
+    private void TakeCliff(MapScenery.Hill hill)
+    {
+        using var top = GroundFrame.ToPath(hill);
+        using var cliff = Layers.Hills.FindFootprint(top, hill.height);
+        cliff.Op(top, SKPathOp.Difference, cliff);
+        taken.Op(cliff, SKPathOp.Union, taken);
     }
 
     private static (int x, int y) CellOf(Vector2 place)

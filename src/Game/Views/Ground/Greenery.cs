@@ -9,19 +9,36 @@ namespace VL2.Views.Ground;
 internal static class Greenery
 {
     private const float TreeFromArmies = 105;
-    private const float ShrubFromArmies = 50;
+    private const float CrownFromArmies = 50;
+    private const float ShrubFromArmies = 125;
+    private const float FlowerFromRoads = 40;
+
+    private static readonly Vector2 treeSize = new(120, 170);
+    private static readonly Vector2 shrubSize = new(90, 85);
 
     public static IEnumerable<MapScenery.Thing> Grow(MapScenery scenery, MapData map)
     {
         var land = new FreeLand(scenery, map);
         var random = new Random(scenery.seed);
+        var (trees, shrubs) = (scenery.style.trees, scenery.style.undergrowth);
         var thickets = map.zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
         foreach (var place in Scatter(new(62, 46), random))
-            if (thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0)) yield return Plant(scenery.style.trees, place, 0.7f, random);
+        {
+            if (!thickets.Exists(zone => zone.IsPointInside(place)) || land.IsTaken(place, 0) || land.TouchesPicture(place, shrubSize)) continue;
+            yield return Plant(land.TouchesPicture(place, treeSize) ? shrubs : trees, place, HidesArmies(place) ? 0.45f : 0.7f, random);
+        }
         foreach (var place in Scatter(new(104, 72), random))
-            if (IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70)) yield return Plant(scenery.style.trees, place, 0.85f, random);
+            if (IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70) && !land.TouchesPicture(place, treeSize) && !HidesArmies(place))
+                yield return Plant(trees, place, 0.85f, random);
         foreach (var place in Scatter(new(190, 130), random))
-            if (land.GetDistance(place) > ShrubFromArmies && !land.IsTaken(place, 45)) yield return Plant(scenery.style.undergrowth, place, 0.75f, random);
+        {
+            if (random.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
+            if (land.GetDistance(place) > ShrubFromArmies) yield return Plant(shrubs, place, 0.75f, random);
+            else if (scenery.style.flowers.Length > 0 && land.GetDistance(place) > FlowerFromRoads) yield return Plant(scenery.style.flowers, place, 0.75f, random);
+        }
+
+        // behind the crown of a tree
+        bool HidesArmies(Vector2 place) => land.GetDistance(place + new Vector2(0, treeSize.y)) < CrownFromArmies;
 
         // the wood closes towards the edges of the land
         bool IsWood(Vector2 place)

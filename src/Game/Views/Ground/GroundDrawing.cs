@@ -16,12 +16,25 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
         var random = new Random(scenery.seed);
         Soil.Paint(canvas, scenery.style, random);
-        foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, scenery.style, random);
-        foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
+        foreach (var hill in scenery.hills)
+        {
+            Hills.Paint(canvas, hill, scenery.style, random);
+            foreach (var ramp in scenery.ramps) Hills.PaintRamp(canvas, ramp, hill, scenery.style);
+        }
+        PaintPatches(paved: false);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, map, random);
+        PaintPatches(paved: true);
         water.Paint(canvas);
+        foreach (var causeway in scenery.causeways) Causeways.Paint(canvas, causeway, random);
         Light.Paint(canvas, scenery, map);
+
+        // fields lie under the roads, paving on them
+        void PaintPatches(bool paved)
+        {
+            foreach (var patch in scenery.patches)
+                if (patch.kind == MapScenery.PatchKind.Cobbles == paved) Patches.Paint(canvas, patch, scenery.style, random);
+        }
     }
 }

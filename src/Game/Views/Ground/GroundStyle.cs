@@ -23,6 +23,7 @@ public sealed class GroundStyle : DataAsset
     public Color water;
     public Color deepWater;
     public Color shore;
+    public bool frozen;
 
     public Color rock;
 
@@ -31,6 +32,9 @@ public sealed class GroundStyle : DataAsset
 
     /// <summary>Small things between them.</summary>
     public PictureId[] undergrowth = [];
+
+    /// <summary>Grows also where armies walk.</summary>
+    public PictureId[] flowers = [];
 
     /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
     public Color light = Color.white;

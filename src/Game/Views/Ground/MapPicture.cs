@@ -8,8 +8,8 @@ namespace VL2.Views.Ground;
 /// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : Camera
 {
-    /// <summary>How much land is seen beyond the outermost buildings. Above, their own height needs room.</summary>
-    private const float Beside = 180, Below = 120, Above = 230;
+    /// <summary>How much land is seen beyond the outermost buildings.</summary>
+    private const float Beside = 180, Below = 120, Above = 25;
 
     private readonly MapHeader header;
     private readonly Rect wanted;
@@ -20,11 +20,12 @@ public sealed class MapPicture : Camera
         var map = header.mapData!.Load(this)!;
         world.sortsByDepth = false;
         var ground = world.Add(new GroundView(pictures, map));
-        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point));
-        var places = map.points.list.ConvertAll(point => point.position);
-        float left = places.Min(place => place.x) - Beside, bottom = places.Min(place => place.y) - Below;
-        wanted = new(left, bottom, places.Max(place => place.x) + Beside - left, places.Max(place => place.y) + Above - bottom);
+        var buildings = map.points.list.ConvertAll(point => ground.standing.Add(Build(pictures, header, point)));
+        float left = buildings.Min(building => building.position.x) - Beside, bottom = buildings.Min(building => building.position.y) - Below;
+        wanted = new(left, bottom, buildings.Max(building => building.position.x) + Beside - left, buildings.Max(GetTop) + Above - bottom);
     }
+
+    private static float GetTop(Sprite building) => building.position.y + building.size.y * building.scale.y * (1 - building.pivot.y);
 
     private static Sprite Build(Pictures pictures, MapHeader header, Database.Map.MapPointsModule.PointInfo point)
     {

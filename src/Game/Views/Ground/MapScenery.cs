@@ -14,11 +14,17 @@ public sealed class MapScenery : DataAsset
     public GroundStyle style = null!;
     public Shape[] water = [];
 
-    /// <summary>Where armies can cross the water.</summary>
+    /// <summary>Where armies can wade through the water.</summary>
     public Shape[] fords = [];
+
+    /// <summary>Bands of logs over the water, which lead along their points.</summary>
+    public Shape[] causeways = [];
 
     /// <summary>Raised land with a cliff at its lower edge.</summary>
     public Hill[] hills = [];
+
+    /// <summary>Where armies can climb the hills.</summary>
+    public Shape[] ramps = [];
     public Patch[] patches = [];
     public Thing[] things = [];
 

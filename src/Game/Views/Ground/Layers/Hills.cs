@@ -18,10 +18,44 @@ internal static class Hills
         paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom),
             [Color.Lerp(style.ground, Color.white, 0.28f).ToSkia(), style.ground.ToSkia()], SKShaderTileMode.Clamp);
         canvas.DrawPath(top, paint);
+        Soil.Sprinkle(canvas, top, style, random);
         canvas.Restore();
         using var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, StrokeJoin = SKStrokeJoin.Round, Color = Color.Lerp(style.ground, Color.white, 0.5f).ToSkia(0.9f) };
         canvas.DrawPath(top, rim);
         paint.Shader.Dispose();
+    }
+
+    /// <summary>Earth heaped up against the cliff, with a few logs as steps.</summary>
+    public static void PaintRamp(SKCanvas canvas, MapScenery.Shape ramp, MapScenery.Hill hill, GroundStyle style)
+    {
+        using var top = GroundFrame.ToPath(hill);
+        using var slope = FindFootprint(top, hill.height + 14);
+        using var area = GroundFrame.ToPath(ramp);
+        slope.Op(top, SKPathOp.Difference, slope);
+        if (!slope.Op(area, SKPathOp.Intersect, slope) || slope.IsEmpty) return;
+        var bounds = slope.Bounds;
+        using var light = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom),
+            [Color.Lerp(style.path, style.ground, 0.3f).ToSkia(), Color.Lerp(style.path, style.pathEdge, 0.5f).ToSkia(), style.ground.ToSkia()], [0, 0.75f, 1], SKShaderTileMode.Clamp);
+        using var earth = new SKPaint { IsAntialias = true, Shader = light };
+        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = style.pathEdge.ToSkia(0.8f) };
+        canvas.Save();
+        canvas.ClipPath(slope, antialias: true);
+        canvas.DrawRect(bounds, earth);
+        for (var y = bounds.Top + 14; y < bounds.Bottom - 10; y += 17) canvas.DrawLine(bounds.Left + 12, y, bounds.Right - 12, y, pen);
+        canvas.Restore();
+    }
+
+    /// <summary>The top with the cliff below it.</summary>
+    public static SKPath FindFootprint(SKPath top, float height)
+    {
+        var footprint = new SKPath(top);
+        for (var step = 0f; step <= height; step += 8)
+        {
+            using var layer = new SKPath(top);
+            layer.Transform(SKMatrix.CreateTranslation(0, step));
+            footprint.Op(layer, SKPathOp.Union, footprint);
+        }
+        return footprint;
     }
 
     private static void PaintShadow(SKCanvas canvas, SKPath top, float height)
@@ -37,13 +71,7 @@ internal static class Hills
     private static void PaintCliff(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        using var cliff = new SKPath(top);
-        for (var step = 0f; step <= height; step += 8)
-        {
-            using var layer = new SKPath(top);
-            layer.Transform(SKMatrix.CreateTranslation(0, step));
-            cliff.Op(layer, SKPathOp.Union, cliff);
-        }
+        using var cliff = FindFootprint(top, height);
         paint.Color = style.rock.ToSkia();
         canvas.DrawPath(cliff, paint);
         canvas.Save();

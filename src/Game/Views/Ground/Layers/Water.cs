@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Lakes, rivers and the shallow places where they can be crossed.</summary>
+/// <summary>Lakes, rivers and the shallow places where they can be crossed. In a cold country they are frozen.</summary>
 internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 {
     private const float BankHeight = 18;
@@ -20,8 +20,12 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
         PaintDepths(canvas);
-        PaintWaves(canvas);
-        PaintRipples(canvas, water, style, random);
+        if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
+        else
+        {
+            PaintWaves(canvas);
+            PaintRipples(canvas, water, style, random);
+        }
         canvas.Restore();
         foreach (var ford in scenery.fords) PaintFord(canvas, ford, water, style, random);
     }

@@ -1,0 +1,40 @@
+using KX;
+using SkiaSharp;
+
+namespace VL2.Views.Ground.Layers;
+
+/// <summary>What makes water look frozen: cracks, and beside them snow that the wind has left.</summary>
+internal static class Ice
+{
+    private static readonly Color depth = Color.Parse("#6fabc6");
+
+    public static void Paint(SKCanvas canvas, SKRect area, Random random)
+    {
+        using var snow = Hand.Fill(Color.white, 0.5f);
+        using var shade = Hand.Pen(depth, 6, 0.45f);
+        using var edge = Hand.Pen(Color.white, 3, 0.9f);
+        for (var i = 0; i < area.Width * area.Height / 26000; i++)
+        {
+            var place = new SKPoint(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+            if (i % 2 == 0) canvas.DrawOval(place.X, place.Y, 30 + random.Next(50), 7 + random.Next(9), snow);
+            using var crack = Crack(place, random);
+            canvas.DrawPath(crack, shade);
+            canvas.DrawPath(crack, edge);
+        }
+    }
+
+    /// <summary>It runs on in the direction it has, more or less.</summary>
+    private static SKPath Crack(SKPoint from, Random random)
+    {
+        using var drawn = new SKPathBuilder();
+        drawn.MoveTo(from);
+        var angle = random.NextSingle() * MathF.Tau;
+        for (var piece = 3 + random.Next(4); piece > 0; piece--)
+        {
+            var length = 22 + random.Next(38);
+            drawn.RLineTo(MathF.Cos(angle) * length, MathF.Sin(angle) * length * GroundFrame.Tilt);
+            angle += random.NextSingle() * 1.6f - 0.8f;
+        }
+        return drawn.Detach();
+    }
+}
