@@ -29,12 +29,11 @@ internal static class Soil
     /// <summary>The same strokes on an area that lies higher.</summary>
     public static void Sprinkle(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
     {
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
         var bounds = area.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 14000; i++)
         {
             var at = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
-            if (area.Contains(at.X, at.Y)) PaintMark(canvas, pen, style, at, random);
+            if (area.Contains(at.X, at.Y)) PaintMark(canvas, style, at, random);
         }
     }
 
