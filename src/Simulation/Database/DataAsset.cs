@@ -6,8 +6,8 @@ namespace VL2.Database;
 public abstract class DataAsset : EngineObject
 {
     /// <summary>The path of its file below content/data without the ending, for messages. Parts of a record name their place in it.</summary>
-    public string name = "";
+    public string name { get; set; } = "";
 
     /// <summary>A copy to change during a match. What it refers to is shared with the original.</summary>
-    public static T Instantiate<T>(T original) where T : DataAsset => (T)original.MemberwiseClone();
+    public static T Instantiate<T>(T original) where T : DataAsset => Copy(original);
 }

@@ -18,6 +18,13 @@ public class ItemTests
     }
 
     [Fact]
+    public void WhatBelongsToACopyLeavesTheOriginalAlone()
+    {
+        var hero = new HeroInfo { id = 7 };
+        Assert.NotEqual(hero.InstanceId, DataAsset.Instantiate(hero).InstanceId);
+    }
+
+    [Fact]
     public void TheOwnTagsOfARecordComeFirst()
     {
         var hero = new HeroInfo { title = "Title", iconResource = "hero/marshal", items = [new() { tag = "title", type = TagData.Type.String, text = "own" }] };
