@@ -5,7 +5,7 @@ using VL2.Managers.DLC;
 namespace VL2.Database;
 
 /// <summary>A commander whom players bring into a match.</summary>
-public sealed partial class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
+public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
 {
     public HeroMetaInfo? meta;
     public int orderIndex;
@@ -35,6 +35,8 @@ public sealed partial class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     public GameDataInt maxSkillEnergy;
     public GameDataFloat energyPerUnit;
     public GameDataFloat passiveEnergyPerSecond;
+
+    public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
     public override void OnBind(ITagTarget target)
     {

@@ -3,7 +3,7 @@ using VL2.Gameplay;
 namespace VL2.Database;
 
 /// <summary>One of the sides of a match with its colours, or the neutral one.</summary>
-public sealed partial class PlayerInfo : DatabaseServerItem<PlayerInfo>
+public sealed class PlayerInfo : DatabaseServerItem<PlayerInfo>
 {
     public bool isNeutral;
     public RaceInfo.PlayerColor color;
