@@ -32,10 +32,10 @@ public class UnitAnimationTests
     [Fact]
     public void WhatIsNotOverriddenComesFromTheBase()
     {
-        var basis = new UnitAnimation { angleZScaleValue = new() { overrided = true, value = 2 } };
-        Assert.Equal(2, new UnitAnimation { baseSource = basis, angleZScaleValue = new() { value = 3 } }.angleZScale);
-        Assert.Equal(3, new UnitAnimation { baseSource = basis, angleZScaleValue = new() { overrided = true, value = 3 } }.angleZScale);
-        Assert.Equal(0, new UnitAnimation { angleZScaleValue = new() { value = 3 } }.angleZScale);
+        var basis = new UnitAnimation { angleZScaleValue = new() { value = 2 } };
+        Assert.Equal(2, new UnitAnimation { baseSource = basis, angleZScaleValue = new() { overrided = false, value = 3 } }.angleZScale);
+        Assert.Equal(3, new UnitAnimation { baseSource = basis, angleZScaleValue = new() { value = 3 } }.angleZScale);
+        Assert.Equal(0, new UnitAnimation { angleZScaleValue = new() { overrided = false, value = 3 } }.angleZScale);
     }
 
     private void Advance(ref UnitAnimationState unit) => animations.AdvanceTick(0.25f, ref unit);

@@ -1,3 +1,4 @@
+using KX.Content.Data;
 using KX.Engine;
 
 namespace VL2.Database;
@@ -30,21 +31,26 @@ public sealed partial class UnitAnimation : DatabaseItem<UnitAnimation>
     public FloatVar shadowOffsetYValue;
     public CurveVar shadowSizeValue;
 
-    public struct FloatVar
+    // Whoever writes a value means it to count.
+
+    [ShortForm(nameof(value))]
+    public struct FloatVar()
     {
-        public bool overrided;
+        public bool overrided = true;
         public float value;
     }
 
-    public struct CurveVar
+    [ShortForm(nameof(value))]
+    public struct CurveVar()
     {
-        public bool overrided;
+        public bool overrided = true;
         public Curve? value;
     }
 
-    public struct FloatArrayVar
+    [ShortForm(nameof(value))]
+    public struct FloatArrayVar()
     {
-        public bool overrided;
+        public bool overrided = true;
         public float[]? value;
     }
 }
