@@ -6,7 +6,11 @@ namespace VL2.Database;
 /// <summary>The files of all records, by their names: the paths below content/data without the ending.</summary>
 internal sealed class RecordFiles
 {
+    /// <summary>By these a record is told from others, so no other takes them over.</summary>
+    private static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
+
     private readonly Dictionary<string, DataNode> files = [];
+    private readonly HashSet<string> broken = [];
     private readonly Dictionary<string, DataNode> complete = [];
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
@@ -17,10 +21,16 @@ internal sealed class RecordFiles
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
         foreach (var (path, root) in paths.AsParallel().AsOrdered().Select(path => (path, Parse(path, folder))))
+        {
             if (root != null) files[NameOf(path, folder)] = root;
+            else broken.Add(NameOf(path, folder));
+        }
     }
 
     public IEnumerable<string> names => files.Keys;
+
+    /// <summary>Whether the file is there, but can't be read at all.</summary>
+    public bool IsBroken(string name) => broken.Contains(name);
 
     /// <summary>A record's own members, and those of the record that it is "like".</summary>
     public DataNode GetComplete(string name)
@@ -30,8 +40,9 @@ internal sealed class RecordFiles
         begun.Add(name);
         if (own["like"] is { } like)
         {
-            if (!files.ContainsKey(like.text)) Report(like, $"There is no record {like}");
+            if (!files.ContainsKey(like.text)) Report(like, IsBroken(like.text) ? $"{like} can't be read" : $"There is no record {like}");
             else if (begun.Contains(like.text) && !complete.ContainsKey(like.text)) Report(like, $"{like} is like this record itself");
+            else if (own["class"] is { } kind && kind.text != GetComplete(like.text)["class"]?.text) Report(like, $"{like} is no {kind.text}");
             else own = Join(own, GetComplete(like.text));
         }
         return complete[name] = own;
@@ -40,7 +51,7 @@ internal sealed class RecordFiles
     private static DataNode Join(DataNode own, DataNode model)
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
-        joined.members.AddRange(model.members.Where(member => own[member.name] == null));
+        joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
         joined.members.AddRange(own.members);
         return joined;
     }
@@ -56,7 +67,7 @@ internal sealed class RecordFiles
         }
         catch (JsonException error)
         {
-            Report(new(file, (int)(error.LineNumber ?? 0) + 1, error.Message));
+            Report(new(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]));
         }
         return null;
     }

@@ -10,9 +10,10 @@ public sealed class RecordLoader : IDataSource
 {
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<(string file, int line)> gaps = [];
     private readonly List<DataFault> faults = [];
+    private readonly RecordFiles files;
     private readonly ObjectReader reader;
-
     private readonly Action<object, DataNode>? onRead;
 
     /// <param name="onRead">Hears of every value that is read, also when a map is loaded later.</param>
@@ -20,7 +21,7 @@ public sealed class RecordLoader : IDataSource
     {
         this.onRead = onRead;
         reader = new ObjectReader(this);
-        var files = new RecordFiles(folder, faults);
+        files = new RecordFiles(folder, faults);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) reader.Fill(record, origins[record], name);
     }
@@ -31,6 +32,9 @@ public sealed class RecordLoader : IDataSource
     public IReadOnlyList<DataFault> Faults => faults;
 
     public DataAsset? Find(string name) => records.GetValueOrDefault(name);
+
+    /// <summary>Whether something on this line couldn't be read and is missing now.</summary>
+    public bool HasGap(DataNode at) => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
     private void Create(string name, DataNode node)
     {
@@ -63,7 +67,8 @@ public sealed class RecordLoader : IDataSource
     private DataAsset? FindRecord(DataNode node, Type type)
     {
         var found = Find(node.text);
-        if (found == null) Report(new(node, $"There is no record {node}"));
+        if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the file's own fault is enough
+        else if (found == null) Report(new(node, $"There is no record {node}"));
         else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} is a {found.GetType().Name}, and a {type.Name} belongs here"));
         else return found;
         return null;
@@ -76,7 +81,9 @@ public sealed class RecordLoader : IDataSource
         return record;
     }
 
-    public void Report(DataFault fault)
+    void IDataSource.Report(DataFault fault) => Report(fault);
+
+    private void Report(DataFault fault)
     {
         if (!faults.Contains(fault)) faults.Add(fault); // records that are like others repeat their faults
     }

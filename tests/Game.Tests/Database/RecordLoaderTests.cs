@@ -57,12 +57,17 @@ public class RecordLoaderTests
     [Theory]
     [InlineData("\"radios\": 3", "has no field \"radios\"")]
     [InlineData("\"radius\": \"wide\"", "\"wide\" stands where a number belongs")]
+    [InlineData("\"cost\": 2.5", "2.5 stands where a whole number")]
     [InlineData("\"type\": \"Palace\"", "\"Palace\" is none of")]
+    [InlineData("\"type\": \"3\"", "\"3\" is none of")]
     [InlineData("\"upgrade\": \"nowhere\"", "There is no record \"nowhere\"")]
     [InlineData("\"upgrade\": \"hero\"", "is a HeroInfo, and a BuildingParametersInfo belongs here")]
     [InlineData("\"upgrades\": 7", "7 stands where a list belongs")]
     [InlineData("\"like\": \"faulty\"", "is like this record itself")]
-    [InlineData("\"soulsOffset\": [1]", "a list stands where [x, y] belongs")]
+    [InlineData("\"like\": \"hero\"", "\"hero\" is no BuildingParametersInfo")]
+    [InlineData("\"name\": \"Palace\"", "has no field \"name\"")]
+    [InlineData("\"class\": \"BuildingParametersInfo\"", "\"class\" stands here twice")]
+    [InlineData("\"soulsOffset\": [1]", "[1] stands where [x, y] belongs")]
     public void AFaultIsReportedWithItsLineAndTheRestIsRead(string line, string message)
     {
         using var folder = new RecordFolder(

@@ -5,6 +5,8 @@ namespace KX.Content.Data;
 /// <summary>The fields of a class that files can fill: the public ones, with those of its base classes.</summary>
 internal sealed class DataFields
 {
+    private const int SameLetters = 3;
+
     private static readonly Dictionary<Type, DataFields> cache = [];
 
     private readonly Dictionary<string, FieldInfo> fields;
@@ -18,7 +20,13 @@ internal sealed class DataFields
     /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
     public FieldInfo[] shortForm { get; }
 
-    public IEnumerable<string> names => fields.Keys;
+    /// <summary>The fields that begin like a misspelt name, or else all.</summary>
+    public IEnumerable<string> GetLike(string name)
+    {
+        var beginning = name[..int.Min(name.Length, SameLetters)];
+        var alike = fields.Keys.Where(field => field.StartsWith(beginning, StringComparison.OrdinalIgnoreCase)).Order().ToArray();
+        return alike.Length > 0 ? alike : fields.Keys.Order();
+    }
 
     public FieldInfo? Find(string name) => fields.GetValueOrDefault(name);
 

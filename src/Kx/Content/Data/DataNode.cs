@@ -3,6 +3,8 @@ namespace KX.Content.Data;
 /// <summary>A piece of a data file as it was written, with the line where it stands.</summary>
 public sealed class DataNode(DataNode.Kind kind, string text, string file, int line)
 {
+    private const int LongestShown = 8;
+
     public enum Kind
     {
         Null,
@@ -30,7 +32,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 
     public override string ToString() => kind switch
     {
-        Kind.List => "a list",
+        Kind.List => items.Count > LongestShown ? "a long list" : $"[{string.Join(", ", items)}]",
         Kind.Object => "an object",
         Kind.Text => $"\"{text}\"",
         _ => text,

@@ -15,12 +15,10 @@ public sealed class ObjectReader(IDataSource source)
         var fields = DataFields.Of(target.GetType());
         foreach (var (name, value) in node.members)
         {
-            if (fields.Find(name) is not { } field)
-            {
-                if (!directions.Contains(name)) source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.names.Order())}"));
-                continue;
-            }
-            if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
+            if (node[name] != value) source.Report(new(value, $"\"{name}\" stands here twice"));
+            else if (directions.Contains(name)) continue;
+            else if (fields.Find(name) is not { } field) source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
+            else if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
             else if (Read(value, field.FieldType, $"{place}.{name}") is { } read) field.SetValue(target, read);
         }
     }
@@ -39,7 +37,8 @@ public sealed class ObjectReader(IDataSource source)
     {
         if (node["class"] is { } named)
         {
-            if (source.FindClass(named.text) is not { } found || !type.IsAssignableFrom(found)) return Fail(named, $"{named} is no kind of {type.Name}");
+            if (source.FindClass(named.text) is not { } found) return Fail(named, $"There is no class {named}");
+            if (!type.IsAssignableFrom(found)) return Fail(named, $"{named} is no kind of {type.Name}");
             type = found;
         }
         return type.IsAbstract ? Fail(node, $"Which kind of {type.Name}? Name its \"class\"") : Activator.CreateInstance(type);
@@ -73,8 +72,8 @@ public sealed class ObjectReader(IDataSource source)
 
     /// <summary>One name, or several with commas between them.</summary>
     private object? ReadEnum(DataNode node, Type type)
-        => node.kind == DataNode.Kind.Text && Enum.TryParse(type, node.text, out var value)
-            ? value
+        => node.kind == DataNode.Kind.Text && node.text.Split(',').All(name => Enum.IsDefined(type, name.Trim()))
+            ? Enum.Parse(type, node.text)
             : Fail(node, $"{node} is none of {string.Join(", ", Enum.GetNames(type))}");
 
     private Array? ReadArray(DataNode node, Type element, string place)

@@ -16,18 +16,18 @@ internal static class ValueReaders
         [typeof(int)] = Whole<int>(),
         [typeof(uint)] = Whole<uint>(),
         [typeof(long)] = Whole<long>(),
-        [typeof(float)] = (node => Number(node), "a number"),
+        [typeof(float)] = Decimal(),
         [typeof(PictureId)] = (node => node.kind == Text ? new PictureId(node.text) : null, "the path of a picture"),
         [typeof(SoundId)] = (node => node.kind == Text ? new SoundId(node.text) : null, "the name of a sound"),
         [typeof(LocalizationKey)] = (node => node.kind == Text ? new LocalizationKey(node.text) : null, "the key of a text"),
-        [typeof(GameDataInt)] = (node => Tunable(node) is var (own, key) ? new GameDataInt((int)own, key) : null, "a number, or { \"key\": ..., \"value\": ... }"),
-        [typeof(GameDataFloat)] = (node => Tunable(node) is var (own, key) ? new GameDataFloat(own, key) : null, "a number, or { \"key\": ..., \"value\": ... }"),
+        [typeof(GameDataInt)] = Tunable(Whole<int>(), (int own, string? key) => new GameDataInt(own, key)),
+        [typeof(GameDataFloat)] = Tunable(Decimal(), (float own, string? key) => new GameDataFloat(own, key)),
         [typeof(Vector2)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2(x, y) : null, "[x, y]"),
         [typeof(Vector3)] = (node => Numbers(node, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null, "[x, y, z]"),
         [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2Int((int)x, (int)y) : null, "[x, y]"),
         [typeof(Rect)] = (node => Numbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null, "[x, y, width, height]"),
         [typeof(Color)] = (ReadColor, "a colour such as \"#4083f3\""),
-        [typeof(Curve)] = (ReadCurve, "a list of [time, value]"),
+        [typeof(Curve)] = (ReadCurve, "a list of [time, value] with rising times"),
         [typeof(Gradient)] = (ReadGradient, "a list of [place, colour]"),
     };
 
@@ -42,13 +42,14 @@ internal static class ValueReaders
     private static (Func<DataNode, object?>, string) Whole<T>() where T : struct, System.Numerics.INumber<T>
         => (node => node.kind == DataNode.Kind.Number && T.TryParse(node.text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null, "a whole number");
 
-    private static float? Number(DataNode node)
-        => node.kind == DataNode.Kind.Number ? float.Parse(node.text, CultureInfo.InvariantCulture) : null;
+    private static (Func<DataNode, object?>, string) Decimal() => (node => Number(node), "a number");
 
-    private static (float own, string? key)? Tunable(DataNode node)
-        => node.kind == DataNode.Kind.Object
-            ? node["value"] is { } value && Number(value) is { } own ? (own, node["key"]?.text) : null
-            : Number(node) is { } plain ? (plain, null) : null;
+    private static float? Number(DataNode node)
+        => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number : null;
+
+    /// <summary>A number by itself, or with the key under which the table of numbers can overrule it.</summary>
+    private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
+        => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null, $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");
 
     private static float[]? Numbers(DataNode node, int count)
         => node.items.Count == count && node.items.TrueForAll(item => item.kind == DataNode.Kind.Number) ? [.. node.items.Select(item => Number(item)!.Value)] : null;
@@ -68,7 +69,8 @@ internal static class ValueReaders
     private static Curve? ReadCurve(DataNode node)
     {
         var keys = node.items.ConvertAll(key => Numbers(key, 2));
-        return node.kind == List && !keys.Contains(null) ? new Curve([.. keys.Select(key => new Curve.Key(key![0], key[1]))]) : null;
+        if (node.kind != List || keys.Contains(null) || keys.Zip(keys.Skip(1)).Any(pair => pair.First![0] >= pair.Second![0])) return null;
+        return new Curve([.. keys.Select(key => new Curve.Key(key![0], key[1]))]);
     }
 
     private static Gradient? ReadGradient(DataNode node)
