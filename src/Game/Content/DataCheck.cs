@@ -10,6 +10,7 @@ namespace VL2.Content;
 public sealed class DataCheck
 {
     private readonly List<(object value, DataNode node)> read = [];
+    private readonly List<DataFault> found = [];
     private readonly RecordLoader loader;
 
     private DataCheck(string folder) => loader = new RecordLoader(folder, (value, node) => read.Add((value, node)));
@@ -19,14 +20,15 @@ public sealed class DataCheck
     {
         var check = new DataCheck(Path.Combine(content, "data"));
         check.LoadMaps();
-        check.CheckIds();
-        check.CheckNumbers();
+        check.found.AddRange(NumberCheck.Run(check.loader));
         check.CheckReferences(content);
-        foreach (var (record, node) in check.loader.Origins.ToArray()) RecordRule.CheckAll(record, node, check.loader.Report);
+        check.CheckUse();
+        check.CheckRules();
         return check;
     }
 
-    public IEnumerable<string> faults => loader.Faults.OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line).Select(fault => fault.ToString());
+    public IEnumerable<string> faults => loader.Faults.Concat(found).Distinct()
+        .OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line).Select(fault => fault.ToString());
 
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
@@ -37,35 +39,6 @@ public sealed class DataCheck
         for (var i = 0; i < read.Count; i++) // grows while it is walked
             if (read[i].value is IResource resource) resource.Load(this);
     }
-
-    private void CheckIds()
-    {
-        var known = new Dictionary<long, DataNode>();
-        foreach (var (record, node) in loader.Origins.OrderBy(entry => entry.Value.file, StringComparer.Ordinal).ThenBy(entry => entry.Value.line))
-        {
-            if (GetId(record) is not { } id) continue;
-            var at = node["id"] ?? node;
-            if (id == 0) Report(at, $"A {record.GetType().Name} needs an \"id\"");
-            else if (!known.TryAdd(id, at)) Report(at, $"The id {id} belongs to {known[id].file}({known[id].line}) already");
-        }
-    }
-
-    /// <summary>The numbers by which server, profiles and others name records of one class.</summary>
-    private void CheckNumbers()
-    {
-        var known = new HashSet<(Type, string, object)>();
-        foreach (var (record, node) in loader.Origins)
-            foreach (var name in new[] { "clientId", "mapId" })
-                if (record.GetType().GetField(name)?.GetValue(record) is { } number && !known.Add((record.GetType(), name, number)))
-                    Report(node[name] ?? node, $"Another {record.GetType().Name} has the {name} {number} already");
-    }
-
-    private static long? GetId(DataAsset record) => record switch
-    {
-        DatabaseItemBase { inDatabase: true } item => item.id,
-        DatabaseMonoItemBase { inDatabase: true } item => item.id,
-        _ => null,
-    };
 
     private void CheckReferences(string content)
     {
@@ -86,5 +59,36 @@ public sealed class DataCheck
         }
     }
 
-    private void Report(DataNode at, string message) => loader.Report(new(at, message));
+    /// <summary>The game searches for heroes, maps and the like; all else it finds only through the records that name it.</summary>
+    private void CheckUse()
+    {
+        if (loader.Faults.Count > 0) return; // what can't be read may name them
+        if (loader.Find("database") is not DatabaseMap) found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
+        var used = read.Select(entry => entry.value).OfType<DataAsset>().ToHashSet(ReferenceEqualityComparer.Instance);
+        foreach (var (record, node) in loader.Origins)
+            if (record is BuildingParametersInfo or not (DatabaseItemBase or DatabaseMap) && !used.Contains(record)) Report(node, "No other record names this one, so the game never finds it");
+    }
+
+    /// <summary>
+    /// A fault in what a record takes over from the one it is like is the other's, and stands there already, unless only
+    /// the two together make it.
+    /// </summary>
+    private void CheckRules()
+    {
+        var copied = new List<(DataNode record, DataFault fault)>();
+        foreach (var (record, node) in loader.Origins.ToArray())
+            RecordRule.CheckAll(record, node, (at, message) =>
+            {
+                if (HasGap(at)) return;
+                if (at.file == node.file) Report(at, message);
+                else copied.Add((node, new(at, message)));
+            });
+        foreach (var (record, fault) in copied)
+            if (!found.Contains(fault)) Report(record, fault.message);
+    }
+
+    /// <summary>Whether a value is missing only because it couldn't be read, which is reported already.</summary>
+    private bool HasGap(DataNode at) => loader.HasGap(at) || at.items.Exists(loader.HasGap) || at.members.Exists(member => loader.HasGap(member.value));
+
+    private void Report(DataNode at, string message) => found.Add(new(at, message));
 }

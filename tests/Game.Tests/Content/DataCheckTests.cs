@@ -5,11 +5,14 @@ namespace Game.Tests.Content;
 
 public class DataCheckTests
 {
-    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
+    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "maxCount": -1, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
 
     [Theory]
     [InlineData("""{ "class": "HeroRankInfo" }""", "A HeroRankInfo needs an \"id\"")]
-    [InlineData("""{ "class": "HeroRankInfo", "id": 2 }""", "The id 2 belongs to content/data/house.json(1) already")]
+    [InlineData("""{ "class": "HeroRankInfo", "id": 2 }""", "content/data/house.json(1) has the id 2 too; 3 is free")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house" }""", "A BuildingParametersInfo needs an \"id\"")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3 }""", "\"skinsInfo\" is copied from content/data/house.json")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "skinsInfo": null }""", "No other record names this one")]
     [InlineData("""{ "class": "SkinGroupInfo", "id": 3, "iconResource": "no/picture" }""", "There is no picture \"no/picture\"")]
     [InlineData("""{ "class": "SkinGroupInfo", "id": 3, "title": "No|Text" }""", "There is no text \"No|Text\"")]
     [InlineData("""{ "class": "EmotionInfo", "id": 3, "audioOnUse": "silence" }""", "There is no sound \"silence\"")]
@@ -21,17 +24,32 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""", "Points lie between")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [9, 0] }] } } }""", "Too near to the point 0")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [900, 0] }] } } }""", "No route joins the points 0 and 1")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "neutralRace": { "id": 4 }, "mapData": { "points": { "list": [{ "startType": "Cave", "startLevel": 1 }] } } }""", "has no Cave of level 1")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
-    [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "Speeds are divided by it")]
+    [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
-        using var content = new RecordFolder(("data/house", House), ("data/planted", $"// a comment\n{planted}"));
-        var faults = DataCheck.Run(content.path).faults.ToArray();
+        var faults = Check(("planted", $"// a comment\n{planted}"));
         Assert.Contains(faults, fault => fault.StartsWith("content/data/planted.json(2): ") && fault.Contains(message));
         Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
     }
 
     [Fact]
+    public void OneMistakeIsReportedOnce()
+    {
+        Assert.Single(Check(("faulty", House.Replace("\"id\": 1", "\"id\": 3").Replace("\"id\": 2", "\"id\": 4").Replace("20", "\"many\""))));
+        Assert.StartsWith("content/data/broken.json", Assert.Single(Check(("broken", "{"), ("second", """{ "class": "BuildingInfo", "id": 3, "parameters": "broken" }"""))));
+    }
+
+    [Fact]
     public void TextsThatNobodyShowsAreFound()
         => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
+
+    /// <summary>Beside the planted records there is a root and a house in use, both without a fault.</summary>
+    private static string[] Check(params (string name, string text)[] planted)
+    {
+        (string, string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""), ("data/use", """{ "class": "BuildingInfo", "id": 9, "parameters": "house" }""")];
+        using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
+        return [.. DataCheck.Run(content.path).faults];
+    }
 }

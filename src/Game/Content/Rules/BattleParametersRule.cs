@@ -8,17 +8,29 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
     protected override void Check(BattleParametersInfo parameters)
     {
         var (weather, winter, grass) = (parameters.weather, parameters.winter, parameters.grass.invisibilityInfo);
-        Expect(parameters.unitsAttack is { enabled: false } or { configs.Length: > 0 }, "unitsAttack", "Units can't attack without a configuration");
-        Expect(weather.blizzardUnitKillSpeed > 0, "weather.blizzardUnitKillSpeed", "Speeds are divided by it");
-        Expect(weather.blizzardUnitSpeedFactor > 0, "weather.blizzardUnitSpeedFactor", "Speeds are divided by it");
-        Expect(weather.blizzardUnitKillFactor is { x: > 0, y: > 0 }, "weather.blizzardUnitKillFactor", "Speeds are divided by it");
+        var attack = parameters.unitsAttack;
+        Expect(!attack.enabled || (attack.configIndex >= 0 && attack.configIndex < attack.configs.Length), "unitsAttack", "Units can't attack without a configuration");
+        foreach (var (value, name) in GetWeatherDivisors(weather)) Expect(value > 0, $"weather.{name}", $"{name} must be above 0: time or speed is divided by it");
+        Expect(weather.blizzardUnitKillFactor is { x: > 0, y: > 0 }, "weather.blizzardUnitKillFactor", "blizzardUnitKillFactor must be above 0: time is divided by it");
         Expect(winter is { gridSize: > 0, meshGridSize: > 0 }, "winter.gridSize", "The snow is divided into cells of this size");
         Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed", "No unit could walk through snow");
+        Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");
+        Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
         Expect(grass is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
         Expect(parameters.suddenDeath.defaultInfo != null, "suddenDeath", "A match needs an end");
         CheckLeagues(parameters.customConfigsByLeagueForNeutral, "customConfigsByLeagueForNeutral");
         CheckLeagues(parameters.customConfigsByLeagueForPlayer, "customConfigsByLeagueForPlayer");
     }
+
+    private static (float value, string name)[] GetWeatherDivisors(BattleParametersInfo.Weather weather) =>
+    [
+        (weather.blizzardUnitKillSpeed, "blizzardUnitKillSpeed"), (weather.blizzardUnitSpeedFactor, "blizzardUnitSpeedFactor"),
+        (weather.blizzardFillTime, "blizzardFillTime"), (weather.blizzardWaitTime, "blizzardWaitTime"),
+        (weather.puddlesFillSpeed, "puddlesFillSpeed"), (weather.puddlesDrySpeed, "puddlesDrySpeed"),
+        (weather.rainWaitTime, "rainWaitTime"), (weather.noRainWaitTime, "noRainWaitTime"),
+        (weather.snowWaitTime, "snowWaitTime"), (weather.snowFillTimeRange.x, "snowFillTimeRange"),
+        (weather.lightningTime, "lightningTime"), (weather.lightningWaitTime, "lightningWaitTime"), (weather.lightningKillTime, "lightningKillTime"),
+    ];
 
     private void CheckLeagues(BattleParametersInfo.CustomConfigsByLeague configs, string field)
     {

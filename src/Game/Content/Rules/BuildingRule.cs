@@ -10,14 +10,25 @@ internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
 
     protected override void Check(BuildingParametersInfo building)
     {
+        Expect(building.type != PointType.None, "type", "What kind of building is it?");
         Expect(building.level > 0, "level", "Levels count from 1");
         Expect(building.maxValue > 0, "maxValue", "A building must hold some units");
         Expect(building.skinsInfo?.header?.data != null, "skinsInfo", "A building needs a look");
         Expect(building.fireRange <= LongestRange, "fireRange", $"No building reaches further than {LongestRange}");
-        Expect(building.downgrade == null || building.cost <= building.downgrade.maxValue, "cost", "Nobody can pay that: the level below holds fewer units");
+        Expect(building.maxCount != 0, "maxCount", "Nobody may build it: write -1 for any number");
+        Expect(building.downgrade is not { maxValue: > 0 } below || building.cost <= below.maxValue, "cost", "Nobody can pay that: the level below holds fewer units");
+        CheckUpgrade(building);
         if (building.type == PointType.House) Expect(building.increaseTime > 0, "increaseTime", "A house that takes no time for a unit makes none");
         if (building.type == PointType.Tower) CheckTower(building);
         if (building.type == PointType.Smithy) CheckForge(building);
+    }
+
+    private void CheckUpgrade(BuildingParametersInfo building)
+    {
+        if (building is not { type: not PointType.None, upgrade: { type: not PointType.None } next }) return;
+        Expect(next.type == building.type && next.level == building.level + 1, "upgrade", $"{next.name} is not the next level");
+        Expect(next.downgrade == building, "upgrade", $"{next.name} does not name this as its \"downgrade\"");
+        Expect(building.CanUpgradeTo(next, null), "upgrades", $"Players can choose only what stands here, and {next.name} doesn't");
     }
 
     private void CheckTower(BuildingParametersInfo tower)

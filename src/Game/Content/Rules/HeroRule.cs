@@ -9,10 +9,13 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
 
     protected override void Check(HeroInfo hero)
     {
-        Expect(hero.clientId > 0, "clientId", "0 means no hero");
+        ExpectTitleAndIcon(hero);
+        Expect(hero.clientId > 0, "clientId", "A hero needs a number above 0 by which others name them");
         Expect(hero.race is not null, "race", "A hero needs a race");
         Expect(hero.skin?.defaultSkin is not null, "skin", "A hero needs a look");
         Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
-        Expect(hero.energyPerUnit > 0 && hero.passiveEnergyPerSecond > 0, "energyPerUnit", "A hero without energy never casts a skill");
+        Expect(hero.energyPerUnit > 0, "energyPerUnit", "A hero without energy never casts a skill");
+        Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
+        Expect(hero.clientId == 0 || hero.skin?.defaultSkin is not { } look || look.heroClientId == hero.clientId, "skin.defaultSkin.heroClientId", "This is the look of another hero: write the hero's clientId here");
     }
 }

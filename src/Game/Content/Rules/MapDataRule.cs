@@ -8,19 +8,26 @@ internal sealed class MapDataRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)
     {
+        var fault = FindFault(map); // one says enough: the command mends them all
+        Expect(fault == null, "routes", $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {Path.GetFileName(map.name.Split('.')[0])}");
+    }
+
+    private static string? FindFault(MapData map)
+    {
         var count = map.points.list.Count;
         var joined = new HashSet<(int, int)>();
-        for (var i = 0; i < map.routes.list.Count; i++)
+        foreach (var route in map.routes.list)
         {
-            var route = map.routes.list[i];
             int from = int.Min(route.pointFromId, route.pointToId), to = int.Max(route.pointFromId, route.pointToId);
-            Expect(from >= 0 && to < count && from != to, $"routes.list.{i}", $"The points are numbered from 0 to {count - 1}");
-            Expect(from < 0 || to >= count || (StartsAt(map, route.pointFromId, route.points.FirstOrDefault()) && StartsAt(map, route.pointToId, route.points.LastOrDefault())), $"routes.list.{i}", "A building was moved: write the routes anew with \"Tools routes\"");
-            Expect(joined.Add((from, to)), $"routes.list.{i}", $"There is another route between {from} and {to}");
+            if (from < 0 || to >= count || from == to) return $"A route joins {from} and {to}, and the points are numbered from 0 to {count - 1}";
+            if (!joined.Add((from, to))) return $"Two routes join the points {from} and {to}";
+            if (!StartsAt(map, route.pointFromId, route.points.FirstOrDefault())) return $"The point {route.pointFromId} was moved";
+            if (!StartsAt(map, route.pointToId, route.points.LastOrDefault())) return $"The point {route.pointToId} was moved";
         }
         for (var from = 0; from < count; from++)
             for (var to = from + 1; to < count; to++)
-                Expect(joined.Contains((from, to)) || !map.points.list[from].CompareScreenGroups(map.points.list[to]), "routes", $"No route joins the points {from} and {to}: write them with \"Tools routes\"");
+                if (!joined.Contains((from, to)) && map.points.list[from].CompareScreenGroups(map.points.list[to])) return $"No route joins the points {from} and {to}";
+        return null;
     }
 
     private static bool StartsAt(MapData map, int point, MapRoutesModule.SplineRouteInfo.SplinePointInfo? end)

@@ -14,7 +14,7 @@ internal sealed class MapZonesRule : RecordRule<MapZonesModule>
         {
             var corners = zones.list[i].points;
             Expect(corners.Length > 2 && IsConvex(corners), $"list.{i}", "A zone has at least three corners, and none of them points inwards");
-            Expect(corners.Length == 0 || IsLargeEnough(corners), $"list.{i}", $"Zones smaller than {SmallestSide} by {SmallestSide} are not seen");
+            Expect(corners.Length < 3 || IsLargeEnough(corners), $"list.{i}", $"Zones smaller than {SmallestSide} by {SmallestSide} are not seen");
             Expect(zones.list[i].slowdownValue > 0, $"list.{i}", "Speeds are divided by slowdownValue");
         }
     }

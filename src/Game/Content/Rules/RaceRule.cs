@@ -6,16 +6,28 @@ namespace VL2.Content.Rules;
 /// <summary>A building keeps its kind when it changes hands, so every race needs all of them.</summary>
 internal sealed class RaceRule : RecordRule<RaceInfo>
 {
-    private static readonly PointType[] kinds = [PointType.House, PointType.Tower, PointType.Smithy];
+    public static readonly PointType[] kinds = [PointType.House, PointType.Tower, PointType.Smithy];
 
     protected override void Check(RaceInfo race)
     {
+        ExpectTitleAndIcon(race);
+        Expect(race.clientId > 0, "clientId", "A race needs a number above 0 by which others name it");
         Expect(race.raceType != RaceInfo.Race.None, "raceType", "The palettes don't know the race without its type");
         Expect(race.skinsInfo?.header?.data != null, "skinsInfo", "The units need a look");
+        CheckBuildings([.. (race.buildings ?? []).Select(building => building.parameters)]);
+    }
+
+    private void CheckBuildings(BuildingParametersInfo?[] parameters)
+    {
+        Expect(!parameters.Contains(null), "buildings", "Each building needs its \"parameters\"");
+        var buildings = parameters.OfType<BuildingParametersInfo>().ToArray();
+        if (buildings.Any(building => building.type == PointType.None)) return; // their own fault says enough
         foreach (var kind in kinds)
         {
-            var levels = (race.buildings ?? []).Select(building => building.parameters).Where(parameters => parameters?.type == kind).Select(parameters => parameters!.level).Order().ToArray();
-            Expect(levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)), "buildings", $"The levels of {kind} must run from 1 without a gap");
+            var levels = buildings.Where(building => building.type == kind).Select(building => building.level).Order().ToArray();
+            Expect(levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)), "buildings", $"The levels of {kind} must run from 1, without a gap and each once");
         }
+        foreach (var building in buildings)
+            if (building.GetUpgrades(null).Except(buildings).FirstOrDefault() is { } missing) Expect(false, "buildings", $"{building.name} can become {missing.name}, which must stand here too");
     }
 }

@@ -13,20 +13,20 @@ internal abstract class RecordRule
     private static readonly RecordRule[] all =
         [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule))).Select(type => (RecordRule)Activator.CreateInstance(type)!)];
 
-    public static void CheckAll(DataAsset record, DataNode node, Action<DataFault> report)
+    public static void CheckAll(DataAsset record, DataNode node, Action<DataNode, string> report)
     {
         foreach (var rule in all) rule.Check(record, node, report);
     }
 
-    protected abstract void Check(DataAsset record, DataNode node, Action<DataFault> report);
+    protected abstract void Check(DataAsset record, DataNode node, Action<DataNode, string> report);
 }
 
 internal abstract class RecordRule<T> : RecordRule where T : DataAsset
 {
     private DataNode node = null!;
-    private Action<DataFault> report = null!;
+    private Action<DataNode, string> report = null!;
 
-    protected sealed override void Check(DataAsset record, DataNode node, Action<DataFault> report)
+    protected sealed override void Check(DataAsset record, DataNode node, Action<DataNode, string> report)
     {
         if (record is not T checkable) return;
         (this.node, this.report) = (node, report);
@@ -39,7 +39,13 @@ internal abstract class RecordRule<T> : RecordRule where T : DataAsset
     /// <param name="field">Where the value stands: "cost", or "levels.3" for an entry of a list. Unknown places mean the whole record.</param>
     protected void Expect(bool condition, string field, string message)
     {
-        if (!condition) report(new(Find(field), message));
+        if (!condition) report(Find(field), message);
+    }
+
+    protected void ExpectTitleAndIcon(IDatabaseItemBaseInfo record)
+    {
+        Expect(!record.GetTitle().IsNone(), "title", "Players see this by its title");
+        Expect(!record.GetIconResource(IconSize.Normal).isEmpty, "iconResource", "Players see this by its icon");
     }
 
     private DataNode Find(string field)

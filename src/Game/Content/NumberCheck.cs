@@ -1,0 +1,60 @@
+using KX.Content.Data;
+using VL2.Database;
+
+namespace VL2.Content;
+
+/// <summary>Looks for records that lack a number of their own, and says which one is free.</summary>
+internal sealed class NumberCheck
+{
+    private readonly List<DataFault> faults = [];
+    private readonly RecordLoader loader;
+    private readonly string field;
+    private readonly ILookup<long, DataAsset> owners;
+
+    private NumberCheck(RecordLoader loader, string field, IEnumerable<DataAsset> records)
+    {
+        (this.loader, this.field) = (loader, field);
+        owners = records.OrderBy(IsCopied).ThenBy(record => record.name, StringComparer.Ordinal).ToLookup(GetNumber);
+        foreach (var same in owners)
+            if (field == "id" && same.Key == 0) foreach (var record in same) Report(record, $"A {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
+            else foreach (var record in same.Skip(1)) ReportSecond(record, same.First());
+    }
+
+    /// <summary>No two records share an id. The numbers by which server and profiles name them are unique in each class.</summary>
+    public static IEnumerable<DataFault> Run(RecordLoader loader)
+    {
+        var records = loader.Origins.Keys;
+        var faults = new NumberCheck(loader, "id", records.Where(record => record is DatabaseItemBase { inDatabase: true } or DatabaseMonoItemBase { inDatabase: true })).faults;
+        foreach (var kind in records.GroupBy(record => record.GetType()))
+            foreach (var field in new[] { "clientId", "mapId" })
+                if (kind.Key.GetField(field) != null) faults.AddRange(new NumberCheck(loader, field, kind).faults);
+        return faults;
+    }
+
+    private void ReportSecond(DataAsset record, DataAsset first)
+    {
+        var other = GetPlace(first);
+        if (IsCopied(record)) faults.Add(new(GetRootNode(record), $"\"{record.name.Split('.')[1]}\" is copied from {other.file} with its ids: write it here, with ids of its own"));
+        else Report(record, $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free");
+    }
+
+    /// <summary>The next number after those of the same class.</summary>
+    private long FindFree(DataAsset record)
+    {
+        var number = owners.Where(same => same.Any(other => other.GetType() == record.GetType())).Max(same => same.Key);
+        do number++; while (owners.Contains(number));
+        return number;
+    }
+
+    private long GetNumber(DataAsset record) => Convert.ToInt64(record.GetType().GetField(field)!.GetValue(record));
+
+    /// <summary>Whether a part was taken over from the record that its own record is like.</summary>
+    private bool IsCopied(DataAsset record) => loader.Origins[record].file != GetRootNode(record).file;
+
+    // a part is named by its place, such as "heroes/marshal.skin.defaultSkin"
+    private DataNode GetRootNode(DataAsset record) => loader.Find(record.name.Split('.')[0]) is { } root ? loader.Origins[root] : loader.Origins[record];
+
+    private DataNode GetPlace(DataAsset record) => loader.Origins[record][field] ?? loader.Origins[record];
+
+    private void Report(DataAsset record, string message) => faults.Add(new(GetPlace(record), message));
+}
