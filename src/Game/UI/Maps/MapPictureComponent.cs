@@ -15,6 +15,9 @@ public sealed class MapPictureComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
+    /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
+    private const float LeastRatio = 1.3f;
+
     private static int lastTurn;
 
     private Pictures? pictures;
@@ -31,6 +34,9 @@ public sealed class MapPictureComponent : WindowComponent
         lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         Forget();
     }
+
+    public override void Arrange(Rect place)
+        => base.Arrange(new(place.x, place.y, place.width, MathF.Min(place.height, place.width / LeastRatio)));
 
     protected override void LateUpdate(float elapsed)
     {

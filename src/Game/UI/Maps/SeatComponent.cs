@@ -10,7 +10,7 @@ namespace VL2.UI.Maps;
 /// <summary>Who plays on a map: the hero in the colour of their side, and their people.</summary>
 public sealed class SeatComponent : WindowComponent
 {
-    private const float PortraitSize = 76;
+    private const float PortraitSize = 92;
 
     private readonly ImageComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
