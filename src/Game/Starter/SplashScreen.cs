@@ -16,6 +16,8 @@ public sealed partial class SplashScreen : LayoutWindow
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
 
+    public SplashScreen() => showsAtOnce = true;
+
     /// <summary>Seconds until the player may want to know how far it has come.</summary>
     public double patience { get; set; } = 0.7;
 

@@ -47,7 +47,9 @@ public abstract partial class LayoutWindow
         ReadOnlySpan<Action> steps = [OnShowBegin, CompleteLayout, Announce, WindowSystem.UpdateActiveWindow];
         foreach (var step in steps)
             if (state == WindowState.Showing) step();
-        if (state == WindowState.Showing) FadeTo(1, Theme.showTime, EndShow);
+        if (state != WindowState.Showing) return;
+        if (showsAtOnce) EndShow();
+        else FadeTo(1, Theme.showTime, EndShow);
     }
 
     /// <summary>Calls back at once when the window is already there.</summary>
@@ -100,7 +102,7 @@ public abstract partial class LayoutWindow
 
     private void EndShow()
     {
-        state = WindowState.Shown;
+        (state, alpha) = (WindowState.Shown, 1);
         OnShowEnd();
         showCallbacks?.Invoke();
     }

@@ -3,7 +3,7 @@ using Stage.Drawing;
 namespace Stage.Windows;
 
 /// <summary>What a text is for; the theme says how that looks.</summary>
-public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber }
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Logo }
 
 // Type. Numbers are big: they are what a player looks for.
 public static partial class Theme
@@ -17,6 +17,9 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
+    /// <summary>The name of the game, alone on the screen.</summary>
+    public static TextStyle logo { get; set; } = new(112, TextWeight.Black) { outline = 10, outlineColor = outline };
+
     public static TextStyle StyleOf(TextRole role) => role switch
     {
         TextRole.Small => small,
@@ -26,6 +29,7 @@ public static partial class Theme
         TextRole.Button => button,
         TextRole.Number => number,
         TextRole.BigNumber => bigNumber,
+        TextRole.Logo => logo,
         _ => body,
     };
 }
