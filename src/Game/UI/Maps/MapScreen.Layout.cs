@@ -6,11 +6,11 @@ namespace VL2.UI.Maps;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 380;
+    private const float PictureHeight = 380, SheetWidth = 310;
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
             new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
-            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent())).Grow().Align(Align.Stretch, Align.Start)))
+            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent())).MinWidth(SheetWidth).Grow().Align(Align.Stretch, Align.Start)))
             .Back(new BackButtonComponent());
 }
