@@ -24,8 +24,9 @@ internal sealed class FreeLand
 
     public FreeLand(MapScenery scenery, MapData map)
     {
-        taken = Layers.Water.Join([.. scenery.water, .. scenery.patches]);
-        foreach (var hill in scenery.hills) TakeCliff(hill);
+        taken = Barriers.Find(scenery);
+        using var fields = Layers.Water.Join(scenery.patches);
+        taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(thing => new Rect(thing.at.x - 55, thing.at.y - 20, 110, 90))];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
@@ -61,14 +62,6 @@ internal sealed class FreeLand
         var at = GroundFrame.ToPicture(place);
         return taken.Contains(at.X, at.Y) || taken.Contains(at.X - around, at.Y) || taken.Contains(at.X + around, at.Y)
             || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
-    }
-
-    private void TakeCliff(MapScenery.Hill hill)
-    {
-        using var top = GroundFrame.ToPath(hill);
-        using var cliff = Layers.Hills.FindFootprint(top, hill.height);
-        cliff.Op(top, SKPathOp.Difference, cliff);
-        taken.Op(cliff, SKPathOp.Union, taken);
     }
 
     private static (int x, int y) CellOf(Vector2 place)

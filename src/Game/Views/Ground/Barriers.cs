@@ -1,0 +1,30 @@
+using SkiaSharp;
+using VL2.Views.Ground.Layers;
+
+namespace VL2.Views.Ground;
+
+/// <summary>What nobody can cross: water and cliffs.</summary>
+internal static class Barriers
+{
+    public static SKPath Find(MapScenery scenery)
+    {
+        var barriers = Water.Join(scenery.water);
+        foreach (var hill in scenery.hills)
+        {
+            using var top = GroundFrame.ToPath(hill);
+            using var cliff = Hills.FindFootprint(top, hill.height);
+            cliff.Op(top, SKPathOp.Difference, cliff);
+            barriers.Op(cliff, SKPathOp.Union, barriers);
+        }
+        return barriers;
+    }
+
+    /// <summary>The same, but open where there are fords, causeways and ramps.</summary>
+    public static SKPath FindClosed(MapScenery scenery)
+    {
+        var barriers = Find(scenery);
+        using var crossings = Water.Join([.. scenery.fords, .. scenery.causeways, .. scenery.ramps]);
+        barriers.Op(crossings, SKPathOp.Difference, barriers);
+        return barriers;
+    }
+}
