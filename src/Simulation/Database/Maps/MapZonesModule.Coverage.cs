@@ -12,7 +12,7 @@ public sealed partial class MapZonesModule
         => zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)
             .Select(CreateZoneCoverageDetails).OfType<ZoneCoverageDetails>()];
 
-    /// <summary>The speed there, as a factor, and what the zones are. In winter all water is frozen.</summary>
+    /// <summary>By what speeds are divided there, and what the zones are. In winter all water is frozen.</summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {
         var factor = 1f;

@@ -11,7 +11,7 @@ public sealed partial class MapZonesModule : MapModuleBase
     {
         public ZoneType zoneType = ZoneType.BlindZone;
 
-        /// <summary>The speed of a unit fully inside, as a factor.</summary>
+        /// <summary>The speed of a unit fully inside is divided by this.</summary>
         public float slowdownValue = 1;
         public Vector2[] points = [];
 

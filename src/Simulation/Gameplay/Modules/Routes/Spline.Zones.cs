@@ -12,7 +12,7 @@ public sealed partial class Spline
     /// <summary>From the first point to each, along the middle of the route.</summary>
     public float[] nodesLength = [];
 
-    /// <summary>The length by which computer players compare routes: slow stretches have another weight.</summary>
+    /// <summary>The length by which computer players compare routes: stretches on which units are slow count as longer.</summary>
     public float aiLength { get; private set; }
 
     private void InitZoneNodes()
