@@ -10,6 +10,7 @@ internal sealed class NumberCheck
     private readonly RecordLoader loader;
     private readonly string field;
     private readonly ILookup<long, DataAsset> owners;
+    private readonly HashSet<long> offered = [];
 
     private NumberCheck(RecordLoader loader, string field, IEnumerable<DataAsset> records)
     {
@@ -35,14 +36,15 @@ internal sealed class NumberCheck
     {
         var other = GetPlace(first);
         if (IsCopied(record)) faults.Add(new(GetRootNode(record), $"\"{record.name.Split('.')[1]}\" is copied from {other.file} with its ids: write it here, with ids of its own"));
-        else Report(record, $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free");
+        else Report(record, $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free for the newer one");
     }
 
-    /// <summary>The next number after those of the same class.</summary>
+    /// <summary>The next number after its own, or after those of its class when it has none. Each is offered once.</summary>
     private long FindFree(DataAsset record)
     {
-        var number = owners.Where(same => same.Any(other => other.GetType() == record.GetType())).Max(same => same.Key);
-        do number++; while (owners.Contains(number));
+        var number = GetNumber(record);
+        if (number == 0) number = owners.Where(same => same.Any(other => other.GetType() == record.GetType())).Max(same => same.Key);
+        do number++; while (owners.Contains(number) || !offered.Add(number));
         return number;
     }
 
