@@ -19,7 +19,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         foreach (var hill in scenery.hills)
         {
             Hills.Paint(canvas, hill, scenery.style, random);
-            foreach (var ramp in scenery.ramps) Hills.PaintRamp(canvas, ramp, hill, scenery.style);
+            foreach (var ramp in scenery.ramps) Hills.PaintRamp(canvas, ramp, hill, scenery.style, random);
         }
         PaintPatches(paved: false);
         using var water = new Water(scenery, random);

@@ -34,6 +34,19 @@ internal static class Hand
         drawn.AddPath(blot);
     }
 
+    /// <summary>Small things that rise a little, and throw their shadow down to the right.</summary>
+    public static void PaintRaised(SKCanvas canvas, SKPathBuilder drawn, Color color, Color shade)
+    {
+        using var all = drawn.Detach();
+        using var fill = Fill(shade);
+        canvas.Save();
+        canvas.Translate(2, 4);
+        canvas.DrawPath(all, fill);
+        canvas.Restore();
+        fill.Color = color.ToSkia();
+        canvas.DrawPath(all, fill);
+    }
+
     public static SKPaint Pen(Color color, float width, float alpha = 1) => new()
     {
         IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = color.ToSkia(alpha),

@@ -8,41 +8,41 @@ internal static class Hills
 {
     public static void Paint(SKCanvas canvas, MapScenery.Hill hill, GroundStyle style, Random random)
     {
-        using var top = GroundFrame.ToPath(hill);
-        using var paint = new SKPaint { IsAntialias = true };
-        PaintShadow(canvas, top, hill.height);
-        PaintCliff(canvas, top, hill.height, style, random);
+        using var top = FindTop(hill);
+        using var cliff = FindFootprint(top, hill.height);
         canvas.Save();
-        canvas.ClipPath(top, antialias: true);
-        var bounds = top.Bounds;
-        paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom),
-            [Color.Lerp(style.ground, Color.white, 0.28f).ToSkia(), style.ground.ToSkia()], SKShaderTileMode.Clamp);
-        canvas.DrawPath(top, paint);
-        Soil.Sprinkle(canvas, top, style, random);
+        canvas.ClipPath(top, SKClipOperation.Difference, antialias: true);
+        PaintShadow(canvas, top, hill.height);
+        PaintCliff(canvas, cliff, top, hill.height, style, random);
         canvas.Restore();
-        using var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, StrokeJoin = SKStrokeJoin.Round, Color = Color.Lerp(style.ground, Color.white, 0.5f).ToSkia(0.9f) };
-        canvas.DrawPath(top, rim);
-        paint.Shader.Dispose();
+        PaintTop(canvas, top, style);
+        PaintRim(canvas, top, hill.height, style, random);
     }
 
     /// <summary>Earth heaped up against the cliff, with a few logs as steps.</summary>
-    public static void PaintRamp(SKCanvas canvas, MapScenery.Shape ramp, MapScenery.Hill hill, GroundStyle style)
+    public static void PaintRamp(SKCanvas canvas, MapScenery.Shape ramp, MapScenery.Hill hill, GroundStyle style, Random random)
     {
-        using var top = GroundFrame.ToPath(hill);
+        using var top = FindTop(hill);
         using var slope = FindFootprint(top, hill.height + 14);
-        using var area = GroundFrame.ToPath(ramp);
+        using var even = GroundFrame.ToPath(ramp);
+        using var area = Hand.Roughen(even, 26, 7, random.Next());
         slope.Op(top, SKPathOp.Difference, slope);
         if (!slope.Op(area, SKPathOp.Intersect, slope) || slope.IsEmpty) return;
         var bounds = slope.Bounds;
         using var light = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom),
-            [Color.Lerp(style.path, style.ground, 0.3f).ToSkia(), Color.Lerp(style.path, style.pathEdge, 0.5f).ToSkia(), style.ground.ToSkia()], [0, 0.75f, 1], SKShaderTileMode.Clamp);
+            [style.path.ToSkia(), Color.Lerp(style.path, style.pathEdge, 0.45f).ToSkia()], SKShaderTileMode.Clamp);
         using var earth = new SKPaint { IsAntialias = true, Shader = light };
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = style.pathEdge.ToSkia(0.8f) };
-        canvas.Save();
-        canvas.ClipPath(slope, antialias: true);
-        canvas.DrawRect(bounds, earth);
-        for (var y = bounds.Top + 14; y < bounds.Bottom - 10; y += 17) canvas.DrawLine(bounds.Left + 12, y, bounds.Right - 12, y, pen);
-        canvas.Restore();
+        using var edge = Hand.Pen(style.pathEdge, 9, 0.7f);
+        using var shade = Hand.Pen(style.pathEdge, 7, 0.85f);
+        using var log = Hand.Pen(Color.Lerp(style.path, Color.white, 0.3f), 6);
+        canvas.DrawPath(slope, edge);
+        canvas.DrawPath(slope, earth);
+        for (var y = bounds.Top + 12; y < bounds.Bottom - 8; y += 17)
+        {
+            var (from, to) = (new SKPoint(bounds.Left + 14 + random.Next(16), y), new SKPoint(bounds.Right - 14 - random.Next(16), y + random.Next(-2, 3)));
+            canvas.DrawLine(from.X + 1, from.Y + 3, to.X + 1, to.Y + 3, shade);
+            canvas.DrawLine(from, to, log);
+        }
     }
 
     /// <summary>The top with the cliff below it.</summary>
@@ -58,33 +58,75 @@ internal static class Hills
         return footprint;
     }
 
+    private static SKPath FindTop(MapScenery.Hill hill)
+    {
+        using var even = GroundFrame.ToPath(hill);
+        return Hand.Roughen(even, 48, 7, seed: 1);
+    }
+
     private static void PaintShadow(SKCanvas canvas, SKPath top, float height)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
         using var shadow = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = new(0x2b, 0x20, 0x12, 0x66) };
+        canvas.DrawPath(top, shadow);
         canvas.Save();
         canvas.Translate(height * 0.35f, height * 1.25f);
         canvas.DrawPath(top, shadow);
         canvas.Restore();
     }
 
-    private static void PaintCliff(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
+    /// <summary>Rocks side by side, each turned a little differently to the light, above a ledge that lies in the shade.</summary>
+    private static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
     {
-        using var paint = new SKPaint { IsAntialias = true };
-        using var cliff = FindFootprint(top, height);
-        paint.Color = style.rock.ToSkia();
-        canvas.DrawPath(cliff, paint);
+        using var rock = Hand.Fill(style.rock);
+        using var crack = Hand.Pen(Color.Lerp(style.rock, Color.black, 0.5f), 3.5f, 0.6f);
         canvas.Save();
         canvas.ClipPath(cliff, antialias: true);
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawPaint(rock);
         var bounds = cliff.Bounds;
-        for (var x = bounds.Left; x < bounds.Right; x += 16 + random.Next(22))
+        for (var x = bounds.Left; x < bounds.Right;)
         {
-            (pen.Color, pen.StrokeWidth) = (Color.Lerp(style.rock, Color.black, 0.3f).ToSkia(0.7f), 5 + random.Next(6));
-            canvas.DrawLine(x, bounds.Top, x + random.Next(-10, 10), bounds.Bottom, pen);
+            var (width, lean) = (22 + random.Next(38), random.Next(-9, 10));
+            rock.Color = Color.Lerp(style.rock, random.Next(2) == 0 ? Color.white : Color.black, 0.22f * random.NextSingle()).ToSkia();
+            canvas.DrawRect(x, bounds.Top, width, bounds.Height, rock);
+            if (random.Next(3) > 0) canvas.DrawLine(x, bounds.Top, x + lean, bounds.Bottom, crack);
+            x += width;
         }
+        using var upper = FindFootprint(top, height * 0.5f);
+        using var ledge = Hand.Roughen(upper, 26, 6, random.Next());
+        using var shade = Hand.Fill(Color.Lerp(style.rock, new Color(0.2f, 0.17f, 0.25f), 0.65f), 0.5f);
+        canvas.ClipPath(ledge, SKClipOperation.Difference, antialias: true);
+        canvas.DrawPaint(shade);
         canvas.Restore();
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeJoin = SKStrokeJoin.Round, Color = new(0x3d, 0x2a, 0x1e, 0xb0) };
+        using var edge = Hand.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
         canvas.DrawPath(cliff, edge);
+    }
+
+    /// <summary>The same ground as below, nearer to the light.</summary>
+    private static void PaintTop(SKCanvas canvas, SKPath top, GroundStyle style)
+    {
+        var bounds = top.Bounds;
+        using var light = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom),
+            [SKColors.White.WithAlpha(0x48), SKColors.White.WithAlpha(0x14)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light };
+        canvas.DrawPath(top, paint);
+        using var rim = Hand.Pen(Color.Lerp(style.ground, Color.white, 0.4f), 6, 0.7f);
+        canvas.DrawPath(top, rim);
+    }
+
+    /// <summary>The ground hangs over the cliff in clumps, and stones have fallen to its foot.</summary>
+    private static void PaintRim(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
+    {
+        using var clumps = new SKPathBuilder();
+        using var stones = new SKPathBuilder();
+        using var measure = new SKPathMeasure(top);
+        for (var at = 0f; at < measure.Length; at += 15 + random.Next(18))
+        {
+            if (!measure.GetPosition(at, out var place) || top.Contains(place.X, place.Y + 12)) continue;
+            Hand.AddBlot(clumps, new(place.X, place.Y + 2), 12 + random.Next(9), random);
+            if (random.Next(3) == 0) Hand.AddBlot(stones, new(place.X, place.Y + height + 2), 8 + random.Next(11), random);
+        }
+        Hand.PaintRaised(canvas, stones, Color.Lerp(style.rock, Color.white, 0.15f), Color.Lerp(style.rock, Color.black, 0.45f));
+        Hand.PaintRaised(canvas, clumps, Color.Lerp(style.ground, Color.white, 0.16f), Color.Lerp(style.rock, Color.black, 0.45f));
     }
 }

@@ -117,19 +117,8 @@ internal static class Paths
                 else for (var part = random.Next(1, 4); part > 0 && measure.GetPosition(at + part * 13, out place); part--) Hand.AddBlot(clumps, place, 8 + 9 * random.NextSingle(), random);
             }
         while (measure.NextContour());
-        PaintRaised(clumps, Color.Lerp(style.ground, style.tones[0], 0.3f));
-        PaintRaised(stones, Color.Lerp(style.rock, style.path, 0.35f));
-
-        void PaintRaised(SKPathBuilder drawn, Color color)
-        {
-            using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.8f));
-            using var light = Hand.Fill(color);
-            using var all = drawn.Detach();
-            canvas.Save();
-            canvas.Translate(2, 4);
-            canvas.DrawPath(all, shade);
-            canvas.Restore();
-            canvas.DrawPath(all, light);
-        }
+        var shade = Color.Lerp(style.path, style.pathEdge, 0.8f);
+        Hand.PaintRaised(canvas, clumps, Color.Lerp(style.ground, style.tones[0], 0.3f), shade);
+        Hand.PaintRaised(canvas, stones, Color.Lerp(style.rock, style.path, 0.35f), shade);
     }
 }

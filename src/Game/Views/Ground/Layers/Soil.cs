@@ -26,17 +26,6 @@ internal static class Soil
         }
     }
 
-    /// <summary>The same strokes on an area that lies higher.</summary>
-    public static void Sprinkle(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
-    {
-        var bounds = area.Bounds;
-        for (var i = 0; i < bounds.Width * bounds.Height / 14000; i++)
-        {
-            var at = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
-            if (area.Contains(at.X, at.Y)) PaintMark(canvas, style, at, random);
-        }
-    }
-
     public static SKPoint Anywhere(Random random) => new(random.NextSingle() * GroundFrame.land.width, random.NextSingle() * GroundFrame.land.height);
 
     /// <summary>As wide as a village, and fading at its edges.</summary>
