@@ -53,18 +53,16 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(Color.Lerp(style.shore, style.pathEdge, 1), style.deepWater, 0.3f).ToSkia());
 
-    private void PaintDepths(SKCanvas canvas)
+    private void PaintDepths(SKCanvas canvas) => SmallCanvas.Paint(canvas, SKBlendMode.SrcOver, soft =>
     {
-        using var deep = Hand.Fill(style.deepWater);
-        canvas.DrawPath(water, deep);
+        soft.Clear(style.deepWater.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
         using var shallow = Hand.Pen(style.water, 120);
-        shallow.MaskFilter = blur;
-        canvas.DrawPath(water, shallow);
         using var clear = Hand.Pen(Color.Lerp(style.water, style.shore, 0.35f), 40, 0.6f);
-        clear.MaskFilter = blur;
-        canvas.DrawPath(water, clear);
-    }
+        (shallow.MaskFilter, clear.MaskFilter) = (blur, blur);
+        soft.DrawPath(water, shallow);
+        soft.DrawPath(water, clear);
+    });
 
     /// <summary>Where the water touches the land it is white, and small waves follow.</summary>
     private void PaintWaves(SKCanvas canvas)
