@@ -21,18 +21,13 @@ public static class ContentCheck
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
+        // with a broken file all texts would be missing
+        if (!Localization.languages.Contains(Localization.language) && Localization.languages is [var other, ..]) Localization.SetLanguage(other);
         pictures.Preload(pictures.FindAll());
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
         var data = DataCheck.Run(ContentFolder.Path);
-        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken, .. FindUnusedTexts(data)];
-    }
-
-    private static IEnumerable<string> FindUnusedTexts(DataCheck data)
-    {
-        var file = Path.Combine(ContentFolder.Of("texts"), Localization.language + ".json");
-        var lines = File.ReadAllLines(file);
-        return TextUse.FindUnused(Localization.keys, data.texts)
-            .Select(key => $"{file}({Array.FindIndex(lines, line => line.TrimStart().StartsWith($"\"{key}\"")) + 1}): nobody shows \"{key}\"");
+        var tables = TextCheck.Run(ContentFolder.Of("texts"), data.texts).Concat(NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers));
+        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken, .. tables.Select(fault => fault.ToString())];
     }
 
     private static string? Open(Scene scene, Pictures pictures)

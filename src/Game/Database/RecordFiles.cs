@@ -67,7 +67,7 @@ internal sealed class RecordFiles
         }
         catch (JsonException error)
         {
-            Report(new(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]));
+            Report(new DataFault(file, error));
         }
         return null;
     }

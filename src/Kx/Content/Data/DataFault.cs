@@ -1,9 +1,15 @@
+using System.Text.Json;
+
 namespace KX.Content.Data;
 
 /// <summary>Something wrong in a data file.</summary>
 public readonly record struct DataFault(string file, int line, string message)
 {
     public DataFault(DataNode at, string message) : this(at.file, at.line, message) { }
+
+    /// <summary>Tells why a file is no JSON.</summary>
+    public DataFault(string file, JsonException error)
+        : this(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0]) { }
 
     public override string ToString() => $"{file}({line}): {message}";
 }

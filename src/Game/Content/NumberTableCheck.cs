@@ -1,0 +1,28 @@
+using System.Text.Json;
+using KX.Content.Data;
+
+namespace VL2.Content;
+
+/// <summary>Looks for faults in the table of numbers that overrule those of records.</summary>
+public static class NumberTableCheck
+{
+    private const string Name = "content/numbers.json";
+
+    /// <param name="keys">Those that records name.</param>
+    public static IEnumerable<DataFault> Run(string file, IEnumerable<string> keys)
+    {
+        try
+        {
+            return DataFile.Parse(File.ReadAllBytes(file), Name).members.Select(member => Check(member.name, member.value, keys)).OfType<DataFault>();
+        }
+        catch (JsonException error)
+        {
+            return [new(Name, error)];
+        }
+    }
+
+    private static DataFault? Check(string key, DataNode value, IEnumerable<string> keys)
+        => value.kind != DataNode.Kind.Number ? new(value, $"{value} stands where a number belongs")
+            : keys.Contains(key) ? null
+            : new(value, $"No record names the key \"{key}\" beside a number");
+}

@@ -1,0 +1,29 @@
+using Game.Tests.Database;
+using VL2.Content;
+
+namespace Game.Tests.Content;
+
+public class TableCheckTests
+{
+    [Theory]
+    [InlineData("\"a\": \"x\",\n\"a\": \"y\"", "content/texts/en.json(3): \"a\" stands here twice")]
+    [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" says nothing")]
+    public void ATextStandsOnceAndSaysSomething(string lines, string fault)
+    {
+        using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
+        Assert.Equal(fault, Assert.Single(TextCheck.Run(folder.path, [])).ToString());
+    }
+
+    [Theory]
+    [InlineData("\"cost\": 3", null)]
+    [InlineData("\"cost\": \"3\"", "\"3\" stands where a number belongs")]
+    [InlineData("\"costs\": 3", "No record names the key \"costs\" beside a number")]
+    [InlineData("\"cost\": 3 3", "invalid after a value")]
+    public void ANumberOverrulesOneOfARecord(string line, string? fault)
+    {
+        using var folder = new RecordFolder(("numbers", $"{{ {line} }}"));
+        var found = NumberTableCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();
+        if (fault == null) Assert.Null(found);
+        else Assert.Contains(fault, found);
+    }
+}
