@@ -72,23 +72,23 @@ public sealed class DataCheck
             if (record is BuildingParametersInfo or not (DatabaseItemBase or DatabaseMap) && !used.Contains(record)) Report(node, "No other record names this one, so the game never finds it");
     }
 
-    /// <summary>
-    /// A fault in what a record takes over from the one it is like is the other's, and stands there already, unless only
-    /// the two together make it.
-    /// </summary>
+    /// <summary>A record shares the faults of the one it is like, which stand there already, unless only the two together make them.</summary>
     private void CheckRules()
     {
-        var copied = new List<(DataNode record, DataFault fault)>();
+        var shared = new List<(DataNode record, DataFault fault)>();
         foreach (var (record, node) in loader.Origins.ToArray())
             RecordRule.CheckAll(record, node, (at, message) =>
             {
                 if (HasGap(at)) return;
-                if (at.file == node.file) Report(at, message);
-                else copied.Add((node, new(at, message)));
+                var origin = at == node ? GetModel(node) : at;
+                if (origin.file == node.file) Report(at, message);
+                else shared.Add((node, new(origin, message)));
             });
-        foreach (var (record, fault) in copied)
+        foreach (var (record, fault) in shared)
             if (!found.Contains(fault)) Report(record, fault.message);
     }
+
+    private DataNode GetModel(DataNode record) => record["like"] is { } like && loader.Find(like.text) is { } model ? loader.Origins[model] : record;
 
     /// <summary>Whether a value is missing only because it couldn't be read, which is reported already.</summary>
     private bool HasGap(DataNode at) => loader.HasGap(at) || at.items.Exists(loader.HasGap) || at.members.Exists(member => loader.HasGap(member.value));

@@ -17,7 +17,7 @@ public static class TextCheck
     private static DataFault? Check(DataNode table, string key, DataNode text, HashSet<string> unused)
         => table[key] != text ? new(text, $"\"{key}\" stands here twice")
             : text.text.Length == 0 ? new(text, $"\"{key}\" says nothing")
-            : unused.Contains(key) ? new(text, $"Nobody shows \"{key}\"")
+            : unused.Remove(key) ? new(text, $"Nobody shows \"{key}\"") // once for all languages
             : null;
 
     /// <summary>Whoever loads the texts has reported a file that can't be read.</summary>
