@@ -19,8 +19,14 @@ internal static class FirstWindow
     public static void Open(string[] arguments, FrameLoop frames, Pictures pictures)
     {
         var gallery = new SceneBrowser(frames, pictures);
-        if (IsGame(arguments)) frames.root.Add(new SplashLoader(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList))));
+        if (IsGame(arguments))
+        {
+            gallery.showOpener = ShowMaps;
+            frames.root.Add(new SplashLoader(ShowMaps));
+        }
         else if (arguments.Length > 1 && Scene.Find(arguments[1]) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
+
+        void ShowMaps() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList));
     }
 }

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.UI.Components;
 
 namespace VL2.Gallery;
 
@@ -8,9 +9,12 @@ public sealed partial class GalleryScreen : LayoutWindow
 {
     private Action<Scene> open = _ => { };
     private Scene? last;
+    private Action? leave;
 
     /// <param name="last">Where the person comes from: there the selection begins.</param>
-    public void OnParametersPass(Action<Scene> open, Scene? last) => (this.open, this.last) = (open, last);
+    /// <param name="leave">Leads out of the gallery, if there is anything else.</param>
+    public void OnParametersPass(Action<Scene> open, Scene? last, Action? leave)
+        => (this.open, this.last, this.leave) = (open, last, leave);
 
     public override WindowObject? GetNavigationDefault()
         => last == null ? null : FindAllDown<ButtonComponent>().First(button => button.label.text == last.name);
@@ -18,6 +22,9 @@ public sealed partial class GalleryScreen : LayoutWindow
     public override void OnInit()
     {
         base.OnInit();
+        var back = Get<BackButtonComponent>()!;
+        back.active = leave != null;
+        (back.behaviour.action, back.behaviour.showSpecific) = (BackAction.Hide | BackAction.ShowSpecific, leave);
         Get<ListComponent>()!.Fill<ButtonComponent>(Scene.All.Count, (button, index) =>
         {
             button.SetValue(Scene.All[index].name);

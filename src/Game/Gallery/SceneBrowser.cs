@@ -13,11 +13,14 @@ public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
     /// <summary>What lies behind all windows now.</summary>
     public Node? background { get; set; }
 
+    /// <summary>Shows what the gallery was opened from. Without it the gallery is all there is.</summary>
+    public Action? showOpener { get; set; }
+
     /// <summary>The list comes into view over what was there before.</summary>
     public void ShowList()
     {
         WindowSystem.HideAll(atOnce: true);
-        WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(Show, last));
+        WindowSystem.Show<GalleryScreen>(screen => screen.OnParametersPass(Show, last, showOpener));
         var covered = background;
         background = null;
         Coroutines.RunWaitSeconds(() => covered?.Destroy(), Theme.showTime, covered);

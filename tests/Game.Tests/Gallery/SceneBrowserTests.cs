@@ -4,7 +4,9 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Gallery;
+using VL2.UI.Maps;
 
 namespace Game.Tests.Gallery;
 
@@ -28,5 +30,20 @@ public class SceneBrowserTests
         driver.Settle();
         driver.Run();
         Assert.True(WindowSystem.IsOpen<GalleryScreen>());
+    }
+
+    [Fact]
+    public void The_back_key_leads_from_the_list_to_what_opened_the_gallery()
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        DatabaseManager.LoadIfNeeded();
+        var driver = new Driver();
+        var gallery = new SceneBrowser(driver.stage, pictures);
+        gallery.showOpener = () => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList));
+        gallery.ShowList();
+        driver.Settle();
+        driver.Key(Key.Escape);
+        driver.Run(1);
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
     }
 }
