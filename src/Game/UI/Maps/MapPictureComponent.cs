@@ -26,12 +26,17 @@ public sealed class MapPictureComponent : WindowComponent
     private bool isWaiting;
     private bool hasTurn;
 
+    /// <summary>The picture emerges from the bare land.</summary>
+    private float clarity;
+
     public override string? description => map == null ? null : "map";
 
-    public void SetMap(Pictures pictures, MapHeader map)
+    /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
+    public void SetMap(Pictures pictures, MapHeader map, bool atOnce = false)
     {
         (this.pictures, this.map, isWaiting) = (pictures, map, true);
-        lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
+        (hasTurn, clarity) = (atOnce, atOnce ? 1 : 0);
+        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         Forget();
     }
 
@@ -41,22 +46,16 @@ public sealed class MapPictureComponent : WindowComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (!isWaiting || hasTurn || lastTurn >= Frame.Number) return;
-        (hasTurn, lastTurn) = (true, Frame.Number);
+        if (isWaiting && !hasTurn && lastTurn < Frame.Number) (hasTurn, lastTurn) = (true, Frame.Number);
+        if (hasTurn || image != null) clarity = MathF.Min(1, clarity + elapsed / Theme.showTime);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(rect, Theme.land, Radius);
-
-    protected override void DrawChildren(Painter painter)
+    protected override void Draw(Painter painter)
     {
         isWaiting = map != null && (image == null || image.size != size || image.isEmpty);
         if (isWaiting && hasTurn) Paint(painter);
-        var inside = new Rect(0, 0, size.x, size.y);
-        painter.PushClip(inside, Radius);
-        if (image != null) painter.Draw(image, inside, Color.white);
-        base.DrawChildren(painter);
-        painter.PopClip();
-        painter.Stroke(inside.Inset(Border / 2), Theme.outline, Border, Radius);
+        if (clarity < 1 || image == null) DrawFramed(painter, () => { });
+        if (image != null) painter.Draw(image, rect, Color.white.WithAlpha(clarity));
     }
 
     protected override void OnDestroyed()
@@ -72,10 +71,21 @@ public sealed class MapPictureComponent : WindowComponent
         var view = Add(new MapPicture(pictures!, map!));
         view.Fit(size);
         painter.BeginTarget(image);
-        view.DrawTree(painter);
+        DrawFramed(painter, () => view.DrawTree(painter));
         painter.EndTarget();
         view.DestroyNow();
         (isWaiting, hasTurn) = (false, false);
+    }
+
+    /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>
+    private void DrawFramed(Painter painter, Action drawInside)
+    {
+        var middleOfBorder = rect.Inset(Border / 2); // what ends below it doesn't shimmer through its edge
+        painter.Fill(middleOfBorder, Theme.land, Radius);
+        painter.PushClip(middleOfBorder, Radius);
+        drawInside();
+        painter.PopClip();
+        painter.Stroke(middleOfBorder, Theme.outline, Border, Radius);
     }
 
     private void Forget()

@@ -17,7 +17,7 @@ public sealed partial class MapScreen : LayoutWindow
     {
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
-        Get<MapPictureComponent>()!.SetMap(pictures, map);
+        Get<MapPictureComponent>()!.SetMap(pictures, map, atOnce: true);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length, (seat, index) => seat.SetSeat(map.players[index]));
     }
