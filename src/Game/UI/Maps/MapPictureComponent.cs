@@ -26,16 +26,12 @@ public sealed class MapPictureComponent : WindowComponent
     private bool isWaiting;
     private bool hasTurn;
 
-    /// <summary>The picture emerges from the bare land.</summary>
-    private float clarity;
-
     public override string? description => map == null ? null : "map";
 
     /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
     public void SetMap(Pictures pictures, MapHeader map, bool atOnce = false)
     {
-        (this.pictures, this.map, isWaiting) = (pictures, map, true);
-        (hasTurn, clarity) = (atOnce, atOnce ? 1 : 0);
+        (this.pictures, this.map, isWaiting, hasTurn) = (pictures, map, true, atOnce);
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         Forget();
     }
@@ -46,16 +42,16 @@ public sealed class MapPictureComponent : WindowComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isWaiting && !hasTurn && lastTurn < Frame.Number) (hasTurn, lastTurn) = (true, Frame.Number);
-        if (hasTurn || image != null) clarity = MathF.Min(1, clarity + elapsed / Theme.showTime);
+        if (!isWaiting || hasTurn || lastTurn >= Frame.Number) return;
+        (hasTurn, lastTurn) = (true, Frame.Number);
+        if (image == null) motion.Appear();
     }
 
     protected override void Draw(Painter painter)
     {
         isWaiting = map != null && (image == null || image.size != size || image.isEmpty);
         if (isWaiting && hasTurn) Paint(painter);
-        if (clarity < 1 || image == null) DrawFramed(painter, () => { });
-        if (image != null) painter.Draw(image, rect, Color.white.WithAlpha(clarity));
+        if (image != null) painter.Draw(image, rect, Color.white);
     }
 
     protected override void OnDestroyed()
@@ -71,19 +67,18 @@ public sealed class MapPictureComponent : WindowComponent
         var view = Add(new MapPicture(pictures!, map!));
         view.Fit(size);
         painter.BeginTarget(image);
-        DrawFramed(painter, () => view.DrawTree(painter));
+        DrawFramed(painter, view);
         painter.EndTarget();
         view.DestroyNow();
         (isWaiting, hasTurn) = (false, false);
     }
 
     /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>
-    private void DrawFramed(Painter painter, Action drawInside)
+    private void DrawFramed(Painter painter, MapPicture view)
     {
         var middleOfBorder = rect.Inset(Border / 2); // what ends below it doesn't shimmer through its edge
-        painter.Fill(middleOfBorder, Theme.land, Radius);
         painter.PushClip(middleOfBorder, Radius);
-        drawInside();
+        view.DrawTree(painter);
         painter.PopClip();
         painter.Stroke(middleOfBorder, Theme.outline, Border, Radius);
     }

@@ -20,6 +20,7 @@ public class MapListScreenTests
         driver.Run();
         Assert.Equal(0, CountPainted());
         driver.Run();
+        driver.Run();
         Assert.Equal(1, CountPainted());
         driver.Settle();
         Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(), CountPainted());
