@@ -16,8 +16,8 @@ public sealed partial class GalleryScreen : LayoutWindow
     public void OnParametersPass(Action<Scene> open, Scene? last, Action? leave)
         => (this.open, this.last, this.leave) = (open, last, leave);
 
-    public override WindowObject? GetNavigationDefault()
-        => last == null ? null : FindAllDown<ButtonComponent>().First(button => button.label.text == last.name);
+    public override WindowObject GetNavigationDefault()
+        => Get<ListComponent>()!.GetItem<ButtonComponent>(last == null ? 0 : Scene.All.ToList().IndexOf(last));
 
     public override void OnInit()
     {
@@ -35,6 +35,6 @@ public sealed partial class GalleryScreen : LayoutWindow
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (GetNavigationDefault() is { } begin) Get<ScrollComponent>()!.OnPartSelected(begin);
+        Get<ScrollComponent>()!.OnPartSelected(GetNavigationDefault());
     }
 }

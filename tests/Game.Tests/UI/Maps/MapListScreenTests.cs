@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Database.Managers;
@@ -10,6 +11,26 @@ namespace Game.Tests.UI.Maps;
 
 public class MapListScreenTests
 {
+    [Fact]
+    public void A_gamepad_leads_to_a_map_and_back_to_its_card()
+    {
+        DatabaseManager.LoadIfNeeded();
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        driver.Settle();
+        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Right);
+        var card = WindowSystem.Selected;
+        Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
+        driver.Pad(PadButton.South);
+        driver.Settle();
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        driver.Pad(PadButton.East);
+        driver.Settle();
+        Assert.Same(card, WindowSystem.Selected);
+    }
+
     [Fact]
     public void The_list_opens_before_its_maps_are_painted_and_then_shows_them_all()
     {
