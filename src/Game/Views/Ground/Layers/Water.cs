@@ -79,7 +79,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     private static SKPath FindArea(MapScenery scenery, Random random)
     {
-        using var joined = Join(scenery.water);
+        using var everywhere = Join(scenery.water);
+        using var dams = Join(scenery.causeways);
+        using var joined = everywhere.Op(dams, SKPathOp.Difference);
         return Hand.Roughen(joined, 70, 9, random.Next());
     }
 
