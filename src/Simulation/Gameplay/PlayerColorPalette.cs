@@ -25,7 +25,12 @@ public sealed class PlayerColorPalette : DataAsset
     public PictureId flag;
 
     /// <summary>Colours of a race that the palette doesn't know are all transparent.</summary>
-    public ColorItem GetItem(RaceInfo race) => colors.FirstOrDefault(item => item.race.HasFlag(race.raceType));
+    public ColorItem GetItem(RaceInfo race)
+    {
+        foreach (var item in colors)
+            if ((item.race & race.raceType) == race.raceType) return item;
+        return default;
+    }
 
     public struct ColorItem
     {

@@ -21,7 +21,13 @@ public sealed class SuddenDeathInfo : DataAsset
     public long tickForCounterBeforeMatchEnd = -1;
     public long tickForCounterBeforePreview = -1;
 
-    public CounterPhaseInfo GetCounterPhaseInfo(CounterPhaseType type) => (counterPhaseInfo ?? []).FirstOrDefault(phase => phase.type == type);
+    /// <summary>An empty one for a phase that isn't listed.</summary>
+    public CounterPhaseInfo GetCounterPhaseInfo(CounterPhaseType type)
+    {
+        foreach (var phase in counterPhaseInfo ?? [])
+            if (phase.type == type) return phase;
+        return default;
+    }
 
     public enum CounterPhaseType : byte
     {

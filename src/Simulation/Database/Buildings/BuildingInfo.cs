@@ -11,8 +11,13 @@ public sealed class BuildingInfo : DatabaseItem<BuildingInfo>
     /// <summary>Where the effects of some skills appear on this building.</summary>
     public List<VisualEffectOffsetInfo> visualEffectOffsets = [];
 
+    /// <summary>The last entry for a skill counts.</summary>
     public Vector2 GetVisualEffectOffset(SkillType skillType)
-        => visualEffectOffsets.FindLast(entry => entry.skillType == skillType)?.offset ?? Vector2.zero;
+    {
+        for (var i = visualEffectOffsets.Count - 1; i >= 0; i--)
+            if (visualEffectOffsets[i].skillType == skillType) return visualEffectOffsets[i].offset;
+        return Vector2.zero;
+    }
 
     public sealed class VisualEffectOffsetInfo
     {

@@ -1,21 +1,38 @@
 namespace VL2.Database;
 
+// Computer players ask in every tick what they could build: the answers allocate nothing.
 public sealed partial class BuildingParametersInfo
 {
     /// <summary>The next level for a hero, who may have one of their own.</summary>
     public BuildingParametersInfo? GetUpgrade(HeroInfo? hero = null)
-        => ItemsFor(hero).FirstOrDefault(item => item.replaceUpgrade != null)?.replaceUpgrade ?? upgrade;
+    {
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero) && item.replaceUpgrade != null) return item.replaceUpgrade;
+        return upgrade;
+    }
 
     public BuildingParametersInfo? GetDowngrade() => downgrade;
 
-    public void GetUpgrades(HeroInfo? hero, List<BuildingParametersInfo> output) => output.AddRange(GetUpgrades(hero));
+    /// <summary>Adds all that a building of this hero can be turned into.</summary>
+    public void GetUpgrades(HeroInfo? hero, List<BuildingParametersInfo> output)
+    {
+        output.AddRange(upgrades ?? []);
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero)) output.AddRange(item.upgrades ?? []);
+    }
 
-    /// <summary>All that a building of this hero can be turned into.</summary>
     public List<BuildingParametersInfo> GetUpgrades(HeroInfo? hero)
-        => [.. upgrades ?? [], .. ItemsFor(hero).SelectMany(item => item.upgrades ?? [])];
+    {
+        List<BuildingParametersInfo> found = [];
+        GetUpgrades(hero, found);
+        return found;
+    }
 
-    public bool CanUpgradeTo(BuildingParametersInfo target, HeroInfo? hero) => GetUpgrades(hero).Contains(target);
-
-    private IEnumerable<UpgradeItem> ItemsFor(HeroInfo? hero)
-        => hero is null ? [] : (upgradeItems ?? []).Where(item => item.heroInfo == hero);
+    public bool CanUpgradeTo(BuildingParametersInfo target, HeroInfo? hero)
+    {
+        if (Array.IndexOf(upgrades ?? [], target) >= 0) return true;
+        foreach (var item in upgradeItems ?? [])
+            if (item.IsFor(hero) && Array.IndexOf(item.upgrades ?? [], target) >= 0) return true;
+        return false;
+    }
 }

@@ -67,6 +67,8 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
         public HeroInfo? heroInfo;
         public BuildingParametersInfo? replaceUpgrade;
         public BuildingParametersInfo[]? upgrades;
+
+        internal bool IsFor(HeroInfo? hero) => hero is not null && heroInfo == hero;
     }
 
     /// <summary>The values that the building menu shows.</summary>
