@@ -25,7 +25,7 @@ internal sealed class NumberCheck
     public static IEnumerable<DataFault> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
-        var faults = new NumberCheck(loader, "id", records.Where(record => record is DatabaseItemBase { inDatabase: true } or DatabaseMonoItemBase { inDatabase: true })).faults;
+        var faults = new NumberCheck(loader, "id", records.Where(record => record is IdentifiedAsset { inDatabase: true })).faults;
         foreach (var kind in records.GroupBy(record => record.GetType()))
             foreach (var field in new[] { "clientId", "mapId" })
                 if (kind.Key.GetField(field) != null) faults.AddRange(new NumberCheck(loader, field, kind).faults);

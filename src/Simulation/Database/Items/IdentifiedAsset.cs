@@ -1,0 +1,33 @@
+namespace VL2.Database;
+
+/// <summary>
+/// Data that is known by its <see cref="id"/>, which no other has, whatever its class: a copy made for a match equals the
+/// original.
+/// </summary>
+public abstract class IdentifiedAsset : DataAsset, IDatabaseItemBase
+{
+    /// <summary>Whether the id tells records apart; without it only the same object is equal.</summary>
+    public bool inDatabase = true;
+
+    /// <summary>0 for a record without an id.</summary>
+    public long id;
+
+    /// <summary>The record exists only for players whose test variant is in <see cref="testVariant"/>.</summary>
+    public bool testVariantCheck;
+    public TestVariantMask testVariant;
+
+    /// <summary>The record exists only for players who take part in <see cref="splitTest"/>.</summary>
+    public bool splitTestCheck;
+    public string? splitTest;
+
+    public override bool Equals(object? obj)
+        => obj is IdentifiedAsset other && (ReferenceEquals(this, other) || (inDatabase && id != 0 && id == other.id));
+
+    public override int GetHashCode() => inDatabase && id != 0 ? (int)id ^ (int)(id >> 32) : InstanceId;
+
+    public virtual void ResetToDefault() { }
+
+    public static bool operator ==(IdentifiedAsset? x, IdentifiedAsset? y) => x is null ? y is null : y is not null && x.Equals(y);
+
+    public static bool operator !=(IdentifiedAsset? x, IdentifiedAsset? y) => !(x == y);
+}
