@@ -24,32 +24,34 @@ public static class DataFile
     private static DataNode ReadValue(ref Utf8JsonReader reader, ref LineCounter lines, string file)
     {
         var line = lines.At((int)reader.TokenStartIndex);
-        switch (reader.TokenType)
+        return reader.TokenType switch
         {
-            case JsonTokenType.StartObject:
-                var node = new DataNode(DataNode.Kind.Object, "", file, line);
-                while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-                {
-                    var name = reader.GetString()!;
-                    reader.Read();
-                    node.members.Add((name, ReadValue(ref reader, ref lines, file)));
-                }
-                return node;
-            case JsonTokenType.StartArray:
-                var list = new DataNode(DataNode.Kind.List, "", file, line);
-                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) list.items.Add(ReadValue(ref reader, ref lines, file));
-                return list;
-            case JsonTokenType.String:
-                return new DataNode(DataNode.Kind.Text, reader.GetString()!, file, line);
-            default:
-                var kind = reader.TokenType switch
-                {
-                    JsonTokenType.Number => DataNode.Kind.Number,
-                    JsonTokenType.Null => DataNode.Kind.Null,
-                    _ => DataNode.Kind.Switch,
-                };
-                return new DataNode(kind, Encoding.UTF8.GetString(reader.ValueSpan), file, line);
+            JsonTokenType.StartObject => ReadObject(ref reader, ref lines, file, line),
+            JsonTokenType.StartArray => ReadList(ref reader, ref lines, file, line),
+            JsonTokenType.String => new DataNode(DataNode.Kind.Text, reader.GetString()!, file, line),
+            JsonTokenType.Number => new DataNode(DataNode.Kind.Number, Encoding.UTF8.GetString(reader.ValueSpan), file, line),
+            JsonTokenType.Null => new DataNode(DataNode.Kind.Null, "null", file, line),
+            _ => new DataNode(DataNode.Kind.Switch, reader.GetBoolean() ? "true" : "false", file, line),
+        };
+    }
+
+    private static DataNode ReadObject(ref Utf8JsonReader reader, ref LineCounter lines, string file, int line)
+    {
+        var node = new DataNode(DataNode.Kind.Object, "", file, line);
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var name = reader.GetString()!;
+            reader.Read();
+            node.members.Add((name, ReadValue(ref reader, ref lines, file)));
         }
+        return node;
+    }
+
+    private static DataNode ReadList(ref Utf8JsonReader reader, ref LineCounter lines, string file, int line)
+    {
+        var node = new DataNode(DataNode.Kind.List, "", file, line);
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) node.items.Add(ReadValue(ref reader, ref lines, file));
+        return node;
     }
 
     /// <summary>Some editors write a mark in front of the text.</summary>
