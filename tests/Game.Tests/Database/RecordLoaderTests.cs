@@ -68,6 +68,7 @@ public class RecordLoaderTests
     [InlineData("\"name\": \"Palace\"", "has no field \"name\"")]
     [InlineData("\"class\": \"BuildingParametersInfo\"", "\"class\" stands here twice")]
     [InlineData("\"soulsOffset\": [1]", "[1] stands where [x, y] belongs")]
+    [InlineData("\"soulsOffset\": [1e99, 2]", "[1e99, 2] stands where [x, y] belongs")]
     public void AFaultIsReportedWithItsLineAndTheRestIsRead(string line, string message)
     {
         using var folder = new RecordFolder(

@@ -87,15 +87,20 @@ public sealed class ObjectReader(IDataSource source)
 
     private IList? ReadList(DataNode node, Type type, string place)
     {
+        var values = ReadItems(node, type.GenericTypeArguments[0], place);
+        if (values == null) return null;
         var list = (IList)Activator.CreateInstance(type)!;
-        foreach (var value in ReadItems(node, type.GenericTypeArguments[0], place) ?? []) list.Add(value);
+        foreach (var value in values) list.Add(value);
         return list;
     }
 
+    /// <summary>Without those that can't be read.</summary>
     private List<object>? ReadItems(DataNode node, Type element, string place)
-        => node.kind == DataNode.Kind.List
-            ? [.. node.items.Select((item, i) => Read(item, element, $"{place}[{i}]")).OfType<object>()]
-            : (List<object>?)Fail(node, $"{node} stands where a list belongs");
+    {
+        if (node.kind == DataNode.Kind.List) return [.. node.items.Select((item, i) => Read(item, element, $"{place}[{i}]")).OfType<object>()];
+        Fail(node, $"{node} stands where a list belongs");
+        return null;
+    }
 
     private object? Fail(DataNode at, string message)
     {

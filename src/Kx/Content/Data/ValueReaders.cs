@@ -24,7 +24,7 @@ internal static class ValueReaders
         [typeof(GameDataFloat)] = Tunable(Decimal(), (float own, string? key) => new GameDataFloat(own, key)),
         [typeof(Vector2)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2(x, y) : null, "[x, y]"),
         [typeof(Vector3)] = (node => Numbers(node, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null, "[x, y, z]"),
-        [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2Int((int)x, (int)y) : null, "[x, y]"),
+        [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] && float.IsInteger(x) && float.IsInteger(y) ? new Vector2Int((int)x, (int)y) : null, "[x, y] in whole numbers"),
         [typeof(Rect)] = (node => Numbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null, "[x, y, width, height]"),
         [typeof(Color)] = (ReadColor, "a colour such as \"#4083f3\""),
         [typeof(Curve)] = (ReadCurve, "a list of [time, value] with rising times"),
@@ -52,7 +52,10 @@ internal static class ValueReaders
         => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null, $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");
 
     private static float[]? Numbers(DataNode node, int count)
-        => node.items.Count == count && node.items.TrueForAll(item => item.kind == DataNode.Kind.Number) ? [.. node.items.Select(item => Number(item)!.Value)] : null;
+    {
+        var numbers = node.items.Select(Number).OfType<float>().ToArray();
+        return numbers.Length == count && node.items.Count == count ? numbers : null;
+    }
 
     private static object? ReadColor(DataNode node)
     {
