@@ -55,6 +55,7 @@ internal sealed unsafe class GameLoop : IDisposable
         while (!isClosing)
         {
             var elapsed = pacer.Next(FrameInterval());
+            FollowWindow();
             ReadEvents();
             frames.Step(elapsed);
             window.SetTextPlace(PlaceOfWriting());
@@ -62,12 +63,6 @@ internal sealed unsafe class GameLoop : IDisposable
             frames.End();
             if (Frame.Number == 1) OpenRemainingDevices();
         }
-    }
-
-    private double FrameInterval()
-    {
-        if (window.isMinimized) return IntervalWhenMinimized;
-        return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
     public void Dispose()
@@ -98,6 +93,12 @@ internal sealed unsafe class GameLoop : IDisposable
         context.Cancel = true;
         isClosing = true;
     });
+
+    private double FrameInterval()
+    {
+        if (window.isMinimized) return IntervalWhenMinimized;
+        return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
+    }
 
     private void Show()
     {
@@ -138,12 +139,17 @@ internal sealed unsafe class GameLoop : IDisposable
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }
 
-    private void ReadEvents()
+    /// <summary>The player can have changed the window, or the settings that it follows.</summary>
+    private void FollowWindow()
     {
         window.FollowSettings();
         var (width, height) = window.size;
         frames.Resize(new(width, height), Screen.interfaceScale);
         (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
+    }
+
+    private void ReadEvents()
+    {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
