@@ -18,7 +18,7 @@ internal sealed class RoutesCommand : ICommand
         if (maps.Count == 0) throw new UsageException(wanted == "--all" ? "There are no maps" : $"There is no map \"{wanted}\"");
 
         var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();
-        foreach (var map in maps) map.OnLoad(null);
+        foreach (var map in maps) map.OnLoad();
         foreach (var fault in loader.Faults) Console.WriteLine(fault);
         // routes refer to buildings by their numbers: none may be missing
         if (loader.Faults.Count > 0) return 1;

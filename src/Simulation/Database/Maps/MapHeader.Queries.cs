@@ -33,11 +33,7 @@ public sealed partial class MapHeader
     /// <summary>The map, while it is loaded for a battle.</summary>
     public MapData? GetCachedData() => cache;
 
-    public void OnLoad(Action? callback)
-    {
-        cache = mapData?.Load(this);
-        callback?.Invoke();
-    }
+    public void OnLoad() => cache = mapData?.Load(this);
 
     public void OnUnload()
     {
