@@ -10,9 +10,3 @@ public sealed class UnitMineInfo : DatabaseItem<UnitMineInfo>
     public float scale;
     public float verticalAlign = -20;
 }
-
-/// <summary>Another look for the units that a skill calls.</summary>
-public sealed class CustomUnitSkinInfo : DatabaseItem<CustomUnitSkinInfo>
-{
-    public PictureId[]? skinTexturesResource;
-}

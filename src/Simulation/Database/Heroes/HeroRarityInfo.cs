@@ -37,10 +37,3 @@ public sealed class HeroRarityInfo : DatabaseTagItem<HeroRarityInfo>
         public PictureId captionBack;
     }
 }
-
-/// <summary>How rare an item is.</summary>
-public sealed class ItemRarityInfo : DatabaseItem<ItemRarityInfo>
-{
-    public LocalizationKey title;
-    public Color color;
-}

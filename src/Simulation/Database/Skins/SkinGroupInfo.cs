@@ -5,9 +5,3 @@ public sealed class SkinGroupInfo : DatabaseItemInfo<SkinGroupInfo>
     public int groupId;
     public int skinIndex;
 }
-
-public struct ChallengeSeason
-{
-    public int challengeId;
-    public int seasonId;
-}
