@@ -18,10 +18,20 @@ public class ItemTests
     }
 
     [Fact]
-    public void WhatBelongsToACopyLeavesTheOriginalAlone()
+    public void ACopyOfARecordWithoutAnIdIsAnother()
     {
-        var hero = new HeroInfo { id = 7 };
-        Assert.NotEqual(hero.InstanceId, DataAsset.Instantiate(hero).InstanceId);
+        var hero = new HeroInfo();
+        Assert.False(hero == DataAsset.Instantiate(hero));
+        Assert.NotEqual(hero.GetHashCode(), DataAsset.Instantiate(hero).GetHashCode());
+    }
+
+    [Fact]
+    public void AMatchChangesItsOwnNumbersOnly()
+    {
+        var shared = new BattleParametersInfo();
+        var own = shared.CopyForBattle();
+        own.units.speed = own.buildings.productionSpeedMultiplier = own.morale.pointsIncreaseMultiplier = own.common.endGameTimeout = 77;
+        Assert.DoesNotContain(77, new[] { shared.units.speed, shared.buildings.productionSpeedMultiplier, shared.morale.pointsIncreaseMultiplier, shared.common.endGameTimeout });
     }
 
     [Fact]
