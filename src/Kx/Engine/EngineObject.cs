@@ -1,7 +1,7 @@
 namespace KX.Engine;
 
 /// <summary>
-/// What the frame loop keeps alive: it has a number of its own and can be destroyed while
+/// A node, a manager, a record and the like: it has a number of its own and can be destroyed while
 /// others still refer to it. Whoever holds one for long asks <see cref="Exists"/> before using it.
 /// </summary>
 public abstract class EngineObject

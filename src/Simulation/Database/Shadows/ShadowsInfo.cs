@@ -6,7 +6,6 @@ namespace VL2.Database.Shadows;
 /// <summary>How light and shadows wander over a map during one day.</summary>
 public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
 {
-    public Color WHITE_NO_ALPHA = new(1, 1, 1, 0);
     public bool animated;
     public float circleTimeBegin;
 
