@@ -23,8 +23,8 @@ public static class ContentCheck
         Localization.Load(ContentFolder.Of("texts"));
         // with a broken file all texts would be missing
         if (!Localization.languages.Contains(Localization.language) && Localization.languages is [var other, ..]) Localization.SetLanguage(other);
-        pictures.Preload(pictures.FindAll());
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
+        pictures.Preload(pictures.FindAll());
         var data = DataCheck.Run(ContentFolder.Path);
         var tables = TextCheck.Run(ContentFolder.Of("texts"), data.texts).Concat(NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers));
         return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken, .. tables.Select(fault => fault.ToString())];
@@ -34,7 +34,7 @@ public static class ContentCheck
     {
         try
         {
-            var driver = new Driver();
+            var driver = new Driver(320, 180); // on a small screen all is asked for too, and drawn sooner
             scene.Open(driver.stage, pictures);
             driver.Settle();
             driver.Draw(pictures).Dispose();
