@@ -9,6 +9,14 @@ namespace Game.Tests.Gallery;
 
 public class SceneTests
 {
+    /// <summary>One for all tests: reading the pictures takes longer than looking at the scenes.</summary>
+    private static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+
+    /// <summary>The others, such as the maps, have no texts and buttons that could lack room.</summary>
+    private static readonly Scene[] scenesWithWindows = [.. Scene.All.Where(ShowsWindow)];
+
+    public SceneTests() => Localization.Load(ContentFolder.Of("texts"));
+
     [Fact]
     public void Scenes_are_found_sorted_and_each_once()
     {
@@ -29,10 +37,8 @@ public class SceneTests
     [InlineData(1680, 720, 1.6f)]
     public void Every_scene_has_room_for_its_texts_and_buttons(int width, int height, float scale)
     {
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
         var faults = from language in Localization.languages
-                     from scene in Scene.All
+                     from scene in scenesWithWindows
                      from fault in Look(scene, language)
                      select $"{scene.name} ({language}): {fault}";
         Assert.Empty(faults);
@@ -54,8 +60,6 @@ public class SceneTests
     [Fact]
     public void The_gallery_leads_to_a_scene_and_its_neighbours_and_back()
     {
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
         var driver = new Driver();
         new SceneBrowser(driver.stage, pictures).ShowList();
 
@@ -68,5 +72,11 @@ public class SceneTests
         driver.Click("icon/back");
         Assert.Contains("input/press", driver.Dump());
         Assert.DoesNotContain("Press me", driver.Dump());
+    }
+
+    private static bool ShowsWindow(Scene scene)
+    {
+        scene.Open(new Driver().stage, pictures);
+        return WindowSystem.Windows.Any();
     }
 }

@@ -36,7 +36,7 @@ public class MapListScreenTests
     {
         DatabaseManager.LoadIfNeeded();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var driver = new Driver();
+        var driver = new Driver(640, 360);
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         driver.Run();
         Assert.Equal(0, CountPainted());
@@ -52,10 +52,11 @@ public class MapListScreenTests
             return WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => HasManyColors(map, screen));
         }
 
-        static bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
+        bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
         {
-            var colors = Enumerable.Range(0, 20).Select(i => map.worldTransform.Apply(new Vector2(map.size.x * (0.2f + i * 0.03f), map.size.y / 2)));
-            return colors.Select(at => screen.GetPixel((int)at.x, (int)at.y)).Distinct().Count() > 8; // the window that fades in has some as well
+            var places = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
+            return places.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
+                .Distinct().Count() > 8; // the window that fades in has some as well
         }
     }
 }
