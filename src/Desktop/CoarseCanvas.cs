@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Desktop;
 
 /// <summary>Lets a frame be drawn with fewer pixels than the window has, and enlarges it: for machines that find it hard to draw.</summary>
-internal sealed class CoarseCanvas : IDisposable
+public sealed class CoarseCanvas : IDisposable
 {
     private SKSurface? surface;
     private SKSizeI size;
