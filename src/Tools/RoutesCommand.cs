@@ -22,13 +22,13 @@ internal sealed class RoutesCommand : ICommand
         foreach (var fault in loader.Faults) Console.WriteLine(fault);
         // routes refer to buildings by their numbers: none may be missing
         if (loader.Faults.Count > 0) return 1;
-        foreach (var map in maps) Write(map, parameters);
+        if (maps.Find(map => map.GetCachedData() == null) is { } empty) throw new UsageException($"{empty.name} has no \"mapData\" yet");
+        foreach (var map in maps) Write(map, map.GetCachedData()!, parameters);
         return 0;
     }
 
-    private static void Write(MapHeader header, BattleParametersInfo parameters)
+    private static void Write(MapHeader header, MapData map, BattleParametersInfo parameters)
     {
-        if (header.GetCachedData() is not { } map) return;
         map.AutoBuildAllPaths(parameters);
         var file = Path.Combine(ContentFolder.Of("data"), header.name + ".json");
         File.WriteAllText(file, MapFile.SetRoutes(File.ReadAllText(file), map.routes));
