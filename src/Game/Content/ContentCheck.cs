@@ -20,14 +20,22 @@ public static class ContentCheck
     public static IReadOnlyList<string> Run()
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
-        // with a broken file all texts would be missing
-        if (!Localization.languages.Contains(Localization.language) && Localization.languages is [var other, ..]) Localization.SetLanguage(other);
+        LoadTexts();
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
         pictures.Preload(pictures.FindAll());
         var data = DataCheck.Run(ContentFolder.Path);
-        var tables = TextCheck.Run(ContentFolder.Of("texts"), data.texts).Concat(NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers));
-        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken, .. tables.Select(fault => fault.ToString())];
+        var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
+        var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
+        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken,
+            .. texts.Concat(numbers).Select(fault => fault.ToString())];
+    }
+
+    /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>
+    private static void LoadTexts()
+    {
+        Localization.Load(ContentFolder.Of("texts"));
+        if (!Localization.languages.Contains(Localization.language) && Localization.languages is [var other, ..])
+            Localization.SetLanguage(other);
     }
 
     private static string? Open(Scene scene, Pictures pictures)

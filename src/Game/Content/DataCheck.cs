@@ -20,7 +20,7 @@ public sealed class DataCheck
     {
         var check = new DataCheck(Path.Combine(content, "data"));
         check.LoadMaps();
-        check.found.AddRange(NumberCheck.Run(check.loader));
+        check.found.AddRange(IdCheck.Run(check.loader));
         check.CheckReferences(content);
         check.CheckUse();
         check.CheckRules();
@@ -34,7 +34,9 @@ public sealed class DataCheck
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
 
     /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can overrule.</summary>
-    public IEnumerable<string> numbers => read.Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null }).OfType<string>();
+    public IEnumerable<string> numbers => read
+        .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
+        .OfType<string>();
 
     /// <summary>What is loaded only for a battle can hide faults too.</summary>
     private void LoadMaps()
@@ -62,17 +64,25 @@ public sealed class DataCheck
         }
     }
 
-    /// <summary>The game searches for heroes, maps and the like; all else it finds only through the records that name it.</summary>
+    /// <summary>What the game doesn't search for it finds only through the records that name it.</summary>
     private void CheckUse()
     {
         if (loader.Faults.Count > 0) return; // what can't be read may name them
-        if (loader.Find("database") is not DatabaseMap) found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
+        if (loader.Find("database") is not DatabaseMap)
+            found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
         var used = read.Select(entry => entry.value).OfType<DataAsset>().ToHashSet(ReferenceEqualityComparer.Instance);
         foreach (var (record, node) in loader.Origins)
-            if (record is BuildingParametersInfo or not (DatabaseItemBase or DatabaseMap) && !used.Contains(record)) Report(node, "No other record names this one, so the game never finds it");
+            if (!IsSearchedFor(record) && !used.Contains(record))
+                Report(node, "No other record names this one, so the game never finds it");
     }
 
-    /// <summary>A record shares the faults of the one it is like, which stand there already, unless only the two together make them.</summary>
+    /// <summary>Heroes, maps and the like. Buildings have ids as well, but belong to their people.</summary>
+    private static bool IsSearchedFor(DataAsset record)
+        => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
+
+    /// <summary>
+    /// A record shares the faults of the one it is like, which stand there already, unless only the two together make them.
+    /// </summary>
     private void CheckRules()
     {
         var shared = new List<(DataNode record, DataFault fault)>();
@@ -88,10 +98,12 @@ public sealed class DataCheck
             if (!found.Contains(fault)) Report(record, fault.message);
     }
 
-    private DataNode GetModel(DataNode record) => record["like"] is { } like && loader.Find(like.text) is { } model ? loader.Origins[model] : record;
+    private DataNode GetModel(DataNode record)
+        => record["like"] is { } like && loader.Find(like.text) is { } model ? loader.Origins[model] : record;
 
     /// <summary>Whether a value is missing only because it couldn't be read, which is reported already.</summary>
-    private bool HasGap(DataNode at) => loader.HasGap(at) || at.items.Exists(loader.HasGap) || at.members.Exists(member => loader.HasGap(member.value));
+    private bool HasGap(DataNode at)
+        => loader.HasGap(at) || at.items.Exists(loader.HasGap) || at.members.Exists(member => loader.HasGap(member.value));
 
     private void Report(DataNode at, string message) => found.Add(new(at, message));
 }

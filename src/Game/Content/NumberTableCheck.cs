@@ -13,7 +13,8 @@ public static class NumberTableCheck
     {
         try
         {
-            return DataFile.Parse(File.ReadAllBytes(file), Name).members.Select(member => Check(member.name, member.value, keys)).OfType<DataFault>();
+            return DataFile.Parse(File.ReadAllBytes(file), Name).members
+                .Select(member => Check(member.name, member.value, keys)).OfType<DataFault>();
         }
         catch (JsonException error)
         {

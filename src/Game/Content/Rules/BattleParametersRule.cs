@@ -9,11 +9,15 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
     {
         var (weather, winter, grass) = (parameters.weather, parameters.winter, parameters.grass.invisibilityInfo);
         var attack = parameters.unitsAttack;
-        Expect(!attack.enabled || (attack.configIndex >= 0 && attack.configIndex < attack.configs.Length), "unitsAttack", "Units can't attack without a configuration");
-        foreach (var (value, name) in GetWeatherDivisors(weather)) Expect(value > 0, $"weather.{name}", $"{name} must be above 0: time or speed is divided by it");
-        Expect(weather.blizzardUnitKillFactor is { x: > 0, y: > 0 }, "weather.blizzardUnitKillFactor", "blizzardUnitKillFactor must be above 0: time is divided by it");
+        Expect(!attack.enabled || (attack.configIndex >= 0 && attack.configIndex < attack.configs.Length), "unitsAttack",
+            "Units can't attack without a configuration");
+        foreach (var (value, name) in GetWeatherDivisors(weather))
+            Expect(value > 0, $"weather.{name}", $"{name} must be above 0: time or speed is divided by it");
+        Expect(weather.blizzardUnitKillFactor is { x: > 0, y: > 0 }, "weather.blizzardUnitKillFactor",
+            "blizzardUnitKillFactor must be above 0: time is divided by it");
         Expect(winter is { gridSize: > 0, meshGridSize: > 0 }, "winter.gridSize", "The snow is divided into cells of this size");
-        Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed", "No unit could walk through snow");
+        Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed",
+            "No unit could walk through snow");
         Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");
         Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
         Expect(grass is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
@@ -35,6 +39,7 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
     private void CheckLeagues(BattleParametersInfo.CustomConfigsByLeague configs, string field)
     {
         var leagues = (configs.items ?? []).Select(item => item.leagueIndex).ToArray();
-        Expect(leagues.Length == 0 || (leagues[^1] == 0 && leagues.SequenceEqual(leagues.OrderDescending())), field, "Leagues stand from the highest down to 0");
+        Expect(leagues.Length == 0 || (leagues[^1] == 0 && leagues.SequenceEqual(leagues.OrderDescending())), field,
+            "Leagues stand from the highest down to 0");
     }
 }

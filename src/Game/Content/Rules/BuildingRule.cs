@@ -16,9 +16,11 @@ internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
         Expect(building.skinsInfo?.header?.data != null, "skinsInfo", "A building needs a look");
         Expect(building.fireRange <= LongestRange, "fireRange", $"No building reaches further than {LongestRange}");
         Expect(building.maxCount != 0, "maxCount", "Nobody may build it: write -1 for any number");
-        Expect(building.downgrade is not { maxValue: > 0 } below || building.cost <= below.maxValue, "cost", "Nobody can pay that: the level below holds fewer units");
+        Expect(building.downgrade is not { maxValue: > 0 } below || building.cost <= below.maxValue, "cost",
+            "Nobody can pay that: the level below holds fewer units");
         CheckUpgrade(building);
-        if (building.type == PointType.House) Expect(building.increaseTime > 0, "increaseTime", "A house that takes no time for a unit makes none");
+        if (building.type == PointType.House)
+            Expect(building.increaseTime > 0, "increaseTime", "A house that takes no time for a unit makes none");
         if (building.type == PointType.Tower) CheckTower(building);
         if (building.type == PointType.Smithy) CheckForge(building);
     }
@@ -28,14 +30,16 @@ internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
         if (building is not { type: not PointType.None, upgrade: { type: not PointType.None } next }) return;
         Expect(next.type == building.type && next.level == building.level + 1, "upgrade", $"{next.name} is not the next level");
         Expect(next.downgrade == building, "upgrade", $"{next.name} does not name this as its \"downgrade\"");
-        Expect(building.CanUpgradeTo(next, null), "upgrades", $"Players can choose only what stands here, and {next.name} doesn't");
+        Expect(building.CanUpgradeTo(next, null), "upgrades",
+            $"Players can choose only what stands here, and {next.name} doesn't");
     }
 
     private void CheckTower(BuildingParametersInfo tower)
     {
         Expect(tower.fireRange > 0, "fireRange", "A tower needs a range");
         Expect(tower.firePerSecond > 0, "firePerSecond", "A tower must shoot");
-        Expect(tower.fireMetersPerSecond > 200, "fireMetersPerSecond", "The shots would be slower than those whom they should hit");
+        Expect(tower.fireMetersPerSecond > 200, "fireMetersPerSecond",
+            "The shots would be slower than those whom they should hit");
     }
 
     private void CheckForge(BuildingParametersInfo forge)

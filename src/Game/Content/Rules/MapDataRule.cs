@@ -9,7 +9,8 @@ internal sealed class MapDataRule : RecordRule<MapData>
     protected override void Check(MapData map)
     {
         var fault = FindFault(map); // one says enough: the command mends them all
-        Expect(fault == null, "routes", $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {Path.GetFileName(map.name.Split('.')[0])}");
+        Expect(fault == null, "routes",
+            $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {Path.GetFileName(map.name.Split('.')[0])}");
     }
 
     private static string? FindFault(MapData map)
@@ -26,7 +27,8 @@ internal sealed class MapDataRule : RecordRule<MapData>
         }
         for (var from = 0; from < count; from++)
             for (var to = from + 1; to < count; to++)
-                if (!joined.Contains((from, to)) && map.points.list[from].CompareScreenGroups(map.points.list[to])) return $"No route joins the points {from} and {to}";
+                if (!joined.Contains((from, to)) && map.points.list[from].CompareScreenGroups(map.points.list[to]))
+                    return $"No route joins the points {from} and {to}";
         return null;
     }
 

@@ -18,7 +18,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(map.mapData != null, "mapData", "There is nothing to play on");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
         Expect(players.Length is > 1 and < TooManyPlayers, "players", $"A map is made for 2 to {TooManyPlayers - 1} players");
-        Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players", "Two players have the same colour");
+        Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
+            "Two players have the same colour");
         if (map.mapData?.Load(this) is not { } data) return;
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
@@ -28,13 +29,15 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     {
         Expect(seat.player is { isNeutral: false }, place, "Who plays here?");
         Expect(seat.race is not null && seat.hero is not null, place, "A player needs a race and a hero");
-        Expect(map.points.list.Exists(point => point.startOwner == seat.player), place, "This player would begin without a building");
+        Expect(map.points.list.Exists(point => point.startOwner == seat.player), place,
+            "This player would begin without a building");
     }
 
     private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, string place)
     {
         var players = map.players ?? [];
-        Expect(point.startOwner is null || players.Any(seat => seat.player == point.startOwner), place, "Its \"startOwner\" is none of the players of this map");
+        Expect(point.startOwner is null || players.Any(seat => seat.player == point.startOwner), place,
+            "Its \"startOwner\" is none of the players of this map");
         if (point.startType == PointInfo.Type.None) return;
         foreach (var race in players.Select(seat => seat.race).Append(map.neutralRace).OfType<RaceInfo>().Distinct())
             Expect(CanHave(race, point), place, $"{race.name} has no {point.startType} of level {point.startLevel}");

@@ -16,13 +16,16 @@ internal sealed class MapPointsRule : RecordRule<MapPointsModule>
         for (var i = 0; i < points.list.Count; i++) CheckPoint(points.list[i], $"list.{i}");
         for (var i = 0; i < points.list.Count; i++)
             for (var j = 0; j < i; j++)
-                Expect((points.list[i].position - points.list[j].position).magnitude >= ShortestDistance, $"list.{i}", $"Too near to the point {j}: keep {ShortestDistance} between them");
+                Expect((points.list[i].position - points.list[j].position).magnitude >= ShortestDistance, $"list.{i}",
+                    $"Too near to the point {j}: keep {ShortestDistance} between them");
     }
 
     private void CheckPoint(MapPointsModule.PointInfo point, string place)
     {
-        Expect(point.position is { x: >= Left and <= Right, y: >= Bottom and <= Top }, place, $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}");
+        Expect(point.position is { x: >= Left and <= Right, y: >= Bottom and <= Top }, place,
+            $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}");
         Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, place, "What stands here, and on which level?");
-        Expect(point.values.Length == MapPointsModule.complexityTypes.Length, place, "A point needs values for easy, normal, hard and expert, in this order");
+        Expect(point.values.Length == MapPointsModule.complexityTypes.Length, place,
+            "A point needs values for easy, normal, hard and expert, in this order");
     }
 }

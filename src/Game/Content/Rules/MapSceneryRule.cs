@@ -18,7 +18,8 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
         for (var i = 0; i < map.routes.list.Count; i++)
         {
             var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(place => IsBarred(place!.Value));
-            Expect(barred == null, $"routes.list.{i}", $"Armies walk through water or a cliff at {barred?.x:0}, {barred?.y:0}: make it an obstacle, or draw a crossing");
+            Expect(barred == null, $"routes.list.{i}",
+                $"Armies walk through water or a cliff at {barred?.x:0}, {barred?.y:0}: make it an obstacle, or draw a crossing");
         }
 
         bool IsBarred(Vector2 place)

@@ -13,8 +13,10 @@ internal sealed class MapZonesRule : RecordRule<MapZonesModule>
         for (var i = 0; i < zones.list.Count; i++)
         {
             var corners = zones.list[i].points;
-            Expect(corners.Length > 2 && IsConvex(corners), $"list.{i}", "A zone has at least three corners, and none of them points inwards");
-            Expect(corners.Length < 3 || IsLargeEnough(corners), $"list.{i}", $"Zones smaller than {SmallestSide} by {SmallestSide} are not seen");
+            Expect(corners.Length > 2 && IsConvex(corners), $"list.{i}",
+                "A zone has at least three corners, and none of them points inwards");
+            Expect(corners.Length < 3 || IsLargeEnough(corners), $"list.{i}",
+                $"Zones smaller than {SmallestSide} by {SmallestSide} are not seen");
             Expect(zones.list[i].slowdownValue > 0, $"list.{i}", "Speeds are divided by slowdownValue");
         }
     }
@@ -29,5 +31,6 @@ internal sealed class MapZonesRule : RecordRule<MapZonesModule>
         return turns.All(turn => turn >= 0) || turns.All(turn => turn <= 0);
     }
 
-    private static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.x - from.x) * (to.y - over.y) - (over.y - from.y) * (to.x - over.x);
+    private static float Turn(Vector2 from, Vector2 over, Vector2 to)
+        => (over.x - from.x) * (to.y - over.y) - (over.y - from.y) * (to.x - over.x);
 }

@@ -19,9 +19,11 @@ internal sealed class MoraleRule : RecordRule<MoraleInfo>
     private void CheckLevel(MoraleInfo.Level level, MoraleInfo.Level? before, string place)
     {
         float points = level.requiredPoints;
-        Expect(before == null ? points == 0 : points > before.requiredPoints, place, before == null ? "The first level needs no points" : "Each level needs more points than the one before");
+        Expect(before == null ? points == 0 : points > before.requiredPoints, place,
+            before == null ? "The first level needs no points" : "Each level needs more points than the one before");
         Expect(points <= MostPoints, place, $"Nobody has more than {MostPoints} points");
-        Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place, "The bonuses are factors: 1.05 is 5 % more");
+        Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place,
+            "The bonuses are factors: 1.05 is 5 % more");
         Expect(level.subtractPointsTime > 0, place, "Morale would fall without end");
     }
 }

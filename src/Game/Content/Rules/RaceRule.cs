@@ -25,9 +25,11 @@ internal sealed class RaceRule : RecordRule<RaceInfo>
         foreach (var kind in kinds)
         {
             var levels = buildings.Where(building => building.type == kind).Select(building => building.level).Order().ToArray();
-            Expect(levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)), "buildings", $"The levels of {kind} must run from 1, without a gap and each once");
+            Expect(levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)), "buildings",
+                $"The levels of {kind} must run from 1, without a gap and each once");
         }
         foreach (var building in buildings)
-            if (building.GetUpgrades(null).Except(buildings).FirstOrDefault() is { } missing) Expect(false, "buildings", $"{building.name} can become {missing.name}, which must stand here too");
+            if (building.GetUpgrades(null).Except(buildings).FirstOrDefault() is { } missing)
+                Expect(false, "buildings", $"{building.name} can become {missing.name}, which must stand here too");
     }
 }

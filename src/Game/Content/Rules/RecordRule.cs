@@ -10,8 +10,9 @@ namespace VL2.Content.Rules;
 /// </summary>
 internal abstract class RecordRule
 {
-    private static readonly RecordRule[] all =
-        [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule))).Select(type => (RecordRule)Activator.CreateInstance(type)!)];
+    private static readonly RecordRule[] all = [.. Assembly.GetExecutingAssembly().GetTypes()
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
+        .Select(type => (RecordRule)Activator.CreateInstance(type)!)];
 
     public static void CheckAll(DataAsset record, DataNode node, Action<DataNode, string> report)
     {
@@ -36,7 +37,7 @@ internal abstract class RecordRule<T> : RecordRule where T : DataAsset
     protected abstract void Check(T record);
 
     /// <summary>Reports a fault unless the condition holds.</summary>
-    /// <param name="field">Where the value stands: "cost", or "levels.3" for an entry of a list. Unknown places mean the whole record.</param>
+    /// <param name="field">"cost", or "levels.3" for an entry of a list. Unknown places mean the whole record.</param>
     protected void Expect(bool condition, string field, string message)
     {
         if (!condition) report(Find(field), message);

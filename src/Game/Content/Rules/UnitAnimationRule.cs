@@ -7,9 +7,16 @@ internal sealed class UnitAnimationRule : RecordRule<UnitAnimation>
     protected override void Check(UnitAnimation animation)
     {
         Expect(animation.speed > 0, "speed", "A movement without speed never ends");
-        if (IsItsOwnBase(animation)) Expect(false, "baseSource", "The bases lead back to this movement");
-        else Expect(animation is { angleFactors.Length: >= UnitInfoAnimated.DIRECTIONS_COUNT, weaponAngleFactors.Length: >= UnitInfoAnimated.DIRECTIONS_COUNT }, "angleFactorsValue", $"angleFactorsValue and weaponAngleFactorsValue need a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
+        var isItsOwnBase = IsItsOwnBase(animation);
+        Expect(!isItsOwnBase, "baseSource", "The bases lead back to this movement");
+        if (isItsOwnBase) return; // the factors come from the bases, without end
+        ExpectAllDirections(animation.angleFactors, "angleFactorsValue");
+        ExpectAllDirections(animation.weaponAngleFactors, "weaponAngleFactorsValue");
     }
+
+    private void ExpectAllDirections(float[]? factors, string field)
+        => Expect(factors?.Length >= UnitInfoAnimated.DIRECTIONS_COUNT, field,
+            $"{field} needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
 
     private static bool IsItsOwnBase(UnitAnimation animation)
     {

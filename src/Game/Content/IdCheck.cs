@@ -4,7 +4,7 @@ using VL2.Database;
 namespace VL2.Content;
 
 /// <summary>Looks for records that lack a number of their own, and says which one is free.</summary>
-internal sealed class NumberCheck
+internal sealed class IdCheck
 {
     private readonly List<DataFault> faults = [];
     private readonly RecordLoader loader;
@@ -12,38 +12,57 @@ internal sealed class NumberCheck
     private readonly ILookup<long, DataAsset> owners;
     private readonly HashSet<long> offered = [];
 
-    private NumberCheck(RecordLoader loader, string field, IEnumerable<DataAsset> records)
+    private IdCheck(RecordLoader loader, string field, IEnumerable<DataAsset> records)
     {
         (this.loader, this.field) = (loader, field);
         owners = records.OrderBy(IsCopied).ThenBy(record => record.name, StringComparer.Ordinal).ToLookup(GetNumber);
-        foreach (var same in owners)
-            if (field == "id" && same.Key == 0) foreach (var record in same) Report(record, $"A {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
-            else foreach (var record in same.Skip(1)) ReportSecond(record, same.First());
     }
 
     /// <summary>No two records share an id. The numbers by which server and profiles name them are unique in each class.</summary>
     public static IEnumerable<DataFault> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
-        var faults = new NumberCheck(loader, "id", records.Where(record => record is IdentifiedAsset { inDatabase: true })).faults;
+        var faults = new IdCheck(loader, "id", records.Where(NeedsId)).Check();
         foreach (var kind in records.GroupBy(record => record.GetType()))
             foreach (var field in new[] { "clientId", "mapId" })
-                if (kind.Key.GetField(field) != null) faults.AddRange(new NumberCheck(loader, field, kind).faults);
+                if (kind.Key.GetField(field) != null) faults.AddRange(new IdCheck(loader, field, kind).Check());
         return faults;
+    }
+
+    private static bool NeedsId(DataAsset record)
+        => record is DatabaseItemBase { inDatabase: true } or DatabaseMonoItemBase { inDatabase: true };
+
+    private List<DataFault> Check()
+    {
+        foreach (var same in owners)
+        {
+            if (field == "id" && same.Key == 0) ReportMissing(same);
+            else foreach (var record in same.Skip(1)) ReportSecond(record, same.First());
+        }
+        return faults;
+    }
+
+    private void ReportMissing(IEnumerable<DataAsset> records)
+    {
+        foreach (var record in records) Report(record, $"A {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
     }
 
     private void ReportSecond(DataAsset record, DataAsset first)
     {
         var other = GetPlace(first);
-        if (IsCopied(record)) faults.Add(new(GetRootNode(record), $"\"{record.name.Split('.')[1]}\" is copied from {other.file} with its ids: write it here, with ids of its own"));
-        else Report(record, $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free for the newer one");
+        if (IsCopied(record))
+            faults.Add(new(GetRootNode(record),
+                $"\"{record.name.Split('.')[1]}\" is copied from {other.file} with its ids: write it here, with ids of its own"));
+        else
+            Report(record,
+                $"{other.file}({other.line}) has the {field} {GetNumber(record)} too; {FindFree(record)} is free for the newer one");
     }
 
     /// <summary>The next number after its own, or after those of its class when it has none. Each is offered once.</summary>
     private long FindFree(DataAsset record)
     {
         var number = GetNumber(record);
-        if (number == 0) number = owners.Where(same => same.Any(other => other.GetType() == record.GetType())).Max(same => same.Key);
+        if (number == 0) number = owners.SelectMany(same => same).Where(other => other.GetType() == record.GetType()).Max(GetNumber);
         do number++; while (owners.Contains(number) || !offered.Add(number));
         return number;
     }
@@ -54,7 +73,8 @@ internal sealed class NumberCheck
     private bool IsCopied(DataAsset record) => loader.Origins[record].file != GetRootNode(record).file;
 
     // a part is named by its place, such as "heroes/marshal.skin.defaultSkin"
-    private DataNode GetRootNode(DataAsset record) => loader.Find(record.name.Split('.')[0]) is { } root ? loader.Origins[root] : loader.Origins[record];
+    private DataNode GetRootNode(DataAsset record)
+        => loader.Origins[loader.Find(record.name.Split('.')[0]) ?? record];
 
     private DataNode GetPlace(DataAsset record) => loader.Origins[record][field] ?? loader.Origins[record];
 
