@@ -14,7 +14,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
     protected override void Check(MapData map)
     {
         if (map.frontObjectSource is not MapScenery scenery) return;
-        using var barriers = Barriers.FindClosed(scenery);
+        using var barriers = Barriers.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {
             var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(place => IsBarred(place!.Value));

@@ -3,12 +3,12 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>What nobody can cross: water and cliffs.</summary>
+/// <summary>Water and cliffs.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
     {
-        var barriers = Water.Join(scenery.water);
+        var barriers = GroundFrame.Join(scenery.water);
         foreach (var hill in scenery.hills)
         {
             using var top = GroundFrame.ToPath(hill);
@@ -19,11 +19,11 @@ internal static class Barriers
         return barriers;
     }
 
-    /// <summary>The same, but open where there are fords, causeways and ramps.</summary>
-    public static SKPath FindClosed(MapScenery scenery)
+    /// <summary>Those that armies can't cross: there are no fords, causeways and ramps.</summary>
+    public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);
-        using var crossings = Water.Join([.. scenery.fords, .. scenery.causeways, .. scenery.ramps]);
+        using var crossings = GroundFrame.Join([.. scenery.fords, .. scenery.causeways, .. scenery.ramps]);
         barriers.Op(crossings, SKPathOp.Difference, barriers);
         return barriers;
     }

@@ -18,6 +18,7 @@ internal sealed class FreeLand
     private static readonly int rows = (int)(GroundFrame.land.height / Cell) + 1;
 
     private readonly float[,] distances = new float[columns, rows];
+
     /// <summary>Water, fields and cliffs.</summary>
     private readonly SKPath taken;
     private readonly Rect[] pictures;
@@ -25,7 +26,7 @@ internal sealed class FreeLand
     public FreeLand(MapScenery scenery, MapData map)
     {
         taken = Barriers.Find(scenery);
-        using var fields = Layers.Water.Join(scenery.patches);
+        using var fields = GroundFrame.Join(scenery.patches);
         taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(thing => new Rect(thing.at.x - 55, thing.at.y - 20, 110, 90))];
         for (var x = 0; x < columns; x++)

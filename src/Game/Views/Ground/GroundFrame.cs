@@ -43,6 +43,19 @@ internal static class GroundFrame
         return pen.GetFillPath(line);
     }
 
+    /// <summary>All shapes as one area: a river flows into its lake without a line between them.</summary>
+    public static SKPath Join(IEnumerable<MapScenery.Shape> shapes)
+    {
+        var joined = new SKPath();
+        foreach (var shape in shapes)
+        {
+            using var path = ToPath(shape);
+            using var before = joined;
+            joined = before.Op(path, SKPathOp.Union) ?? new SKPath(path);
+        }
+        return joined;
+    }
+
     public static SKColor ToSkia(this Color color, float alpha = 1)
         => new(ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a * alpha));
 

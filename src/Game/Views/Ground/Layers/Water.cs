@@ -24,10 +24,10 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         else
         {
             PaintWaves(canvas);
-            PaintRipples(canvas, water, style, random);
+            PaintRipples(canvas);
         }
         canvas.Restore();
-        foreach (var ford in scenery.fords) PaintFord(canvas, ford, water, style, random);
+        foreach (var ford in scenery.fords) PaintFord(canvas, ford);
     }
 
     /// <summary>Damp ground, and on it a strip of sand or ice that is broad here and narrow there.</summary>
@@ -51,7 +51,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     /// <summary>The land ends in a low step, which one sees only on the far side.</summary>
     private void PaintBank(SKCanvas canvas)
-        => canvas.DrawColor(Color.Lerp(Color.Lerp(style.shore, style.pathEdge, 1), style.deepWater, 0.3f).ToSkia());
+        => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 
     private void PaintDepths(SKCanvas canvas) => SmallCanvas.Paint(canvas, SKBlendMode.SrcOver, soft =>
     {
@@ -79,28 +79,15 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     private static SKPath FindArea(MapScenery scenery, Random random)
     {
-        using var everywhere = Join(scenery.water);
-        using var dams = Join(scenery.causeways);
+        using var everywhere = GroundFrame.Join(scenery.water);
+        using var dams = GroundFrame.Join(scenery.causeways);
         using var joined = everywhere.Op(dams, SKPathOp.Difference);
         return Hand.Roughen(joined, 70, 9, random.Next());
     }
 
-    /// <summary>All waters as one area, so that a river flows into its lake without a line between them.</summary>
-    public static SKPath Join(IEnumerable<MapScenery.Shape> shapes)
+    private void PaintRipples(SKCanvas canvas)
     {
-        var joined = new SKPath();
-        foreach (var shape in shapes)
-        {
-            using var path = GroundFrame.ToPath(shape);
-            using var before = joined;
-            joined = before.Op(path, SKPathOp.Union) ?? new SKPath(path);
-        }
-        return joined;
-    }
-
-    private static void PaintRipples(SKCanvas canvas, SKPath water, GroundStyle style, Random random)
-    {
-        using var pen = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = Color.Lerp(style.water, Color.white, 0.55f).ToSkia(0.6f) };
+        using var pen = Hand.Pen(Color.Lerp(style.water, Color.white, 0.55f), 5, 0.6f);
         var bounds = water.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 14000; i++)
         {
@@ -115,7 +102,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     }
 
     /// <summary>Sand shimmers through the water, with flat stones to step on.</summary>
-    private static void PaintFord(SKCanvas canvas, MapScenery.Shape ford, SKPath water, GroundStyle style, Random random)
+    private void PaintFord(SKCanvas canvas, MapScenery.Shape ford)
     {
         using var straight = GroundFrame.ToPath(ford);
         using var area = Hand.Roughen(straight, 60, 22, random.Next());
