@@ -1,18 +1,15 @@
 using KX;
-using KX.Engine;
 using VL2;
 
 namespace Game.Tests;
 
 public sealed class GameLogTests : IDisposable
 {
-    private readonly List<string> log = [];
-
-    public GameLogTests() => Log.Written += Remember;
+    private readonly HeardLog log = new();
 
     public void Dispose()
     {
-        Log.Written -= Remember;
+        log.Dispose();
         (GameLog.Enabled, GameProfiler.Enabled) = (true, false);
         GameProfiler.SkipAll(false);
     }
@@ -38,7 +35,7 @@ public sealed class GameLogTests : IDisposable
         GameProfiler.StopWatch(0);
 
         Assert.Equal(first + 1, second);
-        Assert.Collection(log,
+        Assert.Collection(log.texts,
             line => Assert.StartsWith($"[save! ID: {second}] STOPWATCH DURATION : ", line),
             line => Assert.Equal($"STOPWATCH error with id [{second}]", line));
     }
@@ -54,6 +51,4 @@ public sealed class GameLogTests : IDisposable
         GameProfiler.SkipAll(true);
         Assert.False(waiting[1].MoveNext());
     }
-
-    private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
 }

@@ -1,4 +1,3 @@
-using KX.Engine;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
@@ -6,19 +5,20 @@ namespace Game.Tests.Managers;
 
 public sealed class AnalyticsManagerTests : IDisposable
 {
-    private readonly List<string> events = [];
+    private readonly HeardLog log = new();
 
     public AnalyticsManagerTests()
     {
         Registry.Register(false);
         UsersManager.Register(false);
         AnalyticsManager.Register(false);
-        Log.Written += Remember;
     }
+
+    private string[] events => [.. log.texts.Where(text => text.StartsWith("[Analytics]"))];
 
     public void Dispose()
     {
-        Log.Written -= Remember;
+        log.Dispose();
         Registry.instance.Destroy();
     }
 
@@ -34,17 +34,12 @@ public sealed class AnalyticsManagerTests : IDisposable
 
         AnalyticsManager.instance.isInBattle = true;
         Play(seconds: 100, framesPerSecond: 16);
-        Assert.Equal(2, events.Count);
+        Assert.Equal(2, events.Length);
         Assert.StartsWith("[Analytics] battle_performance avg_fps=16", events[1]);
     }
 
     private static void Play(int seconds, int framesPerSecond)
     {
         for (var i = 0; i < seconds * framesPerSecond; i++) AnalyticsManager.instance.UpdateTick(1f / framesPerSecond);
-    }
-
-    private void Remember(LogLevel level, string text, Exception? error)
-    {
-        if (text.StartsWith("[Analytics]")) events.Add(text);
     }
 }

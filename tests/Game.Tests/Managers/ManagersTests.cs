@@ -9,19 +9,19 @@ namespace Game.Tests.Managers;
 public sealed class ManagersTests : IDisposable
 {
     private static readonly List<string> events = [];
-    private readonly List<(LogLevel level, string text)> log = [];
+    private readonly HeardLog log;
 
     public ManagersTests()
     {
         Registry.instance.Destroy();
         Registry.Register(false);
         events.Clear();
-        Log.Written += Remember;
+        log = new();
     }
 
     public void Dispose()
     {
-        Log.Written -= Remember;
+        log.Dispose();
         Registry.instance.Destroy();
     }
 
@@ -59,7 +59,7 @@ public sealed class ManagersTests : IDisposable
         Broken.Register(false);
         Run(Sequence());
         Assert.Empty(events);
-        Assert.Contains(log, line => line.level == LogLevel.Error);
+        Assert.Contains(log.lines, line => line.level == LogLevel.Error);
 
         static IEnumerator Sequence()
         {
@@ -88,7 +88,7 @@ public sealed class ManagersTests : IDisposable
         Assert.Same(Unexpected.instance, Unexpected.instance);
         Unexpected.Register(false);
 
-        Assert.Equal([(LogLevel.Warning, $"Auto-Registered Manager {typeof(Unexpected).FullName}. In general it may cause stuck on loading.")], log);
+        Assert.Equal([(LogLevel.Warning, $"Auto-Registered Manager {typeof(Unexpected).FullName}. In general it may cause stuck on loading.")], log.lines);
         Assert.False(Unexpected.IsRegistered());
         Registry.UpdateTick(1);
         Assert.Equal(["tick"], events);
@@ -106,7 +106,7 @@ public sealed class ManagersTests : IDisposable
         Assert.True(old.IsDestroyed);
         Assert.NotSame(old, Quick.instance);
         Assert.Same(registry, Registry.instance);
-        Assert.Empty(log);
+        Assert.Empty(log.lines);
     }
 
     [Fact]
@@ -139,8 +139,6 @@ public sealed class ManagersTests : IDisposable
             RoutineRunner.Step();
         }
     }
-
-    private void Remember(LogLevel level, string text, Exception? error) => log.Add((level, text));
 
     private sealed class Quick : BaseManager<Quick>
     {

@@ -67,14 +67,12 @@ public sealed class SmallManagersTests : IDisposable
         BugReportManager.ResetProgress();
         BugReportManager.SendProgress("first step");
         BugReportManager.SendProgress("second step");
-        List<string> log = [];
-        Log.Written += Remember;
+        using var log = new HeardLog();
 
         Load();
         Load();
 
-        Log.Written -= Remember;
-        Assert.Matches("(?s)loading_progress.*first step\n.*second step$", Assert.Single(log));
+        Assert.Matches("(?s)loading_progress.*first step\n.*second step$", Assert.Single(log.texts));
 
         static void Load()
         {
@@ -82,7 +80,5 @@ public sealed class SmallManagersTests : IDisposable
             CoroutineTools.WaitCoroutine(BugReportManager.instance.InitializeAfterAuth(null));
             BugReportManager.instance.Destroy();
         }
-
-        void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
     }
 }

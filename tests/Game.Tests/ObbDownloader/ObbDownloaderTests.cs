@@ -31,16 +31,13 @@ public class ObbDownloaderTests
     public void Content_that_came_with_the_program_is_missed_by_its_folders()
     {
         var former = ContentFolder.Path;
-        Log.Written += Remember;
+        using var log = new HeardLog();
         new PackagedContent().VerifyObb();
         ContentFolder.Path = "nowhere";
         new PackagedContent().VerifyObb();
         ContentFolder.Path = former;
-        Log.Written -= Remember;
 
-        Assert.Equal(["data", "pictures", "sounds", "texts"], events.Select(line => Path.GetFileName(line)));
-
-        static void Remember(LogLevel level, string text, Exception? error) => events.Add(text);
+        Assert.Equal(["data", "pictures", "sounds", "texts"], log.texts.Select(line => Path.GetFileName(line)));
     }
 
     [Fact]

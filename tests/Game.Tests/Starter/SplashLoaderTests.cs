@@ -1,5 +1,4 @@
 using System.Collections;
-using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -13,17 +12,13 @@ namespace Game.Tests.Starter;
 public sealed class SplashLoaderTests : IDisposable
 {
     private readonly Driver driver = new();
-    private readonly List<string> log = [];
+    private readonly HeardLog log = new();
 
-    public SplashLoaderTests()
-    {
-        Log.Written += Remember;
-        driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<FirstScreen>()));
-    }
+    public SplashLoaderTests() => driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<FirstScreen>()));
 
     public void Dispose()
     {
-        Log.Written -= Remember;
+        log.Dispose();
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();
     }
@@ -40,7 +35,7 @@ public sealed class SplashLoaderTests : IDisposable
         Assert.Equal(State.Complete, Registry.GetState());
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Equal(["Initialize", "InitializeLate", "InitializeAfterAuthPreBlock", "InitializeAfterAuthBlock", "InitializeAfterAuth"],
-            log.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
+            log.texts.Where(line => line.StartsWith("Managers [")).Select(line => line.Split('[', ']')[1]));
     }
 
     [Fact]
@@ -66,7 +61,7 @@ public sealed class SplashLoaderTests : IDisposable
         driver.Run(1);
 
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
-        Assert.DoesNotContain(log, line => line.Contains("failed"));
+        Assert.DoesNotContain(log.texts, line => line.Contains("failed"));
     }
 
     [Fact]
@@ -98,8 +93,6 @@ public sealed class SplashLoaderTests : IDisposable
             while (true) yield return null;
         }
     }
-
-    private void Remember(LogLevel level, string text, Exception? error) => log.Add(text);
 
     private sealed class FirstScreen : LayoutWindow
     {
