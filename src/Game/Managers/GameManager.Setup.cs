@@ -3,7 +3,8 @@ using VL2.Database.Managers;
 
 namespace VL2.Managers;
 
-// The order of all managers, which is that of every phase and every tick.
+// The order of all managers, which is that of every phase and every tick. Where a comment names what isn't there yet, it
+// keeps the place.
 public sealed partial class GameManager
 {
     private static readonly Action<bool>[] managers =

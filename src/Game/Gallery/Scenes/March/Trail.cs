@@ -8,16 +8,13 @@ namespace VL2.Gallery.Scenes.March;
 /// <summary>Grass, and the roads that thousands of feet have trodden into it.</summary>
 internal sealed class Trail : Node
 {
-    private static readonly Color grass = Color.Parse("#8fb05c");
-    private static readonly Color[] patches = [Color.Parse("#9dbc66"), Color.Parse("#83a653")];
-
     private readonly Pictures pictures;
 
     public Trail(Pictures pictures, Road[] roads)
     {
         this.pictures = pictures;
         var meadow = Add(new Swarm());
-        foreach (var place in Scatter.Over(300, 1)) Lay(meadow, "ground/meadow", place, 1.2f, patches[meadow.Count % 2]);
+        foreach (var place in Scatter.Over(300, 1)) Lay(meadow, "ground/meadow", place, 1.2f, Ground.patches[meadow.Count % 2]);
         foreach (var (stone, scale) in new[] { ("ground/path-edge", 1.9f), ("ground/path", 1.84f) })
         {
             var swarm = Add(new Swarm());
@@ -26,7 +23,7 @@ internal sealed class Trail : Node
         }
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(Scatter.land, grass);
+    protected override void Draw(Painter painter) => painter.Fill(Scatter.land, Ground.grass);
 
     private void Lay(Swarm swarm, string picture, Vector2 place, float scale, Color color) => swarm.Add(new()
     {

@@ -8,8 +8,8 @@ namespace VL2.Gallery.Scenes.Meadow;
 /// <summary>Grass in soft patches, the road, and small things on both.</summary>
 internal sealed class Ground : Node
 {
-    private static readonly Color grass = Color.Parse("#8fb05c");
-    private static readonly Color[] patches = [Color.Parse("#9dbc66"), Color.Parse("#83a653"), Color.Parse("#96b661")];
+    public static readonly Color grass = Color.Parse("#8fb05c");
+    public static readonly Color[] patches = [Color.Parse("#9dbc66"), Color.Parse("#83a653"), Color.Parse("#96b661")];
 
     public static readonly Vector2 pond = new(210, 130);
 
