@@ -72,7 +72,8 @@ internal sealed class RecordFiles
         return null;
     }
 
-    private static string NameOf(string path, string folder) => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/');
+    private static string NameOf(string path, string folder)
+        => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/');
 
     private void Report(DataNode at, string message) => Report(new(at, message));
 

@@ -3,7 +3,8 @@ namespace VL2.Database;
 /// <summary>Finds records by their classes, in the order of their names. Those made for tests of other players are hidden.</summary>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records)
 {
-    private readonly DatabaseItemBase[] records = [.. records.Where(record => record.id != 0).OrderBy(record => record.name, StringComparer.Ordinal)];
+    private readonly DatabaseItemBase[] records =
+        [.. records.Where(record => record.id != 0).OrderBy(record => record.name, StringComparer.Ordinal)];
     private readonly Dictionary<Type, Array> byClass = [];
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate) where T : class

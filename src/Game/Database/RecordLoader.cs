@@ -34,7 +34,8 @@ public sealed class RecordLoader : IDataSource
     public DataAsset? Find(string name) => records.GetValueOrDefault(name);
 
     /// <summary>Whether something on this line couldn't be read and is missing now.</summary>
-    public bool HasGap(DataNode at) => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
+    public bool HasGap(DataNode at)
+        => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
     private void Create(string name, DataNode node)
     {

@@ -12,6 +12,7 @@ public static partial class Theme
 
     public static float pressedScale { get; set; } = 0.95f;
     public static float releasePush { get; set; } = 1.6f;
+
     /// <summary>How far a card rises towards the pointer.</summary>
     public static float cardLift { get; set; } = 5;
 

@@ -20,7 +20,8 @@ internal sealed class MapDataRule : RecordRule<MapData>
         foreach (var route in map.routes.list)
         {
             int from = int.Min(route.pointFromId, route.pointToId), to = int.Max(route.pointFromId, route.pointToId);
-            if (from < 0 || to >= count || from == to) return $"A route joins {from} and {to}, and the points are numbered from 0 to {count - 1}";
+            if (from < 0 || to >= count || from == to)
+                return $"A route joins {from} and {to}, and the points are numbered from 0 to {count - 1}";
             if (!joined.Add((from, to))) return $"Two routes join the points {from} and {to}";
             if (!StartsAt(map, route.pointFromId, route.points.FirstOrDefault())) return $"The point {route.pointFromId} was moved";
             if (!StartsAt(map, route.pointToId, route.points.LastOrDefault())) return $"The point {route.pointToId} was moved";

@@ -28,7 +28,7 @@ internal sealed class FreeLand
         taken = Barriers.Find(scenery);
         using var fields = GroundFrame.Join(scenery.patches);
         taken.Op(fields, SKPathOp.Union, taken);
-        pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(thing => new Rect(thing.at.x - 55, thing.at.y - 20, 110, 90))];
+        pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(FindPicture)];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
         foreach (var point in map.points.list) MarkYard(point.position);
@@ -43,6 +43,8 @@ internal sealed class FreeLand
         var height = point.startType == PointType.Tower ? 310 : 170 + 40 * point.startLevel;
         return new(point.position.x - 90, point.position.y - 40, 180, height);
     }
+
+    private static Rect FindPicture(MapScenery.Thing thing) => new(thing.at.x - 55, thing.at.y - 20, 110, 90);
 
     /// <summary>Whether a plant of this size would touch the picture of a building, or of something that was put there by hand.</summary>
     public bool TouchesPicture(Vector2 place, Vector2 size)
@@ -66,11 +68,15 @@ internal sealed class FreeLand
     }
 
     private static (int x, int y) CellOf(Vector2 place)
-        => (int.Clamp((int)((place.x - GroundFrame.land.xMin) / Cell), 0, columns - 1), int.Clamp((int)((place.y - GroundFrame.land.yMin) / Cell), 0, rows - 1));
+    {
+        var inside = (place - GroundFrame.land.position) / Cell;
+        return (int.Clamp((int)inside.x, 0, columns - 1), int.Clamp((int)inside.y, 0, rows - 1));
+    }
 
     private void MarkYard(Vector2 center)
     {
-        for (var x = -YardRadius; x <= YardRadius; x += Cell / 2) MarkWay(center + new Vector2(x, -YardRadius / 2), center + new Vector2(x, YardRadius / 2));
+        for (var x = -YardRadius; x <= YardRadius; x += Cell / 2)
+            MarkWay(center + new Vector2(x, -YardRadius / 2), center + new Vector2(x, YardRadius / 2));
     }
 
     private void MarkWay(Vector2 from, Vector2 to)

@@ -22,7 +22,10 @@ internal static class RoadNetwork
         var roads = new List<MapRoutesModule.SplineRouteInfo>();
         // ways of one length are judged together: the sides of a map get the same roads
         foreach (var group in map.routes.list.GroupBy(route => MathF.Round(LengthOf(route))).OrderBy(group => group.Key))
-            foreach (var route in group.Where(route => IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray()) Build(route, group.Key);
+        {
+            var worthy = group.Where(route => IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray();
+            foreach (var route in worthy) Build(route, group.Key);
+        }
         return roads;
 
         void Build(MapRoutesModule.SplineRouteInfo route, float length)

@@ -22,7 +22,8 @@ internal static class Causeways
         {
             if (!measure.GetPositionAndTangent(at, out var middle, out var along)) continue;
             var half = causeway.width * LogLength / 2 + random.Next(-7, 8);
-            var (from, to) = (new SKPoint(middle.X - along.Y * half, middle.Y + along.X * half), new SKPoint(middle.X + along.Y * half, middle.Y - along.X * half));
+            var from = new SKPoint(middle.X - along.Y * half, middle.Y + along.X * half);
+            var to = new SKPoint(middle.X + along.Y * half, middle.Y - along.X * half);
             Draw(line, LogWidth + 5, 0);
             Draw(woods[random.Next(woods.Length)], LogWidth - 3, 0);
             Draw(new(0xff, 0xe6, 0xbe, 0x60), 4, -4);

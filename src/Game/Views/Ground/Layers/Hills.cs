@@ -39,7 +39,8 @@ internal static class Hills
         canvas.DrawPath(slope, earth);
         for (var y = bounds.Top + 12; y < bounds.Bottom - 8; y += 17)
         {
-            var (from, to) = (new SKPoint(bounds.Left + 14 + random.Next(16), y), new SKPoint(bounds.Right - 14 - random.Next(16), y + random.Next(-2, 3)));
+            var from = new SKPoint(bounds.Left + 14 + random.Next(16), y);
+            var to = new SKPoint(bounds.Right - 14 - random.Next(16), y + random.Next(-2, 3));
             canvas.DrawLine(from.X + 1, from.Y + 3, to.X + 1, to.Y + 3, shade);
             canvas.DrawLine(from, to, log);
         }

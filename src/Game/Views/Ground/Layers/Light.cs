@@ -16,7 +16,8 @@ internal static class Light
     public static void Paint(SKCanvas canvas, MapScenery scenery, MapData map) => SmallCanvas.Paint(canvas, SKBlendMode.Modulate, light =>
     {
         PaintSun(light);
-        PaintShade(light, Color.Lerp(scenery.style.mark, dusk, 0.5f), Greenery.Grow(scenery, map).Where(plant => scenery.style.trees.Contains(plant.picture)));
+        var trees = Greenery.Grow(scenery, map).Where(plant => scenery.style.trees.Contains(plant.picture));
+        PaintShade(light, Color.Lerp(scenery.style.mark, dusk, 0.5f), trees);
     });
 
     private static void PaintSun(SKCanvas light)

@@ -110,15 +110,20 @@ internal static class Paths
         using var stones = new SKPathBuilder();
         using var measure = new SKPathMeasure(bare);
         do
+        {
             for (var at = 20f; at < measure.Length; at += 30 + random.Next(110))
             {
-                if (!measure.GetPosition(at, out var place)) continue;
-                if (random.Next(5) == 0) Hand.AddBlot(stones, place, 6 + 6 * random.NextSingle(), random);
-                else for (var part = random.Next(1, 4); part > 0 && measure.GetPosition(at + part * 13, out place); part--) Hand.AddBlot(clumps, place, 8 + 9 * random.NextSingle(), random);
+                if (random.Next(5) == 0) AddBlot(stones, at, 6 + 6 * random.NextSingle());
+                else for (var count = random.Next(1, 4); count > 0; count--) AddBlot(clumps, at + count * 13, 8 + 9 * random.NextSingle());
             }
-        while (measure.NextContour());
+        } while (measure.NextContour());
         var shade = Color.Lerp(style.path, style.pathEdge, 0.8f);
         Hand.PaintRaised(canvas, clumps, Color.Lerp(style.ground, style.tones[0], 0.3f), shade);
         Hand.PaintRaised(canvas, stones, Color.Lerp(style.rock, style.path, 0.35f), shade);
+
+        void AddBlot(SKPathBuilder drawn, float at, float radius)
+        {
+            if (measure.GetPosition(at, out var place)) Hand.AddBlot(drawn, place, radius, random);
+        }
     }
 }
