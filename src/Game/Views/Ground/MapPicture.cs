@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
 
@@ -27,12 +28,13 @@ public sealed class MapPicture : Camera
 
     private static float GetTop(Sprite building) => building.position.y + building.size.y * building.scale.y * (1 - building.pivot.y);
 
-    private static Sprite Build(Pictures pictures, MapHeader header, Database.Map.MapPointsModule.PointInfo point)
+    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point)
     {
         var owner = header.players!.FirstOrDefault(seat => seat.player == point.startOwner);
         var race = (point.startOwner == null ? null : owner.race) ?? header.neutralRace!;
-        race.CreateCache([]);
-        var look = race.GetBuildingInfo(point.startType, point.startLevel)!.parameters!.skinsInfo!.header!.data!.Load(header)!;
+        var building = race.GetBuildingsList(building => building.parameters!.type == point.startType)
+            .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
+        var look = building.parameters!.skinsInfo!.header!.data!.Load(header)!;
         var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);
         view.owner = owner.player?.palette?.flagColor ?? Color.Parse("#c9c2b4");
         return view;
