@@ -7,7 +7,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery.Thing[] plants) : IDrawing
 {
     public float margin => 0;
 
@@ -28,7 +28,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map) : IDrawing
         PaintPatches(paved: true);
         water.Paint(canvas);
         foreach (var causeway in scenery.causeways) Causeways.Paint(canvas, causeway, random);
-        Light.Paint(canvas, scenery, map);
+        Light.Paint(canvas, scenery.style, plants);
 
         // fields lie under the roads, paving on them
         void PaintPatches(bool paved)

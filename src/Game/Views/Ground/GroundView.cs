@@ -19,11 +19,11 @@ public sealed class GroundView : Node
     public GroundView(Pictures pictures, MapData map)
     {
         var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
-        drawing = new GroundDrawing(scenery, map);
+        var plants = Greenery.Grow(scenery, map);
+        drawing = new GroundDrawing(scenery, map, plants);
         var glows = Add(new Node());
         standing = Add(new Node { sortsByDepth = true });
-        var plants = Greenery.Grow(scenery, map).Concat(scenery.things);
-        foreach (var thing in plants)
+        foreach (var thing in plants.Concat(scenery.things))
         {
             var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
             if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });

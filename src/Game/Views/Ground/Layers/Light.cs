@@ -1,6 +1,5 @@
 using KX;
 using SkiaSharp;
-using VL2.Database;
 
 namespace VL2.Views.Ground.Layers;
 
@@ -13,11 +12,10 @@ internal static class Light
     private static readonly Color far = Color.Parse("#a3b4d4");
     private static readonly Color dusk = Color.Parse("#4c6080");
 
-    public static void Paint(SKCanvas canvas, MapScenery scenery, MapData map) => SmallCanvas.Paint(canvas, SKBlendMode.Modulate, light =>
+    public static void Paint(SKCanvas canvas, GroundStyle style, MapScenery.Thing[] plants) => SmallCanvas.Paint(canvas, SKBlendMode.Modulate, light =>
     {
         PaintSun(light);
-        var trees = Greenery.Grow(scenery, map).Where(plant => scenery.style.trees.Contains(plant.picture));
-        PaintShade(light, Color.Lerp(scenery.style.mark, dusk, 0.5f), trees);
+        PaintShade(light, Color.Lerp(style.mark, dusk, 0.5f), plants.Where(plant => style.trees.Contains(plant.picture)));
     });
 
     private static void PaintSun(SKCanvas light)
