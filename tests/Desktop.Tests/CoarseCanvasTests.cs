@@ -8,7 +8,7 @@ public class CoarseCanvasTests
     [InlineData(1, 100)]
     [InlineData(0.5f, 50)]
     [InlineData(0.33f, 33)]
-    public void A_coarse_frame_has_fewer_pixels_and_still_fills_the_window(float detail, int drawnWidth)
+    public void ACoarseFrameHasFewerPixelsAndStillFillsTheWindow(float detail, int drawnWidth)
     {
         using var window = SKSurface.Create(new SKImageInfo(100, 60));
         using var coarse = new CoarseCanvas();

@@ -22,7 +22,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_triggers_and_sticks_are_told()
+    public void ButtonsTriggersAndSticksAreTold()
     {
         var pad = Plug();
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
@@ -44,7 +44,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_held_is_let_go_when_the_gamepad_leaves()
+    public void WhatWasHeldIsLetGoWhenTheGamepadLeaves()
     {
         var pad = Plug();
         Plug();
@@ -59,7 +59,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void The_gamepad_in_use_rumbles()
+    public void TheGamepadInUseRumbles()
     {
         Assert.False(gamepads.isAvailable);
         gamepads.Rumble(1, 1);

@@ -38,11 +38,11 @@ public class InputTranslationTests
 
     [Theory]
     [MemberData(nameof(Events))]
-    public void Events_of_the_system_become_those_of_the_stage(SDL_Event happened, InputEvent? expected)
+    public void EventsOfTheSystemBecomeThoseOfTheStage(SDL_Event happened, InputEvent? expected)
         => Assert.Equal(expected, translation.Translate(happened));
 
     [Fact]
-    public void Each_finger_keeps_its_number_until_it_leaves()
+    public void EachFingerKeepsItsNumberUntilItLeaves()
     {
         Assert.Equal(1, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77).pointer);
         Assert.Equal(2, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 5).pointer);

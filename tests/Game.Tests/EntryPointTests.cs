@@ -7,7 +7,7 @@ namespace Game.Tests;
 public sealed class EntryPointTests
 {
     [Fact]
-    public void The_end_saves_whatever_happens()
+    public void TheEndSavesWhateverHappens()
     {
         EntryPoint.Init();
         var worker = new Thread(() => ThreadUtil.instance!.ExecuteOnMainThread(() => throw new InvalidOperationException("too late"), async: true));

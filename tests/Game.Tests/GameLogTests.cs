@@ -15,7 +15,7 @@ public sealed class GameLogTests : IDisposable
     }
 
     [Fact]
-    public void A_trace_grows_by_each_node()
+    public void ATraceGrowsByEachNode()
     {
         GameLog.SetTrace("a", 1);
         Assert.Equal("1 / 2", GameLog.SetTrace("a", 2));
@@ -25,7 +25,7 @@ public sealed class GameLogTests : IDisposable
     }
 
     [Fact]
-    public void Watches_tell_their_name_and_report_a_wrong_id()
+    public void WatchesTellTheirNameAndReportAWrongId()
     {
         Assert.Equal(-1, GameProfiler.BeginWatch("off"));
         GameProfiler.Enabled = true;
@@ -41,7 +41,7 @@ public sealed class GameLogTests : IDisposable
     }
 
     [Fact]
-    public void One_step_lets_one_waiting_routine_pass()
+    public void OneStepLetsOneWaitingRoutinePass()
     {
         System.Collections.IEnumerator[] waiting = [GameProfiler.WaitNext("first"), GameProfiler.WaitNext("second")];
         Assert.All(waiting, gate => Assert.True(gate.MoveNext()));

@@ -5,5 +5,5 @@ namespace Game.Tests.Content;
 public class ContentCheckTests
 {
     [Fact]
-    public void All_content_can_be_read_and_nothing_is_missing() => Assert.Empty(ContentCheck.Run());
+    public void AllContentCanBeReadAndNothingIsMissing() => Assert.Empty(ContentCheck.Run());
 }

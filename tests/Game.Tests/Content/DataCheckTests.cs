@@ -28,7 +28,7 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "frontObjectSource": { "class": "MapScenery", "water": [{ "points": [[0, -50], [0, 50]], "width": 90 }] }, "routes": { "list": [{ "points": [[-300, 0], [300, 0]] }] } } }""", "Armies walk through water")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
-    public void Each_fault_is_found_where_it_is(string planted, string message)
+    public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
         var faults = Check(("planted", $"// a comment\n{planted}"));
         Assert.Contains(faults, fault => fault.StartsWith("content/data/planted.json(2): ") && fault.Contains(message));
@@ -36,14 +36,14 @@ public class DataCheckTests
     }
 
     [Fact]
-    public void One_mistake_is_reported_once()
+    public void OneMistakeIsReportedOnce()
     {
         Assert.Single(Check(("faulty", House.Replace("\"id\": 1", "\"id\": 3").Replace("\"id\": 2", "\"id\": 4").Replace("20", "\"many\""))));
         Assert.StartsWith("content/data/broken.json", Assert.Single(Check(("broken", "{"), ("second", """{ "class": "BuildingInfo", "id": 3, "parameters": "broken" }"""))));
     }
 
     [Fact]
-    public void Texts_that_nobody_shows_are_found()
+    public void TextsThatNobodyShowsAreFound()
         => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
     /// <summary>Beside the planted records there is a root and a house in use, both without a fault.</summary>

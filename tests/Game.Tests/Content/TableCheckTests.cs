@@ -8,7 +8,7 @@ public class TableCheckTests
     [Theory]
     [InlineData("\"a\": \"x\",\n\"a\": \"y\"", "content/texts/en.json(3): \"a\" stands here twice")]
     [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" says nothing")]
-    public void A_text_stands_once_and_says_something(string lines, string fault)
+    public void ATextStandsOnceAndSaysSomething(string lines, string fault)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
         Assert.Equal(fault, Assert.Single(TextCheck.Run(folder.path, [])).ToString());
@@ -19,7 +19,7 @@ public class TableCheckTests
     [InlineData("\"cost\": \"3\"", "\"3\" stands where a number belongs")]
     [InlineData("\"costs\": 3", "No record names the key \"costs\" beside a number")]
     [InlineData("\"cost\": 3 3", "invalid after a value")]
-    public void A_number_overrules_one_of_a_record(string line, string? fault)
+    public void ANumberOverrulesOneOfARecord(string line, string? fault)
     {
         using var folder = new RecordFolder(("numbers", $"{{ {line} }}"));
         var found = NumberTableCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();

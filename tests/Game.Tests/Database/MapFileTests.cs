@@ -11,7 +11,7 @@ public class MapFileTests
     [Theory]
     [InlineData("""{ "mapData": { "points": {} /* ö */, "routes": OLD, /* end */ }, "routes": 1 } // more""")]
     [InlineData("""{ "class": "MapHeader", /* "routes" */ "mapData": { "routes": OLD } }""")]
-    public void Only_the_routes_change(string text)
+    public void OnlyTheRoutesChange(string text)
     {
         var written = MapFile.SetRoutes(text.Replace("OLD", """{ "list": [{ "points": [] }] }"""), CreateRoutes());
         Assert.Equal(text.Replace("OLD", $"{{ \"list\": [\n      {Route}\n    ] }}"), written);
@@ -19,7 +19,7 @@ public class MapFileTests
     }
 
     [Fact]
-    public void A_map_reads_its_new_routes()
+    public void AMapReadsItsNewRoutes()
     {
         var text = """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [] }, /* end */ } }""";
         using var folder = new RecordFolder(("map", MapFile.SetRoutes(text, CreateRoutes())));

@@ -14,7 +14,7 @@ public class PlayerColorTests
     [InlineData("all colours")]
     [InlineData("no red")]
     [InlineData("no green")]
-    public void Every_pair_of_players_can_be_told_apart_by_people_who_see(string sight)
+    public void EveryPairOfPlayersCanBeToldApartByPeopleWhoSee(string sight)
     {
         Func<Color, Color> see = sight switch { "no red" => ColorVision.WithoutRed, "no green" => ColorVision.WithoutGreen, _ => color => color };
         DatabaseManager.LoadIfNeeded();

@@ -12,7 +12,7 @@ public sealed class RecordIndexTests : IDisposable
         new RaceInfo { id = 5, name = "e" }]);
 
     [Fact]
-    public void Records_are_found_by_class_and_by_what_they_can_do()
+    public void RecordsAreFoundByClassAndByWhatTheyCanDo()
     {
         Assert.Equal([2, 1], Ids(index.Get<HeroInfo>(null)));
         Assert.Equal([1], Ids(index.Get<HeroInfo>(hero => hero.id == 1)));
@@ -21,7 +21,7 @@ public sealed class RecordIndexTests : IDisposable
     }
 
     [Fact]
-    public void Records_of_tests_are_there_for_their_players_only()
+    public void RecordsOfTestsAreThereForTheirPlayersOnly()
     {
         IPlayerGroups.current = new Groups();
         Assert.Equal([2, 1, 3, 4], Ids(index.Get<HeroInfo>(null)));

@@ -6,7 +6,7 @@ namespace Game.Tests.Database;
 public class RecordLoaderTests
 {
     [Fact]
-    public void Records_refer_to_each_other_in_circles()
+    public void RecordsReferToEachOtherInCircles()
     {
         using var folder = new RecordFolder(
             ("house-1", """{ "class": "BuildingParametersInfo", "id": 1, "upgrade": "more/house-2", "cost": 5 }"""),
@@ -20,7 +20,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void A_record_takes_over_what_it_does_not_say_itself()
+    public void ARecordTakesOverWhatItDoesNotSayItself()
     {
         using var folder = new RecordFolder(
             ("a", """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "radius": 90, "soulsOffset": [3, 4] }"""),
@@ -31,7 +31,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void Parts_and_simple_values_are_written_in_place()
+    public void PartsAndSimpleValuesAreWrittenInPlace()
     {
         using var folder = new RecordFolder(("map", """
             {
@@ -69,7 +69,7 @@ public class RecordLoaderTests
     [InlineData("\"class\": \"BuildingParametersInfo\"", "\"class\" stands here twice")]
     [InlineData("\"soulsOffset\": [1]", "[1] stands where [x, y] belongs")]
     [InlineData("\"soulsOffset\": [1e99, 2]", "[1e99, 2] stands where [x, y] belongs")]
-    public void A_fault_is_reported_with_its_line_and_the_rest_is_read(string line, string message)
+    public void AFaultIsReportedWithItsLineAndTheRestIsRead(string line, string message)
     {
         using var folder = new RecordFolder(
             ("hero", """{ "class": "HeroInfo", "id": 5 }"""),
@@ -89,7 +89,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void A_file_that_is_no_json_leaves_the_others_alone()
+    public void AFileThatIsNoJsonLeavesTheOthersAlone()
     {
         using var folder = new RecordFolder(("broken", "{\n\"class\": \n}"), ("sound", """{ "class": "HeroInfo", "id": 1 }"""));
         var loader = folder.Load();

@@ -16,7 +16,7 @@ public class TipsInfoTests
     };
 
     [Fact]
-    public void A_tip_about_the_map_goes_before_others()
+    public void ATipAboutTheMapGoesBeforeOthers()
     {
         Assert.Same(aboutHills, tips.GetTip(hills, wins: 4));
         Assert.Same(general, tips.GetTip(lakes, wins: 4));
@@ -26,14 +26,14 @@ public class TipsInfoTests
     [Theory]
     [InlineData(0)]
     [InlineData(9)]
-    public void Without_tips_there_is_none(int wins)
+    public void WithoutTipsThereIsNone(int wins)
     {
         Assert.Null(tips.GetTip(hills, wins));
         Assert.Null(tips.GetTip(7, wins));
     }
 
     [Fact]
-    public void Tips_follow_each_other_until_all_were_seen()
+    public void TipsFollowEachOtherUntilAllWereSeen()
     {
         tips.Shuffle(wins: 1);
         var seen = Enumerable.Range(0, 6).Select(index => tips.GetTip(index, wins: 6)).ToArray();

@@ -5,7 +5,7 @@ namespace Game.Tests.Extensions;
 public class BlockingQueueTests
 {
     [Fact]
-    public void Items_come_in_order()
+    public void ItemsComeInOrder()
     {
         var queue = new BlockingQueue<int>();
         queue.Enqueue(1);
@@ -18,7 +18,7 @@ public class BlockingQueueTests
     }
 
     [Fact]
-    public void A_consumer_sleeps_until_an_item_comes()
+    public void AConsumerSleepsUntilAnItemComes()
     {
         var queue = new BlockingQueue<string>();
         var taken = "";

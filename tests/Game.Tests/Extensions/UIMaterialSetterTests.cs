@@ -7,7 +7,7 @@ namespace Game.Tests.Extensions;
 public class UIMaterialSetterTests
 {
     [Fact]
-    public void Greys_everything_below_and_back()
+    public void GreysEverythingBelowAndBack()
     {
         var card = new Sprite();
         var hidden = card.Add(new Node { active = false }).Add(new Sprite());

@@ -17,7 +17,7 @@ public class SceneBrowserTests
     [InlineData("screens/info/info")] // closes itself on the back key
     [InlineData("screens/info/locked")]
     [InlineData("stage/sides")] // has no window
-    public void The_back_key_leads_from_every_scene_to_the_list(string name)
+    public void TheBackKeyLeadsFromEverySceneToTheList(string name)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
@@ -33,7 +33,7 @@ public class SceneBrowserTests
     }
 
     [Fact]
-    public void The_back_key_leads_from_the_list_to_what_opened_the_gallery()
+    public void TheBackKeyLeadsFromTheListToWhatOpenedTheGallery()
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         DatabaseManager.LoadIfNeeded();

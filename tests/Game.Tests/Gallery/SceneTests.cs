@@ -18,7 +18,7 @@ public class SceneTests
     public SceneTests() => Localization.Load(ContentFolder.Of("texts"));
 
     [Fact]
-    public void Scenes_are_found_sorted_and_each_once()
+    public void ScenesAreFoundSortedAndEachOnce()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
         Assert.Contains("stage/meadow", names);
@@ -35,7 +35,7 @@ public class SceneTests
     [InlineData(1680, 720, 0.8f)]
     [InlineData(1680, 720, 1)]
     [InlineData(1680, 720, 1.6f)]
-    public void Every_scene_has_room_for_its_texts_and_buttons(int width, int height, float scale)
+    public void EverySceneHasRoomForItsTextsAndButtons(int width, int height, float scale)
     {
         var faults = from language in Localization.languages
                      from scene in scenesWithWindows
@@ -58,7 +58,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void The_gallery_leads_to_a_scene_and_its_neighbours_and_back()
+    public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
     {
         var driver = new Driver();
         new SceneBrowser(driver.stage, pictures).ShowList();

@@ -23,7 +23,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Menu_and_battle_are_reported_in_turn_after_a_minute_each()
+    public void MenuAndBattleAreReportedInTurnAfterAMinuteEach()
     {
         Play(seconds: 20, framesPerSecond: 32);
         Play(seconds: 1, framesPerSecond: 8);

@@ -15,7 +15,7 @@ public sealed class GameDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_line_in_the_file_overrules_the_number_of_a_record()
+    public void ALineInTheFileOverrulesTheNumberOfARecord()
     {
         var cost = new GameDataInt(5, "house-cost");
         GameDataManager.Load(ContentFolder.Of("numbers.json"));

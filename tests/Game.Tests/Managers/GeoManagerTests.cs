@@ -17,7 +17,7 @@ public sealed class GeoManagerTests : IDisposable
     [InlineData(-3600, 1)]
     [InlineData(-90000, 2)]
     [InlineData(3600, 2)] // the clock was turned back
-    public void The_server_is_asked_once_a_day(int secondsSinceNow, int questions)
+    public void TheServerIsAskedOnceADay(int secondsSinceNow, int questions)
     {
         Assert.Equal("DE", Fetch());
         PlayerPrefs.SetString("Device.Geo.TimeFetched", DateTime.UtcNow.AddSeconds(secondsSinceNow).ToString("o"));
@@ -28,7 +28,7 @@ public sealed class GeoManagerTests : IDisposable
     [Theory]
     [InlineData(HttpStatusCode.InternalServerError, "")]
     [InlineData(HttpStatusCode.OK, "<html>")]
-    public void Without_an_answer_nothing_is_known_or_stored(HttpStatusCode status, string text)
+    public void WithoutAnAnswerNothingIsKnownOrStored(HttpStatusCode status, string text)
     {
         (server.status, server.text) = (status, text);
         Assert.Null(Fetch());

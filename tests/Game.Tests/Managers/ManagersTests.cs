@@ -26,7 +26,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Phases_visit_managers_in_order_and_tell_their_progress()
+    public void PhasesVisitManagersInOrderAndTellTheirProgress()
     {
         Quick.Register(false);
         Slow.Register(false);
@@ -43,7 +43,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_manager_that_waits_for_an_answer_holds_up_the_phase_but_not_the_next_manager()
+    public void AManagerThatWaitsForAnAnswerHoldsUpThePhaseButNotTheNextManager()
     {
         Slow.Register(false);
         Quick.Register(false);
@@ -54,7 +54,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_phase_that_fails_or_is_stopped_does_not_pass_for_done()
+    public void APhaseThatFailsOrIsStoppedDoesNotPassForDone()
     {
         Broken.Register(false);
         Run(Sequence());
@@ -69,7 +69,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void After_the_sign_in_loads_that_go_on_are_waited_for()
+    public void AfterTheSignInLoadsThatGoOnAreWaitedFor()
     {
         Loading.Register(false);
         var routine = RoutineRunner.Start(Loading.InitAfterAuth(() => events.Add("phase")), GlobalHost);
@@ -83,7 +83,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void A_manager_used_before_its_registration_is_made_once_with_a_warning()
+    public void AManagerUsedBeforeItsRegistrationIsMadeOnceWithAWarning()
     {
         Assert.Same(Unexpected.instance, Unexpected.instance);
         Unexpected.Register(false);
@@ -95,7 +95,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void After_a_clean_up_new_managers_take_the_place_of_the_old()
+    public void AfterACleanUpNewManagersTakeThePlaceOfTheOld()
     {
         Quick.Register(false);
         var (registry, old) = (Registry.instance, Quick.instance);
@@ -110,7 +110,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void The_first_start_on_a_device_is_told_from_all_later_ones()
+    public void TheFirstStartOnADeviceIsToldFromAllLaterOnes()
     {
         PlayerPrefs.DeleteKey("Tech.IsFirstStart");
         Assert.Equal([1, 0], new[] { StartAgain(), StartAgain() });

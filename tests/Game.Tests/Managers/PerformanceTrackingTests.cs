@@ -11,7 +11,7 @@ public sealed class PerformanceTrackingTests : IDisposable
     public void Dispose() => Registry.instance.Destroy();
 
     [Fact]
-    public void The_last_minute_of_the_menu_counts_and_battles_dont()
+    public void TheLastMinuteOfTheMenuCountsAndBattlesDont()
     {
         Assert.Equal(["0", "0", "0"], Measured());
 
@@ -26,7 +26,7 @@ public sealed class PerformanceTrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_is_measured_from_its_start_to_its_end()
+    public void ABattleIsMeasuredFromItsStartToItsEnd()
     {
         Play(seconds: 5, frameTime: 0.5f);
         PerformanceTracking.instance.OnBattleStarted();

@@ -15,7 +15,7 @@ public sealed class SmallManagersTests : IDisposable
     [InlineData(2048, Strategy.Always)]
     [InlineData(3000, Strategy.WhenLowMemory)]
     [InlineData(6000, Strategy.Never)]
-    public void The_memory_strategy_follows_the_machine(long megabytes, Strategy expected)
+    public void TheMemoryStrategyFollowsTheMachine(long megabytes, Strategy expected)
     {
         var settings = new MemoryManagerSettings
         {
@@ -33,18 +33,18 @@ public sealed class SmallManagersTests : IDisposable
     [InlineData("2024-05-17 08:05", "08:05")]
     [InlineData("2024-05-16 23:59", "16/05 23:59")]
     [InlineData("2023-05-17 08:05", "17/05/2023 08:05")]
-    public void A_moment_is_told_as_briefly_as_today_allows(string moment, string expected)
+    public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
     {
         var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some places still yesterday by UTC
         Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
     }
 
     [Fact]
-    public void The_servers_moments_survive_the_way_to_local_time_and_back()
+    public void TheServersMomentsSurviveTheWayToLocalTimeAndBack()
         => Assert.Equal(1_715_900_000_123, TimeManager.DateTimeToJavaTimeStamp(TimeManager.JavaTimeStampToDateTime(1_715_900_000_123)));
 
     [Fact]
-    public void Pausing_and_losing_focus_are_heard_until_the_manager_is_gone()
+    public void PausingAndLosingFocusAreHeardUntilTheManagerIsGone()
     {
         List<string> heard = [];
         NexoAPIManager.onApplicationFocus.AddListener(hasFocus => heard.Add($"focus {hasFocus}"));
@@ -61,7 +61,7 @@ public sealed class SmallManagersTests : IDisposable
     }
 
     [Fact]
-    public void The_next_start_reports_how_far_the_last_one_came()
+    public void TheNextStartReportsHowFarTheLastOneCame()
     {
         Registry.Register(false);
         BugReportManager.ResetProgress();

@@ -30,7 +30,7 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_start_stores_the_defaults_and_the_next_finds_what_was_changed()
+    public void TheFirstStartStoresTheDefaultsAndTheNextFindsWhatWasChanged()
     {
         UsersManager.instance.Load();
         Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(new Settings().Default()));
@@ -44,7 +44,7 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_language_changes_only_after_the_sign_in()
+    public void TheLanguageChangesOnlyAfterTheSignIn()
     {
         var settings = UsersManager.instance.settings;
         settings.languageIndex = 1;
@@ -61,7 +61,7 @@ public sealed class UsersManagerTests : IDisposable
     [InlineData("<LocalProperties><authHost>here</authHost></LocalProperties>", false, "https://localhost")]
     [InlineData("<LocalProperties><authHost>here", true, "https://localhost")]
     [InlineData("<LocalProperties><authHost>here</authHost><authPort>99999999999</authPort></LocalProperties>", true, "https://localhost")]
-    public void Only_developers_can_choose_the_server_by_a_file(string file, bool isDeveloper, string expected)
+    public void OnlyDevelopersCanChooseTheServerByAFile(string file, bool isDeveloper, string expected)
     {
         File.WriteAllText(LocalProperties, file);
         Application.isDeveloperBuild = isDeveloper;
@@ -71,7 +71,7 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_answer_to_the_sign_in_says_where_to_go()
+    public void TheAnswerToTheSignInSaysWhereToGo()
     {
         var context = new UsersManager.Context();
         Assert.Equal(("https://localhost", "localhost", 0), (context.GetLinkHostHttp(), context.GetGameHost(), context.GetGamePort()));

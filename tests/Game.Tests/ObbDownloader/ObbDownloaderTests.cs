@@ -12,7 +12,7 @@ public class ObbDownloaderTests
     public ObbDownloaderTests() => events.Clear();
 
     [Fact]
-    public void A_download_is_waited_for_and_followed_by_one_restart()
+    public void ADownloadIsWaitedForAndFollowedByOneRestart()
     {
         var download = new ObbDownloaderManager(new Downloader { framesLeft = 2 }, new Listener()).Download();
         for (var i = 0; i < 5; i++) Assert.True(download.MoveNext());
@@ -20,7 +20,7 @@ public class ObbDownloaderTests
     }
 
     [Fact]
-    public void Content_that_is_there_is_only_checked()
+    public void ContentThatIsThereIsOnlyChecked()
     {
         var download = new ObbDownloaderManager(new Downloader(), new Listener()).Download();
         for (var i = 0; i < 5; i++) Assert.True(download.MoveNext());
@@ -28,7 +28,7 @@ public class ObbDownloaderTests
     }
 
     [Fact]
-    public void Content_that_came_with_the_program_is_missed_by_its_folders()
+    public void ContentThatCameWithTheProgramIsMissedByItsFolders()
     {
         var former = ContentFolder.Path;
         using var log = new HeardLog();
@@ -41,7 +41,7 @@ public class ObbDownloaderTests
     }
 
     [Fact]
-    public void The_downloader_hears_of_the_back_key_and_of_pauses()
+    public void TheDownloaderHearsOfTheBackKeyAndOfPauses()
     {
         var driver = new Driver();
         var listener = driver.stage.root.Add(new Listener());

@@ -24,7 +24,7 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
-    public void The_game_starts_through_all_phases_to_its_first_screen()
+    public void TheGameStartsThroughAllPhasesToItsFirstScreen()
     {
         driver.Run();
         Assert.True(WindowSystem.IsOpen<SplashScreen>());
@@ -39,7 +39,7 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_full_restart_leads_back_to_the_first_screen_with_new_managers()
+    public void AFullRestartLeadsBackToTheFirstScreenWithNewManagers()
     {
         driver.Run(1);
         var (screen, manager) = (WindowSystem.Current, GameManager.instance);
@@ -53,7 +53,7 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_full_restart_while_the_game_still_loads_leaves_off_and_begins_anew()
+    public void AFullRestartWhileTheGameStillLoadsLeavesOffAndBeginsAnew()
     {
         Endless.Register(false);
         driver.Run(1);
@@ -65,7 +65,7 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
-    public void When_loading_breaks_off_the_player_can_try_again()
+    public void WhenLoadingBreaksOffThePlayerCanTryAgain()
     {
         Fragile.isBroken = true;
         Fragile.Register(false);

@@ -20,7 +20,7 @@ public class ScreenFlowsTests
     }
 
     [Fact]
-    public void A_screen_calls_a_function_by_its_way_and_hears_the_exit()
+    public void AScreenCallsAFunctionByItsWayAndHearsTheExit()
     {
         FunctionRoutes<InfoScreen>? routes = null;
         var box = WindowSystem.Show<LoginScreen>()!.Tell("Welcome", ended => routes = ended)!;

@@ -22,7 +22,7 @@ public sealed class PlayerPaletteTests : IDisposable
     public void Dispose() => Registry.instance.Destroy();
 
     [Fact]
-    public void The_own_side_has_its_own_colours_and_they_suit_the_players_eyes()
+    public void TheOwnSideHasItsOwnColoursAndTheySuitThePlayersEyes()
     {
         var settings = UsersManager.instance.settings;
         var own = new PlayerColorPalette();
@@ -41,7 +41,7 @@ public sealed class PlayerPaletteTests : IDisposable
     }
 
     [Fact]
-    public void The_colours_of_a_people_depend_on_its_side_and_on_the_players_eyes()
+    public void TheColoursOfAPeopleDependOnItsSideAndOnThePlayersEyes()
     {
         var delvers = new RaceInfo { raceType = RaceInfo.Race.Race3 };
         var side = new PlayerInfo { palette = Paint(Color.white), colorblindPalette = Paint(Color.black) };

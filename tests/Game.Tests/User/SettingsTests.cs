@@ -8,7 +8,7 @@ namespace Game.Tests.User;
 public sealed class SettingsTests
 {
     [Fact]
-    public void Settings_come_back_from_their_text_and_keep_defaults_for_what_it_does_not_say()
+    public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
     {
         var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, broadcasting = new() { enableCamera = false } };
         settings.colorblind.achromatopsia = true;
@@ -20,7 +20,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void A_copy_is_equal_until_anything_differs()
+    public void ACopyIsEqualUntilAnythingDiffers()
     {
         var settings = new Settings { fpsLimit = 60 };
         var copy = new Settings(settings);
@@ -34,11 +34,11 @@ public sealed class SettingsTests
     [InlineData(3, 1)]
     [InlineData(4, 0)]
     [InlineData(-1, 0)]
-    public void The_army_percent_is_one_of_four(int index, float expected)
+    public void TheArmyPercentIsOneOfFour(int index, float expected)
         => Assert.Equal(expected, new Settings { armyPercentIndex = index }.GetArmyPercent());
 
     [Fact]
-    public void Resolutions_are_shares_of_the_display()
+    public void ResolutionsAreSharesOfTheDisplay()
     {
         Assert.Equal(["960x540", "1440x810", "1920x1080"], Settings.GetResolutionList());
         Assert.Equal(1920, new Settings { resolutionIndex = 7 }.GetCurrentResolution().width);
@@ -46,7 +46,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Applied_settings_reach_the_screen_and_the_sounds()
+    public void AppliedSettingsReachTheScreenAndTheSounds()
     {
         var heard = 0;
         var settings = new Settings { fullscreen = true, vsync = false, uiSize = 2, resolutionIndex = 1, fpsLimit = 60, musicVolume = 0.2f, sfxVolume = 0.3f };
@@ -63,7 +63,7 @@ public sealed class SettingsTests
     [InlineData(null, "fr", "en")]
     [InlineData(1, "en", "ru")]
     [InlineData(99, "ru", "en")]
-    public void The_game_begins_in_the_chosen_language_or_one_that_the_system_prefers(int? chosen, string preferred, string expected)
+    public void TheGameBeginsInTheChosenLanguageOrOneThatTheSystemPrefers(int? chosen, string preferred, string expected)
     {
         FirstLanguage.Load(chosen is { } index ? new Settings { languageIndex = index } : null, preferred.Split(','));
         Assert.Equal(expected, Localization.language);

@@ -9,7 +9,7 @@ public sealed class LogFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_file_keeps_what_was_written_last_and_never_grows_beyond_its_limit()
+    public void TheFileKeepsWhatWasWrittenLastAndNeverGrowsBeyondItsLimit()
     {
         using (var file = new LogFile(folder, limit: 1000))
             for (var i = 0; i < 100; i++) Log.Info($"line {i}");
@@ -22,7 +22,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void The_next_start_keeps_the_log_of_the_last()
+    public void TheNextStartKeepsTheLogOfTheLast()
     {
         using (new LogFile(folder)) Log.Error("it broke:\n\tall of it", new InvalidOperationException("because\nof this"));
         using (new LogFile(folder)) Log.Info("again");
@@ -32,14 +32,14 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_ends_the_file_and_not_the_program()
+    public void AFullDiskEndsTheFileAndNotTheProgram()
     {
         using (new LogFile(folder, create: _ => new FullDisk()))
             for (var i = 0; i < 3; i++) Log.Info("no room");
     }
 
     [Fact]
-    public void Where_no_folder_can_be_made_the_program_runs_without_a_file()
+    public void WhereNoFolderCanBeMadeTheProgramRunsWithoutAFile()
     {
         var former = DataFolder.Path;
         File.WriteAllText(Path.Combine(folder, "file"), "");
@@ -59,7 +59,7 @@ public sealed class LogFileTests : IDisposable
     [InlineData("Authorization: Bearer S3CRET", "Bearer")]
     [InlineData("{\"devKey\": \"S3CRET\", \"name\": \"Ann\"}", "Ann")]
     [InlineData("password=S3CRET", "password")]
-    public void Secrets_are_left_out(string text, string remains)
+    public void SecretsAreLeftOut(string text, string remains)
     {
         var line = LogLine.Format(LogLevel.Info, text, new InvalidOperationException(text));
         Assert.DoesNotContain("S3CRET", line);

@@ -8,7 +8,7 @@ public sealed class CrashTests
     private readonly MemoryFiles files = new();
 
     [Fact]
-    public void A_crash_at_any_moment_leaves_the_state_before_the_save_or_the_one_after()
+    public void ACrashAtAnyMomentLeavesTheStateBeforeTheSaveOrTheOneAfter()
     {
         var (before, after) = (0, 0);
         for (var run = 0; run < 2000; run++)

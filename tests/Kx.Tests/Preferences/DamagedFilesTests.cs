@@ -14,7 +14,7 @@ public sealed class DamagedFilesTests
     [InlineData("T3RoZXI=\nSF")]
     [InlineData("T3RoZXI=\nSF\noth")]
     [InlineData("***\nI\n2\nT3RoZXI=\nSF\nother\n")]
-    public void What_can_be_read_of_a_manifest_stays_at_every_start_and_after_the_next_save(string damaged)
+    public void WhatCanBeReadOfAManifestStaysAtEveryStartAndAfterTheNextSave(string damaged)
     {
         WriteText("Manifest.data", First + damaged);
         WriteText("Data/other.data", "may be repaired");
@@ -29,7 +29,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void A_damaged_manifest_counts_until_a_save_has_replaced_it()
+    public void ADamagedManifestCountsUntilASaveHasReplacedIt()
     {
         WriteText("Manifest.data", First + "***\nI\n2\n");
         var store = new PreferenceStore(files);
@@ -42,7 +42,7 @@ public sealed class DamagedFilesTests
     [Theory]
     [InlineData("S2V5\nI\n12", "1")]
     [InlineData("S2V5\nI\n12\n", "12")]
-    public void A_waiting_save_counts_only_if_its_manifest_is_whole(string waiting, string expected)
+    public void AWaitingSaveCountsOnlyIfItsManifestIsWhole(string waiting, string expected)
     {
         WriteText("Manifest.data", First);
         WriteText("Manifest_tmp.data", waiting);
@@ -50,7 +50,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void A_waiting_save_takes_the_place_of_a_damaged_manifest()
+    public void AWaitingSaveTakesThePlaceOfADamagedManifest()
     {
         WriteText("Manifest.data", First + "***\nI\n2\n");
         WriteText("Manifest_tmp.data", "S2V5\nI\n12\n");
@@ -59,7 +59,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void A_text_left_over_from_another_save_replaces_nothing()
+    public void ATextLeftOverFromAnotherSaveReplacesNothing()
     {
         var store = new PreferenceStore(files);
         store.Set("Key", new(PreferenceType.Text, "new"));
@@ -70,7 +70,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void A_text_that_may_not_be_read_costs_nothing_else_and_comes_back()
+    public void ATextThatMayNotBeReadCostsNothingElseAndComesBack()
     {
         WriteText("Manifest.data", "VGV4dA==\nSF\n9dffbf69ffba8bc38bc4e01abf4b1675\n" + First);
         WriteText("Data/9dffbf69ffba8bc38bc4e01abf4b1675.data", "secret");

@@ -25,7 +25,7 @@ public sealed class PlayerPrefsTests : IDisposable
     }
 
     [Fact]
-    public void Changes_are_saved_after_a_while_even_in_a_paused_or_restarted_game_and_never_told_to_the_log()
+    public void ChangesAreSavedAfterAWhileEvenInAPausedOrRestartedGameAndNeverToldToTheLog()
     {
         Frame.TimeScale = 0;
         PlayerPrefs.SetString("Login.Ticket", "S3CRET");

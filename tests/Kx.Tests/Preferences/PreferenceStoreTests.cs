@@ -13,7 +13,7 @@ public sealed class PreferenceStoreTests : IDisposable
     public void Dispose() => Log.Written -= Remember;
 
     [Fact]
-    public void A_save_is_three_lines_in_the_manifest_and_a_file_for_each_text()
+    public void ASaveIsThreeLinesInTheManifestAndAFileForEachText()
     {
         var store = new PreferenceStore(files);
         store.Set("Gruß", new(PreferenceType.Text, "schöne\nWelt"));
@@ -33,7 +33,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void After_failed_saves_which_are_told_once_the_next_one_writes_everything()
+    public void AfterFailedSavesWhichAreToldOnceTheNextOneWritesEverything()
     {
         var store = new PreferenceStore(files);
         store.Set("A", new(PreferenceType.Text, "a"));
@@ -58,7 +58,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("F", "1.5", PreferenceType.Float, "1.5", null)]
     [InlineData("I", "many", PreferenceType.Int, "many", "[PP] Failed to parse integer: many")]
     [InlineData("SF", "0123", PreferenceType.Text, null, "[PP] Key (SF) not loaded because file Data/0123.data doesn't exist")]
-    public void Entries_of_older_manifests_are_read_and_saved_again(string type, string value, string newType, string? newValue, string? fault)
+    public void EntriesOfOlderManifestsAreReadAndSavedAgain(string type, string value, string newType, string? newValue, string? fault)
     {
         WriteManifest($"S2V5\n{type}\n{value}\n");
         var store = new PreferenceStore(files);
@@ -70,7 +70,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_entries_with_one_key_the_first_counts()
+    public void OfTwoEntriesWithOneKeyTheFirstCounts()
     {
         WriteManifest("S2V5\nI\n1\nS2V5\nI\n2\n");
         Assert.Equal("1", new PreferenceStore(files).Get("Key", PreferenceType.Int));

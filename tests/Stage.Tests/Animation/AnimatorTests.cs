@@ -11,7 +11,7 @@ public class AnimatorTests
     private Animator Animate(Controller controller) => loop.root.Add(new Node()).Add(new Animator(controller));
 
     [Fact]
-    public void Follows_triggers_and_ends_and_loses_no_notice()
+    public void FollowsTriggersAndEndsAndLosesNoNotice()
     {
         var animator = Animate(new Controller()
             .Trigger("Go", "Fly")

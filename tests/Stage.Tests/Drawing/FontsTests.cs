@@ -18,7 +18,7 @@ public class FontsTests
     [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 9, 4, false)]
     [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 2, 2, true)]
     [InlineData("one two", 1, 9, 6, false)]
-    public void Breaks_into_lines_that_fit_and_cuts_the_rest(string text, float width, int maxLines, int lines, bool isCut)
+    public void BreaksIntoLinesThatFitAndCutsTheRest(string text, float width, int maxLines, int lines, bool isCut)
     {
         var block = Fonts.Layout(text, Style, width, maxLines);
         Assert.Equal((lines, isCut), ((int)MathF.Round(block.size.y / LineHeight), block.isCut));
@@ -27,7 +27,7 @@ public class FontsTests
     }
 
     [Fact]
-    public void Writes_as_large_as_the_room_allows()
+    public void WritesAsLargeAsTheRoomAllows()
     {
         var room = new Vector2(100, 30);
         Assert.Equal(20, Fonts.Fit("short", Style, room, 8).style.size);

@@ -30,7 +30,7 @@ public sealed class PainterTests : IDisposable
         """);
 
     [Fact]
-    public void Owner_colour_and_tint_land_where_they_should()
+    public void OwnerColourAndTintLandWhereTheyShould()
     {
         using var image = Paint(painter =>
         {
@@ -48,7 +48,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_stand_upright_in_a_world_where_y_grows_upwards()
+    public void PicturesStandUprightInAWorldWhereYGrowsUpwards()
     {
         using var image = Paint(painter =>
         {
@@ -70,7 +70,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void Everything_stretches_fades_and_is_clipped_with_its_space()
+    public void EverythingStretchesFadesAndIsClippedWithItsSpace()
     {
         using var image = Paint(painter =>
         {
@@ -90,7 +90,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void Fog_on_a_target_has_holes_and_is_drawn_anew_for_another_display()
+    public void FogOnATargetHasHolesAndIsDrawnAnewForAnotherDisplay()
     {
         var spot = content.Add("spot", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="10" height="10"/></svg>""");
         using var fog = new Target(new(20, 20), 0.5f);
@@ -114,7 +114,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_frame_leaves_no_garbage()
+    public void ASteadyFrameLeavesNoGarbage()
     {
         var flag = Flag;
         var quads = new Quad[1000];

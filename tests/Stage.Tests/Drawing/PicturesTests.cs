@@ -18,7 +18,7 @@ public sealed class PicturesTests : IDisposable
     [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect fill='url( \"other.svg#a\")'/></svg>")]
     [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><style>@import 'other.css';</style></svg>")]
     [InlineData("<!DOCTYPE svg [<!ENTITY a SYSTEM 'file:///etc/passwd'>]><svg viewBox='0 0 20 20'><text>&a;</text></svg>")]
-    public void A_picture_that_is_broken_or_reaches_outside_shows_a_placeholder(string svg)
+    public void APictureThatIsBrokenOrReachesOutsideShowsAPlaceholder(string svg)
     {
         var lines = new List<string>();
         void Hear(LogLevel level, string text, Exception? error) => lines.Add(text);

@@ -23,7 +23,7 @@ public class ParticleSystemCachedTests
     private Emitter side => effect.particleSystemItems[1].particleSystem;
 
     [Fact]
-    public void Plays_one_or_all_and_dies_out_in_the_time_given()
+    public void PlaysOneOrAllAndDiesOutInTheTimeGiven()
     {
         effect.Play(withChildren: false);
         Assert.Equal((true, false), (main.isEmitting, side.isEmitting));
@@ -40,7 +40,7 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
-    public void Can_be_stopped_again_after_dying_out_at_once()
+    public void CanBeStoppedAgainAfterDyingOutAtOnce()
     {
         effect.Rewind(1, withChildren: true, noRestart: false);
         effect.Stop(withChildren: true, time: 0);
@@ -49,7 +49,7 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
-    public void Alpha_builds_on_the_painted_alpha_and_leaves_the_colours()
+    public void AlphaBuildsOnThePaintedAlphaAndLeavesTheColours()
     {
         effect.Rewind(1, withChildren: true, noRestart: false);
         effect.SetStartAlpha(0.5f, withChildren: true);
@@ -60,7 +60,7 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
-    public void Each_way_of_colouring_changes_only_what_was_painted_that_way()
+    public void EachWayOfColouringChangesOnlyWhatWasPaintedThatWay()
     {
         effect.Rewind(1, withChildren: true, noRestart: false);
         var before = side.startColor;
@@ -75,7 +75,7 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
-    public void Rewinds_to_the_time_asked_for_and_shows_the_same_again()
+    public void RewindsToTheTimeAskedForAndShowsTheSameAgain()
     {
         Vector2[] Places() => main.Particles.ToArray().Select(particle => particle.position).ToArray();
 
@@ -92,7 +92,7 @@ public class ParticleSystemCachedTests
     }
 
     [Fact]
-    public void Particles_stay_in_the_world_when_their_emitter_moves_on()
+    public void ParticlesStayInTheWorldWhenTheirEmitterMovesOn()
     {
         var world = loop.root.Add(new Camera()).world;
         var smoke = world.Add(new Node { position = new(100, 0), scale = new(2, 2) }).Add(new Emitter(Sparks with { speed = (0, 0) }));

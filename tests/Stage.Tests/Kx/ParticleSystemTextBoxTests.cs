@@ -11,7 +11,7 @@ public class ParticleSystemTextBoxTests
     [InlineData(TextAlign.Left, 0)]
     [InlineData(TextAlign.Center, 0.5f)]
     [InlineData(TextAlign.Right, 1)]
-    public void The_box_lies_around_the_writing(TextAlign align, float share)
+    public void TheBoxLiesAroundTheWriting(TextAlign align, float share)
     {
         var emitter = new Emitter(new Spray("spark"));
         var text = new TextComponent { textAlign = align, size = new(300, 60) };

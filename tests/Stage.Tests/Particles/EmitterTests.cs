@@ -14,7 +14,7 @@ public class EmitterTests
     };
 
     [Fact]
-    public void Emits_within_its_limit_and_dies_out()
+    public void EmitsWithinItsLimitAndDiesOut()
     {
         var emitter = loop.root.Add(new Emitter(Sparks));
         loop.Step(0.1f);
@@ -33,7 +33,7 @@ public class EmitterTests
     }
 
     [Fact]
-    public void Goes_on_after_a_pause_and_starts_if_there_was_nothing_to_pause()
+    public void GoesOnAfterAPauseAndStartsIfThereWasNothingToPause()
     {
         var emitter = loop.root.Add(new Emitter(Sparks));
         emitter.Pause();
@@ -49,7 +49,7 @@ public class EmitterTests
     }
 
     [Fact]
-    public void The_same_seed_gives_the_same_fountain()
+    public void TheSameSeedGivesTheSameFountain()
     {
         Vector2[] Run()
         {

@@ -28,7 +28,7 @@ public class FrameLoopTests
     }
 
     [Fact]
-    public void A_frame_has_a_fixed_order()
+    public void AFrameHasAFixedOrder()
     {
         var node = loop.root.Add(new Witness(seen));
         loop.Input += happened => seen.Add($"input {happened.key}");
@@ -61,7 +61,7 @@ public class FrameLoopTests
     }
 
     [Fact]
-    public void An_error_stops_only_the_step_it_happens_in()
+    public void AnErrorStopsOnlyTheStepItHappensIn()
     {
         var node = loop.root.Add(new Witness(seen));
         var faulty = loop.root.Add(new Node { position = new(50, 50) }).Add(new Faulty());
@@ -89,7 +89,7 @@ public class FrameLoopTests
     [InlineData(2560, 1080, 1, 1706.667f, 720)]
     [InlineData(1024, 768, 1, 1280, 960)]
     [InlineData(1280, 720, 1.6f, 800, 450)]
-    public void Fits_the_stage_to_the_window(float width, float height, float scale, float stageWidth, float stageHeight)
+    public void FitsTheStageToTheWindow(float width, float height, float scale, float stageWidth, float stageHeight)
     {
         loop.Resize(new(width, height), scale);
         Assert.Equal(stageWidth, loop.root.size.x, 0.01f);

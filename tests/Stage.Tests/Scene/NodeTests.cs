@@ -25,7 +25,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void Lives_through_its_steps_in_order()
+    public void LivesThroughItsStepsInOrder()
     {
         var seen = new List<string>();
         var group = loop.root.Add(new Node { active = false });
@@ -48,7 +48,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void World_transform_leads_through_all_parents()
+    public void WorldTransformLeadsThroughAllParents()
     {
         var outer = loop.root.Add(new Node { position = new(100, 50), scale = new(2, 2), angle = 90 });
         var inner = outer.Add(new Node { position = new(10, 0) });
@@ -57,7 +57,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void Camera_sees_the_world_upright()
+    public void CameraSeesTheWorldUpright()
     {
         var camera = loop.root.Add(new Camera { size = new(800, 400), center = new(100, 100), orthographicSize = 100 });
         Assert.True(camera.WorldToScreen(new(100, 100)) == new Vector2(400, 200));

@@ -30,7 +30,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void The_deepest_is_drawn_first_across_pictures_and_nodes()
+    public void TheDeepestIsDrawnFirstAcrossPicturesAndNodes()
     {
         renderer.Layers[0].Add(new Sprite(Tile) { position = new(15, 5), depth = 0, color = Color.Parse("#0000ff") });
         renderer.Layers[0].Add(new Sprite(Tile) { position = new(25, 5), depth = 50, color = Color.Parse("#0000ff") });
@@ -44,7 +44,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void A_higher_layer_covers_what_is_nearer_and_a_new_frame_starts_empty()
+    public void AHigherLayerCoversWhatIsNearerAndANewFrameStartsEmpty()
     {
         Add(1, 5, 100, "#ff0000");
         Add(0, 5, -100, "#00ff00");
@@ -55,14 +55,14 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void A_negative_width_mirrors()
+    public void ANegativeWidthMirrors()
     {
         Add(0, 5, 0, "#ff0000", width: -1);
         Assert.Equal(["#ff000000", "#ffff0000"], Draw(2, 7));
     }
 
     [Fact]
-    public void Thousands_of_pictures_leave_no_garbage()
+    public void ThousandsOfPicturesLeaveNoGarbage()
     {
         using var canvas = new SKNoDrawCanvas(40, 10);
         var painter = new Painter(content.pictures);

@@ -22,7 +22,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Effects_end_and_music_goes_on_each_with_its_own_volume()
+    public void EffectsEndAndMusicGoesOnEachWithItsOwnVolume()
     {
         var mixer = new Mixer(new SoundBank(folder));
         Sound.effectsVolume = 0.5f;
@@ -39,7 +39,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Many_at_once_stay_pleasant()
+    public void ManyAtOnceStayPleasant()
     {
         Write("loud", """{ "volume": 1, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -62,7 +62,7 @@ public sealed class MixerTests : IDisposable
     [InlineData("empty", """{ "layers": [] }""")]
     [InlineData("endless", """{ "layers": [{ "decay": 0 }] }""")]
     [InlineData("silent", """{ "layers": [{ "volume": 0 }] }""")]
-    public void A_sound_that_cannot_be_made_is_silent_and_reported_once(string name, string? recipe)
+    public void ASoundThatCannotBeMadeIsSilentAndReportedOnce(string name, string? recipe)
     {
         if (recipe != null) Write(name, recipe);
         var bank = new SoundBank(folder);
@@ -74,7 +74,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_game_without_its_sounds_is_silent()
+    public void AGameWithoutItsSoundsIsSilent()
     {
         var bank = new SoundBank(Path.Combine(folder, "nowhere"));
         Assert.Contains("nowhere", Assert.Single(bank.Faults));

@@ -10,7 +10,7 @@ public class SynthesizerTests
     [InlineData(Wave.Triangle)]
     [InlineData(Wave.Saw)]
     [InlineData(Wave.Square)]
-    public void Waves_have_the_pitch_and_height_asked_for(Wave wave)
+    public void WavesHaveThePitchAndHeightAskedFor(Wave wave)
     {
         var samples = Render(new Layer { wave = wave, pitch = 500, hold = 1, decay = 0.01f });
         Assert.Equal(0.5f, samples.Max(MathF.Abs), 0.001f);
@@ -18,7 +18,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void A_sound_glides_and_dies_away()
+    public void ASoundGlidesAndDiesAway()
     {
         var samples = Render(new Layer { pitch = 200, slide = 12, hold = 0.8f, decay = 0.2f });
         var tenth = Synthesizer.SampleRate / 10;
@@ -28,7 +28,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void Filters_take_away_what_lies_beyond_them()
+    public void FiltersTakeAwayWhatLiesBeyondThem()
     {
         var low = new Layer { pitch = 100, hold = 0.5f, lowpass = 700 };
         Assert.InRange(Brightness(Render(low, low with { pitch = 5000 })), 95, 180);
@@ -37,7 +37,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void Our_own_sounds_are_short_soft_and_never_shrill()
+    public void OurOwnSoundsAreShortSoftAndNeverShrill()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         Assert.Empty(bank.Faults);

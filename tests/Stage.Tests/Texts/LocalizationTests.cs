@@ -24,7 +24,7 @@ public sealed class LocalizationTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void Speaks_the_chosen_language()
+    public void SpeaksTheChosenLanguage()
     {
         Assert.Equal(["en", "ru"], Localization.languages);
         Assert.Equal("Costs 5 coins", Localization.Get("Shop|Price", 5));
@@ -33,7 +33,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void Shows_what_is_missing_and_reports_it_once_with_its_file()
+    public void ShowsWhatIsMissingAndReportsItOnceWithItsFile()
     {
         Assert.Equal("«Shop|Sell»", Localization.Get("Shop|Sell"));
         Assert.Equal("«Shop|Sell»", Localization.Get("Shop|Sell"));
@@ -47,7 +47,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_text_that_is_shown_follows_the_language()
+    public void ATextThatIsShownFollowsTheLanguage()
     {
         var text = Stage.Windows.WindowSystem.root.Add(new TextComponent());
         text.SetText("Shop|Price", 7);

@@ -49,7 +49,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void Goes_on_with_parameters_and_records_the_way()
+    public void GoesOnWithParametersAndRecordsTheWay()
     {
         var start = WindowSystem.Show<Start>()!;
         var next = start.FlowNext(hide: false, wait: false)!;
@@ -59,7 +59,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void Shows_the_next_window_only_when_this_one_is_gone()
+    public void ShowsTheNextWindowOnlyWhenThisOneIsGone()
     {
         var start = WindowSystem.Show<Start>()!;
         driver.Settle();
@@ -71,7 +71,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void Leads_back_to_the_window_that_hid_itself()
+    public void LeadsBackToTheWindowThatHidItself()
     {
         var start = WindowSystem.Show<Start>(start => start.text = "as before")!;
         var next = start.FlowNext(hide: true, wait: false)!;
@@ -83,7 +83,7 @@ public class FlowTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Stays_when_the_next_window_is_refused(bool wait)
+    public void StaysWhenTheNextWindowIsRefused(bool wait)
     {
         var start = WindowSystem.Show<Start>()!;
         WindowSystem.AddShowValidation(window => window is not Next);
@@ -96,7 +96,7 @@ public class FlowTests
     [InlineData("stay", true, "7")]
     [InlineData("hide", false, "7")]
     [InlineData("wait", false, "")] // not before it is hidden
-    public void A_function_reports_its_exit_through_all_its_windows(string how, bool staysOpen, string exitsAtOnce)
+    public void AFunctionReportsItsExitThroughAllItsWindows(string how, bool staysOpen, string exitsAtOnce)
     {
         var exits = new List<int>();
         var question = WindowSystem.Show<Start>()!.FlowFunctionQuestion(false, routes => exits.Add(routes.exit))!;
@@ -109,7 +109,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void A_reusable_call_can_end_again()
+    public void AReusableCallCanEndAgain()
     {
         var exits = 0;
         var answer = WindowSystem.Show<Answer>(onFunctionEnds: _ => exits++)!;
@@ -120,7 +120,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void A_function_begins_when_its_caller_is_gone()
+    public void AFunctionBeginsWhenItsCallerIsGone()
     {
         var start = WindowSystem.Show<Start>()!;
         Question? window = null;

@@ -40,11 +40,11 @@ public class LayoutTests
 
     [Theory]
     [MemberData(nameof(Rows))]
-    public void Places_parts_in_a_row(string what, WindowObject[] parts, string places)
+    public void PlacesPartsInARow(string what, WindowObject[] parts, string places)
         => Assert.Equal((what, places), (what, Places(new LineLayout(false, 10), new(400, 100), parts)));
 
     [Fact]
-    public void What_wraps_in_less_width_pushes_down_what_follows()
+    public void WhatWrapsInLessWidthPushesDownWhatFollows()
     {
         var column = new LineLayout(true, 10);
         Assert.Equal("0,0,400,20 0,30,400,20", Places(column, new(400, 300), Part(300, 20), Part(50, 20)));
@@ -52,7 +52,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void Grid_has_as_many_columns_as_fit()
+    public void GridHasAsManyColumnsAsFit()
     {
         WindowObject[] Cells() => [Part(10, 20), Part(10, 50), Part(10, 30)];
         Assert.Equal("0,0,95,50 105,0,95,50 0,60,95,30", Places(new GridLayout(90, 10), new(200, 200), Cells()));
@@ -63,11 +63,11 @@ public class LayoutTests
     [InlineData(110, "0,0,50,50 60,0,50,50 0,60,50,50")] // all fit in two columns, and grow until they are square
     [InlineData(90, "0,0,50,40 60,0,50,40 0,50,50,40")]
     [InlineData(60, "0,0,30,30 40,0,30,30 80,0,30,30")] // only one row has room
-    public void Grid_makes_cells_larger_to_fill_the_place(float height, string places)
+    public void GridMakesCellsLargerToFillThePlace(float height, string places)
         => Assert.Equal(places, Places(new GridLayout(30, 10) { fillsPlace = true }, new(110, height), Part(10, 30), Part(10, 30), Part(10, 30)));
 
     [Fact]
-    public void A_hidden_part_leaves_its_place_to_others()
+    public void AHiddenPartLeavesItsPlaceToOthers()
     {
         var holder = new FrameLoop().root.Add(new Holder { layout = new LineLayout(false, 10), size = new(100, 20) });
         var (first, second) = (holder.Add(Part(30, 20)), holder.Add(Part(30, 20)));

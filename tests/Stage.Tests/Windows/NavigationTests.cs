@@ -47,7 +47,7 @@ public class NavigationTests
     [InlineData("wide", "A Down Down")]
     [InlineData("B", "A Tab")]
     [InlineData("A", "wide Tab")]
-    public void Keys_move_the_selection_to_the_nearest_part(string end, string way)
+    public void KeysMoveTheSelectionToTheNearestPart(string end, string way)
     {
         var steps = way.Split(' ');
         Show(steps[0]);
@@ -59,7 +59,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void A_gamepad_selects_and_presses_and_repeats_while_held()
+    public void AGamepadSelectsAndPressesAndRepeatsWhileHeld()
     {
         Show("A");
         driver.Pad(PadButton.Down);
@@ -72,7 +72,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void A_window_remembers_its_selection_while_it_is_covered()
+    public void AWindowRemembersItsSelectionWhileItIsCovered()
     {
         var below = Show("D");
         driver.Key(Key.Tab);
@@ -84,7 +84,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void Keys_go_on_where_the_pointer_pressed_last_even_after_another_window()
+    public void KeysGoOnWhereThePointerPressedLastEvenAfterAnotherWindow()
     {
         var below = Show("A");
         driver.Click("D");
@@ -95,7 +95,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void Tells_what_the_player_used_last()
+    public void TellsWhatThePlayerUsedLast()
     {
         var devices = new List<InputDevice>();
         LastDevice.Changed += devices.Add;
@@ -108,7 +108,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void Nobody_hears_keys_while_input_is_blocked_or_the_loader_is_shown()
+    public void NobodyHearsKeysWhileInputIsBlockedOrTheLoaderIsShown()
     {
         Show("A");
         driver.Key(Key.Tab);

@@ -37,7 +37,7 @@ public class OverlayTests
     }
 
     [Fact]
-    public void What_a_page_covers_is_drawn_only_while_the_page_comes_and_goes()
+    public void WhatAPageCoversIsDrawnOnlyWhileThePageComesAndGoes()
     {
         using var content = new PictureFolder();
         var below = WindowSystem.Show<WholePage>()!;
@@ -64,7 +64,7 @@ public class OverlayTests
     [InlineData(600, 600, TipPriority.Down, 475, 492)] // no room below
     [InlineData(0, 300, TipPriority.Up, 8, 192)]
     [InlineData(1230, 300, TipPriority.Up, 972, 192)]
-    public void A_tip_lies_beside_its_element_and_on_the_screen(float x, float y, TipPriority priority, float tipX, float tipY)
+    public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipPriority priority, float tipX, float tipY)
     {
         var element = Element(WindowSystem.Show<Page>()!, x, y);
         driver.Run();
@@ -73,7 +73,7 @@ public class OverlayTests
     }
 
     [Fact]
-    public void A_tip_leaves_its_window_active_and_goes_with_it()
+    public void ATipLeavesItsWindowActiveAndGoesWithIt()
     {
         var page = WindowSystem.Show<Page>()!;
         var tip = WindowSystem.ShowTip<Tip>(Element(page, 600, 300))!;
@@ -85,7 +85,7 @@ public class OverlayTests
     }
 
     [Fact]
-    public void The_loader_calls_back_when_it_is_there_and_when_it_is_gone()
+    public void TheLoaderCallsBackWhenItIsThereAndWhenItIsGone()
     {
         var seen = new List<string>();
         var loader = WindowSystem.ShowLoader(() => seen.Add("shown"));

@@ -70,7 +70,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_click_comes_after_the_press_that_everybody_hears()
+    public void AClickComesAfterThePressThatEverybodyHears()
     {
         WindowSystem.PointerDown += _ => seen.Add("any down");
         WindowSystem.PointerUp += _ => seen.Add("any up");
@@ -80,7 +80,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Listeners_may_change_while_they_run()
+    public void ListenersMayChangeWhileTheyRun()
     {
         WindowSystem.PointerDown += Once;
         WindowSystem.PointerDown += _ => seen.Add("second");
@@ -96,7 +96,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_press_beside_a_popup_closes_it_if_it_may()
+    public void APressBesideAPopupClosesItIfItMay()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.GetModule<BackgroundCloseable>()!.enabled = false;
@@ -110,7 +110,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_back_key_closes_what_a_press_beside_it_would()
+    public void TheBackKeyClosesWhatAPressBesideItWould()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.GetModule<BackgroundCloseable>()!.enabled = false;
@@ -123,7 +123,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Only_the_uppermost_element_is_pressed()
+    public void OnlyTheUppermostElementIsPressed()
     {
         Show(new Square("lower", seen), new Square("upper", seen) { alpha = 0.5f }, new Square("unseen", seen) { alpha = 0 });
         driver.ClickAt(new(50, 50));
@@ -132,7 +132,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Released_elsewhere_it_is_no_click()
+    public void ReleasedElsewhereItIsNoClick()
     {
         Show(new Square("square", seen));
         driver.Drag(new(50, 50), new(500, 50));
@@ -140,7 +140,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_drag_goes_to_whoever_takes_it()
+    public void ADragGoesToWhoeverTakesIt()
     {
         var list = new Square("list", seen, takesDrag: true);
         list.Add(new Square("row", seen));
@@ -155,7 +155,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_press_ends_with_its_window()
+    public void APressEndsWithItsWindow()
     {
         var window = Show(new Square("square", seen));
         driver.Press(new(50, 50));
@@ -165,7 +165,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void What_is_shown_can_be_read()
+    public void WhatIsShownCanBeRead()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.Get<TextComponent>()!.SetValue("No answer from the server");
@@ -174,7 +174,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_frame_around_a_battle_lets_presses_through()
+    public void AFrameAroundABattleLetsPressesThrough()
     {
         Show(new Square("battle", seen));
         Show(new Square("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;

@@ -83,7 +83,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void Goes_through_its_steps_in_order()
+    public void GoesThroughItsStepsInOrder()
     {
         var window = WindowSystem.Show<Diary>(window => window.OnParametersPass("parameters"))!;
         Assert.Equal(
@@ -101,7 +101,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void A_late_part_catches_up_and_a_removed_one_ends()
+    public void ALatePartCatchesUpAndARemovedOneEnds()
     {
         var steps = new List<string>();
         var window = WindowSystem.Show<Other>()!;
@@ -115,11 +115,11 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void Starts_empty_without_parameters()
+    public void StartsEmptyWithoutParameters()
         => Assert.Equal("empty", WindowSystem.Show<Diary>()!.steps[0]);
 
     [Fact]
-    public void Nothing_is_shown_when_a_validation_refuses()
+    public void NothingIsShownWhenAValidationRefuses()
     {
         Diary? refused = null;
         WindowSystem.AddShowValidation(window => (refused = window as Diary) == null);
@@ -129,7 +129,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void Only_the_topmost_window_is_active()
+    public void OnlyTheTopmostWindowIsActive()
     {
         var below = WindowSystem.Show<Diary>()!;
         driver.Settle();
@@ -142,7 +142,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void Hiding_at_once_needs_no_time()
+    public void HidingAtOnceNeedsNoTime()
     {
         var hidden = 0;
         var window = WindowSystem.Show<Diary>()!;
@@ -156,7 +156,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void Closes_all_but_those_to_keep()
+    public void ClosesAllButThoseToKeep()
     {
         var kept = WindowSystem.Show<Other>();
         WindowSystem.Show<Diary>();

@@ -26,7 +26,7 @@ public sealed class EmotionViewTests : IDisposable
     private void Hear(SoundId sound) => told.Add(sound.ToString());
 
     [Fact]
-    public void Tells_once_when_it_is_over()
+    public void TellsOnceWhenItIsOver()
     {
         view.Play(joy, () => told.Add("over"), playSounds: true);
         driver.Run(view.maxAnimationLength - 0.1f);
@@ -38,7 +38,7 @@ public sealed class EmotionViewTests : IDisposable
     }
 
     [Fact]
-    public void The_next_emotion_takes_the_place_of_the_last()
+    public void TheNextEmotionTakesThePlaceOfTheLast()
     {
         view.Play(joy, () => told.Add("joy is over"), playSounds: false);
         driver.Run(0.5f);
@@ -49,7 +49,7 @@ public sealed class EmotionViewTests : IDisposable
     }
 
     [Fact]
-    public void Played_without_end_it_is_heard_once()
+    public void PlayedWithoutEndItIsHeardOnce()
     {
         view.Play(grief, playSounds: true);
         driver.Run(10);

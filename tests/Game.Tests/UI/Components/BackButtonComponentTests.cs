@@ -21,7 +21,7 @@ public class BackButtonComponentTests
     }
 
     [Fact]
-    public void A_press_and_the_back_key_lead_back()
+    public void APressAndTheBackKeyLeadBack()
     {
         var pressed = WindowSystem.Show<Page>()!;
         driver.Click("back");
@@ -34,7 +34,7 @@ public class BackButtonComponentTests
     }
 
     [Fact]
-    public void The_back_key_asks_the_window_and_only_the_topmost()
+    public void TheBackKeyAsksTheWindowAndOnlyTheTopmost()
     {
         var below = WindowSystem.Show<Page>()!;
         var above = WindowSystem.Show<Page>(page => page.canMoveBack = false)!;

@@ -32,7 +32,7 @@ public class DatabaseTagsComponentTests
     }
 
     [Fact]
-    public void The_last_source_that_knows_a_tag_counts()
+    public void TheLastSourceThatKnowsATagCounts()
     {
         var hero = Hero("name", "Marshal");
         hero.meta = new HeroMetaInfo { items = [Text("name", "Marshal of rank 3")] };
@@ -44,7 +44,7 @@ public class DatabaseTagsComponentTests
     }
 
     [Fact]
-    public void A_part_is_hidden_only_if_no_source_knows_its_tag()
+    public void APartIsHiddenOnlyIfNoSourceKnowsItsTag()
     {
         var component = Show("name", text, new HideIfNull());
         component.SetInfo(Hero("other", "?"));
@@ -66,7 +66,7 @@ public class DatabaseTagsComponentTests
     [InlineData("Hero_gold", "")]
     [InlineData("name", "Marshal")]
     [InlineData("title", "OK")]
-    public void A_container_shows_its_record_and_its_marked_members(string tag, string shown)
+    public void AContainerShowsItsRecordAndItsMarkedMembers(string tag, string shown)
     {
         Localization.Load(ContentFolder.Of("texts"));
         var hero = Hero("name", "Marshal");
@@ -76,7 +76,7 @@ public class DatabaseTagsComponentTests
     }
 
     [Fact]
-    public void An_image_without_a_picture_is_hidden()
+    public void AnImageWithoutAPictureIsHidden()
     {
         var component = Show("Chest_icon", image, new HideIfResourceNull());
         component.SetInfo(new Chest { icon = default });
@@ -93,7 +93,7 @@ public class DatabaseTagsComponentTests
     [InlineData(Condition.Greater, 5, ComponentState.Show, false)]
     [InlineData(Condition.LessOrEqual, 5, ComponentState.Show, true)]
     [InlineData(Condition.GreaterOrEqual, 4, ComponentState.Show, false)]
-    public void A_value_decides_whether_its_part_is_seen(Condition condition, int gold, ComponentState state, bool isSeen)
+    public void AValueDecidesWhetherItsPartIsSeen(Condition condition, int gold, ComponentState state, bool isSeen)
     {
         var component = Show("Chest_gold", text, new ValueCheck(condition, 5, state));
         component.SetInfo(new Chest { gold = gold });
@@ -103,7 +103,7 @@ public class DatabaseTagsComponentTests
     }
 
     [Fact]
-    public void A_part_takes_the_colour_of_its_value()
+    public void APartTakesTheColourOfItsValue()
     {
         var gold = Text("name", "Marshal") with { color = new Color(1, 0.8f, 0) };
         Show("name", text, new SetColor()).SetInfo(new HeroInfo { items = [gold] });

@@ -29,7 +29,7 @@ public class InfoScreenTests
 
     [Theory]
     [MemberData(nameof(ParameterLists))]
-    public void Shows_what_it_is_given(string _, Action<InfoScreen> pass, string[] shown)
+    public void ShowsWhatItIsGiven(string _, Action<InfoScreen> pass, string[] shown)
     {
         WindowSystem.Show(pass);
         driver.Settle();
@@ -50,7 +50,7 @@ public class InfoScreenTests
     [InlineData("back key", false, false)]
     [InlineData("click outside", true, false)]
     [InlineData("click outside", false, false)]
-    public void Only_the_button_ends_the_function_and_only_a_closeable_box_closes(string how, bool closeable, bool ends)
+    public void OnlyTheButtonEndsTheFunctionAndOnlyACloseableBoxCloses(string how, bool closeable, bool ends)
     {
         if (how == "gamepad") driver.Pad(PadButton.Down); // from now on the player uses a gamepad
         var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(closeable, MessageType.Info, key, 24), exits.Add)!;
@@ -61,7 +61,7 @@ public class InfoScreenTests
     }
 
     [Fact]
-    public void The_button_can_say_something_else()
+    public void TheButtonCanSaySomethingElse()
     {
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(key, 24))!.SetButtonText("Start|Gallery");
         driver.Click("Gallery");

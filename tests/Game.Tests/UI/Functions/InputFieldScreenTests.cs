@@ -18,7 +18,7 @@ public class InputFieldScreenTests
     }
 
     [Fact]
-    public void Closes_when_its_caller_accepts_what_was_entered()
+    public void ClosesWhenItsCallerAcceptsWhatWasEntered()
     {
         Assert.Contains("text \"Who are you?\"\n  input \"Name\"", driver.Dump());
         var entered = new List<string>();
@@ -40,7 +40,7 @@ public class InputFieldScreenTests
     }
 
     [Fact]
-    public void Stays_open_when_nobody_judges_the_text()
+    public void StaysOpenWhenNobodyJudgesTheText()
     {
         driver.Click("OK");
         Assert.True(prompt.isOnScreen);
@@ -49,7 +49,7 @@ public class InputFieldScreenTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Can_be_cancelled_without_an_answer(bool byKey)
+    public void CanBeCancelledWithoutAnAnswer(bool byKey)
     {
         if (byKey) driver.Key(Key.Escape);
         else driver.Click("Cancel");

@@ -15,7 +15,7 @@ public class WaitingTests
     public WaitingTests() => Localization.Load(ContentFolder.Of("texts"));
 
     [Fact]
-    public void The_loader_stays_until_its_caller_closes_it()
+    public void TheLoaderStaysUntilItsCallerClosesIt()
     {
         var loader = WindowSystem.Show<LoaderScreen>(onFunctionEnds: exits.Add)!;
         driver.Run(5);
@@ -28,7 +28,7 @@ public class WaitingTests
     [Theory]
     [InlineData(null, "The connection was lost")]
     [InlineData("Start|Gallery", "Gallery")]
-    public void The_notice_of_a_lost_connection_closes_by_itself(string? key, string text)
+    public void TheNoticeOfALostConnectionClosesByItself(string? key, string text)
     {
         var notice = WindowSystem.Show<OnDisconnectScreen>(key == null ? null : notice => notice.OnParametersPass(key), exits.Add)!;
         while (notice.state != WindowState.Shown) driver.Run();

@@ -12,7 +12,7 @@ namespace Game.Tests.UI.Maps;
 public class MapListScreenTests
 {
     [Fact]
-    public void A_gamepad_leads_to_a_map_and_back_to_its_card()
+    public void AGamepadLeadsToAMapAndBackToItsCard()
     {
         DatabaseManager.LoadIfNeeded();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
@@ -32,7 +32,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void The_list_opens_before_its_maps_are_painted_and_then_shows_them_all()
+    public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
         DatabaseManager.LoadIfNeeded();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));

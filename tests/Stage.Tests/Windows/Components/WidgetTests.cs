@@ -26,7 +26,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Long_list_makes_only_the_rows_that_can_be_seen()
+    public void LongListMakesOnlyTheRowsThatCanBeSeen()
     {
         var made = 0;
         var list = Show(ui => ui.ListView(Row));
@@ -54,7 +54,7 @@ public class WidgetTests
     [InlineData(120, 0, 0)]
     [InlineData(480, 0, -30)]
     [InlineData(500, 10, 0)]
-    public void A_pinned_row_stays_until_the_next_pushes_it_away(float scrolled, int row, float top)
+    public void APinnedRowStaysUntilTheNextPushesItAway(float scrolled, int row, float top)
     {
         var list = Show(ui => ui.ListView(() => new TextComponent()));
         (list.rowHeight, list.isPinned) = (50, index => index % 10 == 0);
@@ -66,7 +66,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_scrolls_by_wheel_by_hand_and_by_keys_but_not_past_its_end()
+    public void AListScrollsByWheelByHandAndByKeysButNotPastItsEnd()
     {
         var list = Show(ui => ui.ListView(() => new TextComponent()));
         list.name = "list";
@@ -89,7 +89,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void The_bar_of_a_long_list_can_be_dragged()
+    public void TheBarOfALongListCanBeDragged()
     {
         var list = Show(ui => ui.ListView(() => new TextComponent()));
         list.SetItems<TextComponent>(10_000, (_, _) => { });
@@ -100,7 +100,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_can_be_scrolled_again_after_its_drag_was_broken_off()
+    public void AListCanBeScrolledAgainAfterItsDragWasBrokenOff()
     {
         var list = Show(ui => ui.ListView(() => new TextComponent()));
         list.name = "list";
@@ -117,7 +117,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_carousel_turns_to_the_part_that_is_pressed()
+    public void ACarouselTurnsToThePartThatIsPressed()
     {
         var carousel = Show(ui => ui.Carousel(200));
         foreach (var name in new[] { "left", "right" }) carousel.AddItem(new ButtonComponent()).SetValue(name);
@@ -131,7 +131,7 @@ public class WidgetTests
     [InlineData(0, 10, true, 0.54f, 5)]
     [InlineData(1, 10, true, -1, 1)]
     [InlineData(0, 4, false, 0.25f, 1)]
-    public void Slider_keeps_to_its_steps(float minimum, float maximum, bool wholeSteps, float normalized, float value)
+    public void SliderKeepsToItsSteps(float minimum, float maximum, bool wholeSteps, float normalized, float value)
     {
         var heard = new List<float>();
         var slider = new SliderComponent();
@@ -144,7 +144,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Slider_follows_pointer_and_keys()
+    public void SliderFollowsPointerAndKeys()
     {
         var slider = Show(ui => ui.Slider(0, 10, true));
         driver.Drag(slider.placeOnStage.center, new(1280, 0));
@@ -159,7 +159,7 @@ public class WidgetTests
     [InlineData(true, 2, Key.Right, 0)]
     [InlineData(false, 0, Key.Left, 0)]
     [InlineData(true, 0, Key.Left, 2)]
-    public void Selector_stops_or_goes_round_at_its_ends(bool repeats, int from, Key key, int to)
+    public void SelectorStopsOrGoesRoundAtItsEnds(bool repeats, int from, Key key, int to)
     {
         var heard = new List<int>();
         var variants = Show(ui => ui.Variants(Tag.None, "low", "middle", "high"));
@@ -177,7 +177,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Drop_down_opens_and_takes_a_choice_by_mouse_or_keys()
+    public void DropDownOpensAndTakesAChoiceByMouseOrKeys()
     {
         var heard = new List<int>();
         var dropDown = Show(ui => ui.Column(ui.DropDown(Tag.None, "red", "green", "blue"))).FindDown<DropDownComponent>()!;
@@ -201,7 +201,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_field_takes_what_is_typed_once_it_is_pressed()
+    public void AFieldTakesWhatIsTypedOnceItIsPressed()
     {
         var (changes, ends) = (new List<string>(), new List<string>());
         var field = Show(ui => ui.Column(ui.InputField(maxLength: 3), ui.Button())).FindDown<InputFieldComponent>()!;
@@ -219,7 +219,7 @@ public class WidgetTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Things_can_be_moved_from_one_grid_to_another(bool byKeys)
+    public void ThingsCanBeMovedFromOneGridToAnother(bool byKeys)
     {
         var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
         var slots = grids.FindAllDown<SlotComponent>().ToArray();
@@ -249,7 +249,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Hidden_component_leaves_after_its_movement_and_then_calls_back()
+    public void HiddenComponentLeavesAfterItsMovementAndThenCallsBack()
     {
         var gone = 0;
         var text = Show(ui => ui.Text());
@@ -260,7 +260,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_popup_scrolls_where_the_screen_is_too_low()
+    public void APopupScrollsWhereTheScreenIsTooLow()
     {
         var small = new Driver(1280, 720, 1.6f);
         small.Pad(PadButton.Down); // so that something is selected when it opens
