@@ -20,9 +20,9 @@ internal sealed class RecordFiles
         this.faults = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
-        foreach (var (path, root) in paths.AsParallel().AsOrdered().Select(path => (path, Parse(path, folder))))
+        foreach (var path in paths)
         {
-            if (root != null) files[NameOf(path, folder)] = root;
+            if (Parse(path, folder) is { } root) files[NameOf(path, folder)] = root;
             else broken.Add(NameOf(path, folder));
         }
     }
@@ -79,6 +79,6 @@ internal sealed class RecordFiles
 
     private void Report(DataFault fault)
     {
-        lock (faults) faults.Add(fault);
+        faults.Add(fault);
     }
 }

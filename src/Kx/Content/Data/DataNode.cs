@@ -5,6 +5,10 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 {
     private const int LongestShown = 8;
 
+    // Most nodes are plain values: they share these and cost less.
+    private static readonly List<DataNode> noItems = [];
+    private static readonly List<(string, DataNode)> noMembers = [];
+
     public enum Kind
     {
         Null,
@@ -23,10 +27,10 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     public int line { get; } = line;
 
     /// <summary>The entries of a list.</summary>
-    public List<DataNode> items { get; } = [];
+    public List<DataNode> items { get; } = kind == Kind.List ? [] : noItems;
 
     /// <summary>The members of an object in their order.</summary>
-    public List<(string name, DataNode value)> members { get; } = [];
+    public List<(string name, DataNode value)> members { get; } = kind == Kind.Object ? [] : noMembers;
 
     public DataNode? this[string name] => members.Find(member => member.name == name).value;
 
