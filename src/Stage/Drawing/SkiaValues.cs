@@ -5,7 +5,7 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>Our numbers in the form in which Skia takes them.</summary>
-internal static class SkiaValues
+public static class SkiaValues
 {
     public static SKColor ToSkia(this Color color, float alpha = 1)
         => new(ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a * alpha));

@@ -1,5 +1,6 @@
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 
 namespace VL2.Views.Ground;
 
@@ -12,6 +13,8 @@ internal static class GroundFrame
     /// <summary>The land is seen from above at an angle: what is round on it looks this high for its width.</summary>
     public const float Tilt = 0.5f;
 
+    private static readonly SKMatrix toPicture = new(1, 0, -land.xMin, 0, -1, land.yMax, 0, 0, 1);
+
     public static SKPoint ToPicture(Vector2 place) => new(place.x - land.xMin, land.yMax - place.y);
 
     public static Vector2 ToWorld(SKPoint place) => new(place.X + land.xMin, land.yMax - place.Y);
@@ -19,19 +22,9 @@ internal static class GroundFrame
     /// <summary>A smooth line through all places.</summary>
     public static SKPath Smooth(ReadOnlySpan<Vector2> places, bool closed)
     {
-        using var path = new SKPathBuilder();
-        if (places.Length == 0) return path.Detach();
-        path.MoveTo(ToPicture(places[0]));
-        var count = places.Length;
-        for (var i = 0; i < (closed ? count : count - 1); i++)
-        {
-            Vector2 from = places[i], to = places[(i + 1) % count];
-            var before = closed ? places[(i + count - 1) % count] : places[int.Max(i - 1, 0)];
-            var after = closed ? places[(i + 2) % count] : places[int.Min(i + 2, count - 1)];
-            path.CubicTo(ToPicture(from + (to - before) / 6), ToPicture(to - (after - from) / 6), ToPicture(to));
-        }
-        if (closed) path.Close();
-        return path.Detach();
+        var line = SmoothLine.Through(places, closed);
+        line.Transform(toPicture);
+        return line;
     }
 
     /// <summary>The area of a shape.</summary>
@@ -55,9 +48,4 @@ internal static class GroundFrame
         }
         return joined;
     }
-
-    public static SKColor ToSkia(this Color color, float alpha = 1)
-        => new(ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a * alpha));
-
-    private static byte ToByte(float part) => (byte)(float.Clamp(part, 0, 1) * 255 + 0.5f);
 }

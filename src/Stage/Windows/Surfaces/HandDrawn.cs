@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
@@ -15,7 +17,7 @@ internal static class HandDrawn
     {
         var points = Outline(rect, Math.Clamp(radius, 0, MathF.Min(rect.width, rect.height) / 2));
         for (var i = 0; i < points.Count; i++) points[i] += Waver(points[i], MathF.Min(rect.width, rect.height));
-        return Smooth(points);
+        return SmoothLine.Through(CollectionsMarshal.AsSpan(points), closed: true);
     }
 
     private static List<Vector2> Outline(Rect rect, float radius)
@@ -50,21 +52,5 @@ internal static class HandDrawn
         return new Vector2(
             MathF.Sin(point.y * 0.031f + point.x * 0.013f) + 0.5f * MathF.Sin(point.y * 0.083f + 2),
             MathF.Sin(point.x * 0.023f + point.y * 0.017f + 1) + 0.5f * MathF.Sin(point.x * 0.071f)) * strength;
-    }
-
-    /// <summary>A closed line through all points without corners.</summary>
-    private static SKPath Smooth(List<Vector2> points)
-    {
-        using var path = new SKPathBuilder();
-        var count = points.Count;
-        path.MoveTo(points[0].x, points[0].y);
-        for (var i = 0; i < count; i++)
-        {
-            var (before, from, to, after) = (points[(i + count - 1) % count], points[i], points[(i + 1) % count], points[(i + 2) % count]);
-            var (a, b) = (from + (to - before) / 6, to - (after - from) / 6);
-            path.CubicTo(a.x, a.y, b.x, b.y, to.x, to.y);
-        }
-        path.Close();
-        return path.Detach();
     }
 }

@@ -1,5 +1,6 @@
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 using static VL2.Views.Ground.MapScenery;
 
 namespace VL2.Views.Ground.Layers;

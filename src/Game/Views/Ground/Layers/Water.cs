@@ -1,5 +1,6 @@
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
