@@ -77,8 +77,5 @@ internal sealed class RecordFiles
 
     private void Report(DataNode at, string message) => Report(new(at, message));
 
-    private void Report(DataFault fault)
-    {
-        faults.Add(fault);
-    }
+    private void Report(DataFault fault) => faults.Add(fault);
 }
