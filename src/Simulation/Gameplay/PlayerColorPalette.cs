@@ -5,59 +5,61 @@ using VL2.Database;
 
 namespace VL2.Gameplay;
 
-/// <summary>All colours in which one side is shown.</summary>
+/// <summary>All colours in which one side is shown: shades of the one that its file states.</summary>
 public sealed class PlayerColorPalette : DataAsset
 {
     public Color uiColor;
+
+    /// <summary>Races that the side leads in a colour other than <see cref="uiColor"/>.</summary>
     public ColorItem[] colors = [];
-    public Color soulColor;
-    public Color startIconColor;
-    public Color flagColor;
-    public Color talentBackColor;
-    public Color crownColor;
-    public BattleResultPlanksColor battleResultPlanksColor;
-    public Color buildColor;
-    public Arrow arrow = new();
-    public Color barColor;
 
     /// <summary>Tells the side from others for people who see no colours.</summary>
     public PictureId achromatopsiaIcon;
     public PictureId flag;
 
-    /// <summary>Colours of a race that the palette doesn't know are all transparent.</summary>
+    public Color flagColor => uiColor;
+    public Color barColor => uiColor;
+    public Color startIconColor => uiColor;
+    public Color crownColor => Lighten(uiColor);
+    public Color buildColor => Lighten(uiColor);
+    public Color soulColor => Lighten(uiColor);
+    public Color talentBackColor => Darken(uiColor);
+    public BattleResultPlanksColor battleResultPlanksColor => new(uiColor, Darken(uiColor), Darken(uiColor));
+    public Arrow arrow => field ??= new(uiColor);
+
     public ColorItem GetItem(RaceInfo race)
     {
         foreach (var item in colors)
             if ((item.race & race.raceType) == race.raceType) return item;
-        return default;
+        return new() { race = race.raceType, unitColor = uiColor };
     }
+
+    private static Color Lighten(Color color) => Color.Lerp(color, Color.white, 0.45f);
+
+    private static Color Darken(Color color) => Color.Lerp(color, Color.black, 0.35f);
 
     public struct ColorItem
     {
-        /// <summary>The colours can serve several races.</summary>
+        /// <summary>One or several.</summary>
         public RaceInfo.Race race;
-        public Color textColor;
-        public Color backColor;
-        public Color deathColor;
-        public Color selectionColor;
         public Color unitColor;
-        public Color rangesColor;
+
+        public readonly Color rangesColor => unitColor;
+        public readonly Color textColor => Color.Lerp(unitColor, Color.white, 0.85f);
+        public readonly Color backColor => Darken(unitColor);
+        public readonly Color deathColor => Lighten(unitColor);
+        public readonly Color selectionColor => Lighten(unitColor);
     }
 
-    public struct BattleResultPlanksColor
-    {
-        public Color mainPlank;
-        public Color skillInfoPlank;
-        public Color ratingPlank;
-    }
+    public readonly record struct BattleResultPlanksColor(Color mainPlank, Color skillInfoPlank, Color ratingPlank);
 
     /// <summary>The arrow that shows where units are sent.</summary>
-    public sealed class Arrow
+    public sealed class Arrow(Color own)
     {
-        public Gradient arrowColor = new();
-        public Gradient arrowColorEnemy = new();
-        public Gradient arrowColorAlly = new();
-        public Color internalBorderColor;
-        public Color pointsColor;
+        public Gradient arrowColor { get; } = new(new(0, Lighten(own)), new(1, own));
+        public Gradient arrowColorEnemy { get; } = new(new(0, own), new(1, Color.Parse("#d8503a")));
+        public Gradient arrowColorAlly { get; } = new(new(0, own), new(1, Color.Parse("#6fae3c")));
+        public Color internalBorderColor { get; } = Darken(own);
+        public Color pointsColor { get; } = Lighten(own);
     }
 }

@@ -43,14 +43,16 @@ public sealed class PlayerPaletteTests : IDisposable
     [Fact]
     public void TheColoursOfAPeopleDependOnItsSideAndOnThePlayersEyes()
     {
+        var sideColor = Color.Parse("#4083f3");
         var delvers = new RaceInfo { raceType = RaceInfo.Race.Race3 };
         var side = new PlayerInfo { palette = Paint(Color.white), colorblindPalette = Paint(Color.black) };
         Assert.Equal(Color.white, delvers.GetColors(side).unitColor);
 
         UsersManager.instance.settings.colorblind = new() { enabled = true };
         Assert.Equal(Color.black, delvers.GetColors(side).unitColor);
-        Assert.Equal(default, new RaceInfo { raceType = RaceInfo.Race.Race1 }.GetColors(side));
+        Assert.Equal(sideColor, new RaceInfo { raceType = RaceInfo.Race.Race1 }.GetColors(side).unitColor);
 
-        static PlayerColorPalette Paint(Color color) => new() { colors = [new() { race = RaceInfo.Race.Race2 | RaceInfo.Race.Race3, unitColor = color }] };
+        PlayerColorPalette Paint(Color color)
+            => new() { uiColor = sideColor, colors = [new() { race = RaceInfo.Race.Race2 | RaceInfo.Race.Race3, unitColor = color }] };
     }
 }
