@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
@@ -30,13 +31,13 @@ public sealed class MapPicture : Camera
 
     private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point)
     {
-        var owner = header.players!.FirstOrDefault(seat => seat.player == point.startOwner);
-        var race = (point.startOwner == null ? null : owner.race) ?? header.neutralRace!;
+        var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
+        var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
         var building = race.GetBuildingsList(building => building.parameters!.type == point.startType)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!.Load(header)!;
         var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);
-        view.owner = owner.player?.palette?.flagColor ?? Color.Parse("#c9c2b4");
+        view.owner = owner.palette!.flagColor;
         return view;
     }
 
