@@ -35,7 +35,7 @@ public sealed class MapPicture : Camera
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
         var building = race.GetBuildingsList(building => building.parameters!.type == point.startType)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
-        var look = building.parameters!.skinsInfo!.header!.data!.Load(header)!;
+        var look = building.parameters!.skinsInfo!.header!.data!;
         var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);
         view.owner = owner.palette!.flagColor;
         return view;

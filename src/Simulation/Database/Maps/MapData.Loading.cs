@@ -6,9 +6,6 @@ namespace VL2.Database;
 
 public sealed partial class MapData
 {
-    private IEnumerable<MapModuleBase> modules
-        => [campaign, audio, routes, points, destructibleObjects, zones, tutorial, bot, environment];
-
     /// <summary>Prepares the map for a battle, and derives what files needn't repeat.</summary>
     public void OnLoad(BattleParametersInfo parameters)
     {
@@ -16,12 +13,6 @@ public sealed partial class MapData
         routes.ScanZones(zones);
         routes.FitLanes(new MapObstacles(points.list, zones.list), LaneSettings.Of(parameters));
         routes.ScanTowerCoverages(points.list, parameters);
-        foreach (var module in modules) module.OnLoad();
-    }
-
-    public void OnUnload()
-    {
-        foreach (var module in modules) module.OnUnload();
     }
 
     /// <summary>The extent of all points, with a border around it.</summary>

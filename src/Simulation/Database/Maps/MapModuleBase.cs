@@ -1,9 +1,4 @@
 namespace VL2.Database;
 
 /// <summary>One aspect of a map, such as its routes.</summary>
-public abstract class MapModuleBase : DataAsset
-{
-    public virtual void OnLoad() { }
-
-    public virtual void OnUnload() { }
-}
+public abstract class MapModuleBase : DataAsset;

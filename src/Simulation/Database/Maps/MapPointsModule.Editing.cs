@@ -19,16 +19,6 @@ public sealed partial class MapPointsModule
     public static List<PointInfo> Merge(List<PointInfo> basePoints, List<PointInfo> pointsOverride)
         => [.. basePoints.Select(point => pointsOverride.Find(other => other.IsAt(point.position)) ?? point)];
 
-    public override void OnLoad()
-    {
-        foreach (var point in list) point.OnLoad(this);
-    }
-
-    public override void OnUnload()
-    {
-        foreach (var point in list) point.OnUnload(this);
-    }
-
     public sealed partial class PointInfo
     {
         private const float SamePlaceSquared = 1e-10f;

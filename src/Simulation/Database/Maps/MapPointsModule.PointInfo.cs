@@ -1,4 +1,3 @@
-using VL2.Database.EnergySkills;
 using VL2.Managers;
 
 namespace VL2.Database.Map;
@@ -7,16 +6,6 @@ public sealed partial class MapPointsModule
 {
     public sealed partial class PointInfo
     {
-        public SkillData? loadedAutostartSkill { get; private set; }
-
-        public void OnLoad(object holder) => loadedAutostartSkill = autostartSkillResource?.Load(holder);
-
-        public void OnUnload(object holder)
-        {
-            loadedAutostartSkill = null;
-            autostartSkillResource?.Unload(holder);
-        }
-
         public void InitValues() => values = [.. complexityTypes.Select(_ => new PointValue())];
 
         /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>

@@ -28,7 +28,7 @@ public sealed partial class MapPointsModule : MapModuleBase
         public Vector2 position;
 
         /// <summary>The skill that starts by itself here.</summary>
-        public Resource<EnergySkills.SkillData>? autostartSkillResource;
+        public EnergySkills.SkillData? autostartSkillResource;
         public int botPriority;
         public bool isDominationPoint;
         public bool isKingOfTheHillPoint;

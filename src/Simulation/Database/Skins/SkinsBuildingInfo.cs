@@ -25,18 +25,7 @@ public sealed class SkinBuildingInfoHeader : DatabaseItemInfo<SkinBuildingInfoHe
 {
     public LocalizationKey skinDescription;
     public PictureId uiBackground;
-    public Resource<SkinBuildingInfo>? data;
-
-    /// <summary>Only during a battle.</summary>
-    public SkinBuildingInfo? loaded { get; private set; }
-
-    public void OnLoad() => loaded = data?.Load(this);
-
-    public void OnUnload()
-    {
-        data?.Unload(this);
-        loaded = null;
-    }
+    public SkinBuildingInfo? data;
 }
 
 public sealed class SkinBuildingInfo : DataAsset

@@ -36,18 +36,7 @@ public sealed class SkinInfoHeader : DatabaseItemInfo<SkinInfo>
     public LocalizationKey skinDescription;
     public PictureId uiBackground;
     public PictureId partIconResource;
-    public Resource<SkinInfo>? data;
-
-    /// <summary>Only during a battle.</summary>
-    public SkinInfo? loaded { get; private set; }
-
-    public void OnLoad() => loaded = data?.Load(this);
-
-    public void OnUnload()
-    {
-        data?.Unload(this);
-        loaded = null;
-    }
+    public SkinInfo? data;
 }
 
 public sealed class SkinInfo : DataAsset
