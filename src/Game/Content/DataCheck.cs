@@ -38,11 +38,10 @@ public sealed class DataCheck
         .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
         .OfType<string>();
 
-    /// <summary>What is loaded only for a battle can hide faults too.</summary>
+    /// <summary>What is built only for a battle can hide faults too.</summary>
     private void LoadMaps()
     {
-        for (var i = 0; i < read.Count; i++) // grows while it is walked
-            if (read[i].value is IResource resource) resource.Load(this);
+        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // adds its parts
     }
 
     private void CheckReferences(string content)

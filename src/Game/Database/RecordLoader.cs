@@ -15,8 +15,9 @@ public sealed class RecordLoader : IDataSource
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
+    private readonly bool forgetsOrigins;
 
-    /// <param name="onRead">Hears of every value that is read, also when a map is loaded later.</param>
+    /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
     public RecordLoader(string folder, Action<object, DataNode>? onRead = null)
     {
         this.onRead = onRead;
@@ -24,6 +25,7 @@ public sealed class RecordLoader : IDataSource
         files = new RecordFiles(folder, faults);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) reader.Fill(record, origins[record], name);
+        forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
     }
 
     /// <summary>Every record with the place where it is written, those that are parts of others included.</summary>
@@ -46,8 +48,7 @@ public sealed class RecordLoader : IDataSource
     bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
     {
         value = null;
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Resource<>))
-            value = Activator.CreateInstance(type, () => reader.Read(node, type.GenericTypeArguments[0], place));
+        if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
             value = node.kind == DataNode.Kind.Object ? ReadPart(node, type, place) : FindRecord(node, type);
         else return false;
@@ -78,7 +79,7 @@ public sealed class RecordLoader : IDataSource
     private DataAsset Register(DataAsset record, DataNode node, string name)
     {
         record.name = name;
-        origins[record] = node;
+        if (!forgetsOrigins) origins[record] = node;
         return record;
     }
 

@@ -24,7 +24,7 @@ public class MapFileTests
         var text = """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [] }, /* end */ } }""";
         using var folder = new RecordFolder(("map", MapFile.SetRoutes(text, CreateRoutes())));
         var loader = folder.Load();
-        var route = ((MapHeader)loader.Find("map")!).mapData!.Load(this)!.routes.list.Single();
+        var route = ((MapHeader)loader.Find("map")!).mapData!()!.routes.list.Single();
         Assert.Empty(loader.Faults);
         Assert.Equal((0, 1), (route.pointFromId, route.pointToId));
         Assert.Equal([new(1, -2), new(30, 40)], route.points.Select(point => point.position));

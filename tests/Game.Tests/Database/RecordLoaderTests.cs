@@ -50,8 +50,23 @@ public class RecordLoaderTests
         Assert.Equal(ModType.Conquest | ModType.Domination, map.gameMode);
         Assert.Equal(4, map.customMinimapRect.height);
         Assert.Equal(1, map.neutralRace!.uiColor.r);
-        Assert.False(map.mapData!.isLoaded);
-        Assert.Equal(20, map.mapData.Load(this)!.points.list.Single().position.y);
+        Assert.Equal(20, map.points.list!.Single().position.y);
+    }
+
+    [Fact]
+    public void EveryBattleHasAMapOfItsOwn()
+    {
+        using var folder = new RecordFolder(("map", """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [{ "startLevel": 2 }] } } }"""));
+        var loader = folder.Load();
+        var count = loader.Origins.Count;
+        var map = (MapHeader)loader.Find("map")!;
+        map.OnLoad();
+        map.GetCachedData()!.points.list[0].startLevel = 5;
+        Assert.Equal(2, map.pointsData.list!.Single().startLevel);
+        map.OnUnload();
+        map.OnLoad();
+        Assert.Equal(2, map.GetCachedData()!.points.list[0].startLevel);
+        Assert.Equal(count, loader.Origins.Count); // it would keep all maps that were ever played
     }
 
     [Theory]

@@ -20,7 +20,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(players.Length is > 1 and < TooManyPlayers, "players", $"A map is made for 2 to {TooManyPlayers - 1} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
-        if (map.mapData?.Load(this) is not { } data) return;
+        if (map.GetCachedData() is not { } data) return;
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }

@@ -34,7 +34,6 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         index = new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>());
-        foreach (var header in GetFiltered<MapHeader>()) header.ValidateData();
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 

@@ -13,13 +13,11 @@ public sealed class MapPicture : Camera
     /// <summary>How much land is seen beyond the outermost buildings.</summary>
     private const float Beside = 180, Below = 120, Above = 25;
 
-    private readonly MapHeader header;
     private readonly Rect wanted;
 
     public MapPicture(Pictures pictures, MapHeader header)
     {
-        this.header = header;
-        var map = header.mapData!.Load(this)!;
+        var map = header.mapData!()!;
         world.sortsByDepth = false;
         var ground = world.Add(new GroundView(pictures, map));
         var buildings = map.points.list.ConvertAll(point => ground.standing.Add(Build(pictures, header, point)));
@@ -40,8 +38,6 @@ public sealed class MapPicture : Camera
         view.owner = owner.palette!.flagColor;
         return view;
     }
-
-    protected override void OnDestroyed() => header.mapData!.Unload(this);
 
     protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);
 

@@ -33,23 +33,7 @@ public sealed partial class MapHeader
     /// <summary>The map, while it is loaded for a battle.</summary>
     public MapData? GetCachedData() => cache;
 
-    public void OnLoad() => cache = mapData?.Load(this);
+    public void OnLoad() => cache = mapData?.Invoke();
 
-    public void OnUnload()
-    {
-        mapData?.Unload(this);
-        cache = null;
-    }
-
-    /// <summary>Copies from the map what the header repeats of it.</summary>
-    public void ValidateData()
-    {
-        if (mapData?.Load(this) is not { } map) return;
-        campaignAvailableComplexity = map.campaign.availableComplexity;
-        campaignAllHeroes = map.campaign.allHeroes;
-        campaignAvailableHeroes = map.campaign.availableHeroes;
-        pointsData = new PointsHeader(map.points);
-        if (syncPointsWithData) points = pointsData;
-        if (cache == null) mapData.Unload(this);
-    }
+    public void OnUnload() => cache = null;
 }

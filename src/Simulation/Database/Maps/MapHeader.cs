@@ -10,10 +10,7 @@ using VL2.Managers.DLC;
 
 namespace VL2.Database;
 
-/// <summary>
-/// All that menus and the making of a match need to know of a map. The map itself, <see cref="mapData"/>, is built
-/// only for a battle.
-/// </summary>
+/// <summary>All that menus and the making of a match need to know of a map.</summary>
 public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 {
     /// <summary>The number by which others name the map.</summary>
@@ -45,28 +42,17 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public bool boosterActivatedByDefault;
     public AIComplexity complexity;
     public int campaignCustomHeroId;
-
-    // Copied from the map's campaign module, so that the menus needn't load the map.
-    public AIComplexitySupport campaignAvailableComplexity;
-    public HeroInfo[]? campaignAllHeroes;
-    public HeroInfo[]? campaignAvailableHeroes;
-
     public bool suddenDeathDisabled;
     public PictureId preview;
-
-    /// <summary>Whether <see cref="points"/> follows the map or is drawn by hand for the previews.</summary>
-    public bool syncPointsWithData = true;
-    public PointsHeader points;
-
-    /// <summary>The points as the map has them; a battle takes the first owners from here.</summary>
-    public PointsHeader pointsData;
     public PictureId mask;
     public PlayerData[]? players;
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;
     public RaceInfo? neutralRace;
     public ShadowsInfo? shadowsInfo;
-    public Resource<MapData>? mapData;
+
+    /// <summary>Builds the map itself, each time a new one, since a battle changes what it plays on.</summary>
+    public Func<MapData?>? mapData;
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
     public bool useCustomMapSize;
