@@ -33,7 +33,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    private static MapHeader Find(string name)
+    public static MapHeader Find(string name)
     {
         DatabaseManager.LoadIfNeeded();
         return DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")!;

@@ -15,6 +15,7 @@ namespace VL2.Gallery.Scenes;
 /// </summary>
 internal sealed class SidesScene : Node
 {
+    private static readonly Color grass = Color.Parse("#8fb05c");
     private static readonly TextStyle caption = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
     private readonly Pictures pictures;
@@ -40,7 +41,7 @@ internal sealed class SidesScene : Node
         return new SidesScene(pictures);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Meadow.Ground.grass);
+    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), grass);
 
     private void AddColumn(PlayerColorPalette side, float x)
     {

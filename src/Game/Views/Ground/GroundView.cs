@@ -22,7 +22,7 @@ public sealed class GroundView : Node
         var plants = Greenery.Grow(scenery, map);
         drawing = new GroundDrawing(scenery, map, plants);
         var glows = Add(new Node());
-        standing = Add(new Node { sortsByDepth = true });
+        standing = Add(new Swarm { sortsByDepth = true });
         foreach (var thing in plants.Concat(scenery.things))
         {
             var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
@@ -32,7 +32,7 @@ public sealed class GroundView : Node
     }
 
     /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
-    public Node standing { get; }
+    public Swarm standing { get; }
 
     /// <summary>A picture that stands at a place of the map.</summary>
     public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)

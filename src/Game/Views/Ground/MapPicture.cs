@@ -17,13 +17,17 @@ public sealed class MapPicture : Camera
 
     public MapPicture(Pictures pictures, MapHeader header)
     {
-        var map = header.mapData!()!;
+        map = header.mapData!()!;
         world.sortsByDepth = false;
-        var ground = world.Add(new GroundView(pictures, map));
+        ground = world.Add(new GroundView(pictures, map));
         var buildings = map.points.list.ConvertAll(point => ground.standing.Add(Build(pictures, header, point)));
         float left = buildings.Min(building => building.position.x) - Beside, bottom = buildings.Min(building => building.position.y) - Below;
         wanted = new(left, bottom, buildings.Max(building => building.position.x) + Beside - left, buildings.Max(GetTop) + Above - bottom);
     }
+
+    public MapData map { get; }
+
+    public GroundView ground { get; }
 
     private static float GetTop(Sprite building) => building.position.y + building.size.y * building.scale.y * (1 - building.pivot.y);
 

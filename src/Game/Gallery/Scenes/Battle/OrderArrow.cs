@@ -2,7 +2,7 @@ using KX;
 using Stage.Scene;
 using Stage.Windows;
 
-namespace VL2.Gallery.Scenes.Meadow;
+namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>Shows where units were sent: an arrow in their colour that leaps over the land, with light running along it.</summary>
 internal sealed class OrderArrow : Node
@@ -34,11 +34,11 @@ internal sealed class OrderArrow : Node
 
     private void AddPoint(float along, int left)
     {
-        var place = Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * 75);
-        var width = left < HeadPoints ? left * 8.5f : 5 + 7 * along;
+        var place = Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * 110);
+        var width = left < HeadPoints ? left * 12 : 8 + 10 * along;
         var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time) * MathF.Tau), 4);
         var appears = float.Clamp(along * 5, 0, 1);
-        edge.Add(place, width + 7, Theme.outline.WithAlpha(appears));
+        edge.Add(place, width + 10, Theme.outline.WithAlpha(appears));
         band.Add(place, width, Color.Lerp(color, Color.white, light * 0.5f).WithAlpha(appears));
     }
 }
