@@ -1,0 +1,49 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect on buildings. It hears what happens to them, and can forbid some of it.</summary>
+public abstract class PointsModificatorBase : ModificatorBase
+{
+    /// <summary>An order to send units is for the effect, which does something else with it.</summary>
+    public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
+
+    /// <summary>Whether units may leave.</summary>
+    public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => true;
+
+    /// <summary>Whether units may come.</summary>
+    public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
+
+    /// <summary>A group is about to leave: the effect can change it.</summary>
+    public virtual void OnUnitsMoved(UnitGroup group) { }
+
+    public virtual void OnUnitCreated(Unit unit) { }
+
+    /// <summary>The last unit of a group has left.</summary>
+    public virtual void OnGroupClosed(UnitGroup group) { }
+
+    /// <summary>Whether units that arrive get in.</summary>
+    public virtual bool OnBeforeInside(PointInfo point, float count, Player attacker) => true;
+
+    public virtual void OnAfterInside() { }
+
+    public virtual void OnBeforeCaught(PointInfo point) { }
+
+    public virtual void OnAfterCaught(PointInfo point) { }
+
+    public virtual void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
+
+    public virtual void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }
+
+    public virtual void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo) { }
+
+    public virtual void OnUpgradeStarted(PointInfo point) { }
+
+    public virtual void OnConvertStarted(PointInfo point, PointInfo.Type newType) { }
+
+    public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
+
+    public virtual void OnTowerFire(PointInfo point) { }
+}

@@ -1,0 +1,28 @@
+using VL2.Gameplay.Modules;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Gameplay;
+
+public sealed partial class Battle
+{
+    /// <summary>Seconds since the first tick.</summary>
+    public float GetBattleTime() => GetTickTime(tick);
+
+    public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
+
+    public float GetTimeScale(ModuleGroup group) => group == ModuleGroup.Gameplay ? values.gameplayTimeScale : values.commonTimeScale;
+
+    /// <summary>Nothing can run backwards.</summary>
+    public void SetTimeScale(ModuleGroup group, float scale)
+    {
+        if (scale < 0) return;
+        if (group == ModuleGroup.Gameplay) values.gameplayTimeScale = scale;
+        else values.commonTimeScale = scale;
+    }
+
+    /// <summary>How fast everything goes since sudden death began.</summary>
+    public float GetSpeedFactor() => suddenDeathModule?.GetSpeedFactor() ?? 1;
+
+    /// <summary>How much faster heroes gather energy since sudden death began.</summary>
+    public float GetSuddenDeathFactor() => suddenDeathModule?.GetFactor() ?? 1;
+}

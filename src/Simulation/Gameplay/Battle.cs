@@ -1,0 +1,80 @@
+using VL2.Database;
+using VL2.Gameplay.Host;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// One match. It owns its modules, which hold the rules, and its state, which they change tick by tick. Nothing of it is shared:
+/// several matches can run at the same time, each on its own thread.
+/// </summary>
+public sealed partial class Battle
+{
+    public readonly BattleSetup setup;
+    public readonly BattleHost host;
+    public readonly BattleState currentState = new();
+    public readonly MapHeader mapHeader;
+    public readonly MapData map;
+    public readonly BattleParametersInfo parameters;
+
+    /// <summary>All buildings that can stand in this match.</summary>
+    public readonly BuildingCatalog buildings;
+
+    public Mode mode { get; private set; }
+
+    /// <summary>The next tick to simulate.</summary>
+    public long tick { get; private set; }
+
+    /// <summary>The last tick that was ever simulated.</summary>
+    public long maxTick { get; private set; } = -1;
+
+    /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>
+    public bool advanceTick { get; internal set; }
+
+    /// <summary>The lowest rank among the heroes of this match.</summary>
+    public int minHeroRank => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.rank).DefaultIfEmpty(int.MaxValue).Min();
+
+    public ref Values values => ref currentState.match.value;
+
+    public bool isMultiplayer => parameters.common.isMultiplayer;
+
+    /// <summary>Ticks are being simulated again.</summary>
+    public bool isRestoring => tick <= maxTick;
+
+    /// <summary>Silent while ticks are repeated: whoever watches has seen and heard them.</summary>
+    public IBattleView view => isRestoring ? BattleHost.nobody : host.view;
+
+    public bool HasMode(Mode bits) => (mode & bits) != 0;
+
+    public void AddMode(Mode bits) => mode |= bits;
+
+    public void RemoveMode(Mode bits) => mode &= ~bits;
+
+    public bool HasWinMode(Modules.Mods.ModType bits) => (parameters.common.winMode & bits) != 0;
+
+    public bool ContainsFlag(BattleFlags flags) => (values.flags & flags) != 0;
+
+    [Flags]
+    public enum Mode : byte
+    {
+        Default = 0,
+        Editor = 1,
+        Replay = 2,
+        NoHUD = 4,
+        MapPreferences = 8,
+        Spectator = 16,
+        ShowArrows = 32,
+    }
+
+    public struct Values
+    {
+        public long tick;
+        public BattleFlags flags;
+
+        // How fast the modules of each group live, against the clock of the match.
+        public float commonTimeScale;
+        public float gameplayTimeScale;
+
+        /// <summary>Which of the map's own rules was drawn.</summary>
+        public int mapCustomRulesIndex;
+    }
+}

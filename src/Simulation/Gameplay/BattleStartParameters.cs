@@ -1,0 +1,16 @@
+using VL2.Database.Map;
+
+namespace VL2.Gameplay;
+
+/// <summary>The look of a match and the special rules its players agreed on.</summary>
+public struct BattleStartParameters
+{
+    public bool suddenDeathDisabled;
+    public bool heroEqualsLevel;
+    public bool ignoreHeroPassiveTree;
+    public bool ignoreCardsUpgrade;
+    public bool manualMorale;
+    public MapLight mapLight;
+    public MapSeason mapSeason;
+    public MapWeather mapWeather;
+}

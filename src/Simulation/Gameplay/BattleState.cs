@@ -1,0 +1,92 @@
+using System.Reflection;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// Everything in a match that changes from tick to tick. The live one is where players, buildings and units keep their values,
+/// not a copy of them: to go back in time is to copy an earlier one over it.
+/// </summary>
+public sealed partial class BattleState
+{
+    private static readonly FieldInfo[] tableFields = [.. typeof(BattleState)
+        .GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
+
+    public readonly StateRecord<Battle.Values> match = new();
+    public readonly StateRecord<RandomModule.Values> random = new();
+    public readonly StateRecord<Modules.Mods.Module.Values> gameMod = new();
+    public readonly StateRecord<SuddenDeathModule.Values> suddenDeath = new();
+    public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
+    public readonly StateArray<Player.Values> players = new();
+
+    /// <summary>For each player and building: when the player last did something there.</summary>
+    public readonly StateArray<int> lastActions = new();
+    public readonly StateArray<PointState> points = new();
+    public readonly StateArray<CaveGroup.Values> caves = new();
+    public readonly StateRecord<Lists> lists = new();
+    public readonly StatePool<UnitGroup.Values> groups = new();
+    public readonly StatePool<Unit.Values> units = new();
+    public readonly StatePool<UnitSoul.Values> souls = new();
+    public readonly StatePool<BulletInfo.Values> bullets = new();
+    public readonly StatePool<UnitAnimationTask.Values> animationTasks = new();
+
+    /// <summary>Which effect of a skill acts on whom.</summary>
+    public readonly StatePool<EffectLink> effectLinks = new();
+
+    private readonly IStateTable[] tables;
+
+    public BattleState() => tables = [.. tableFields.Select(field => (IStateTable)field.GetValue(this)!)];
+
+    public void CopyFrom(BattleState source)
+    {
+        for (var i = 0; i < tables.Length; i++) tables[i].CopyFrom(source.tables[i]);
+    }
+
+    /// <summary>Covers every value, unlike the hash that clients send each other.</summary>
+    public ulong GetFullHash()
+    {
+        var hash = 0ul;
+        foreach (var table in tables) hash = table.AddTo(hash);
+        return hash;
+    }
+
+    /// <summary>Names the first value in which two states differ.</summary>
+    public string? FindDifference(BattleState other)
+    {
+        for (var i = 0; i < tables.Length; i++)
+            if (tables[i].FindDifference(other.tables[i]) is { } difference) return tableFields[i].Name + difference;
+        return null;
+    }
+
+    /// <summary>What there is now, in the order in which it came. Units stand in the lists of their groups.</summary>
+    public struct Lists
+    {
+        public StateList groups;
+        public StateList souls;
+        public StateList bullets;
+        public StateList animationTasks;
+        public StateList effectLinks;
+        public int lastEffectId;
+    }
+
+    /// <summary>One building with all that its parts remember.</summary>
+    public struct PointState
+    {
+        public PointInfo.Values values;
+        public BaseModule.Values baseValues;
+        public HouseModule.Values houseValues;
+        public TowerModule.Values towerValues;
+        public GraveyardModule.Values graveyardValues;
+    }
+
+    public struct EffectLink
+    {
+        /// <summary>An index of a player or of a building.</summary>
+        public int target;
+        public bool isPlayer;
+        public int effectId;
+    }
+}

@@ -1,0 +1,49 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// All buildings that can stand in a match, by race, kind and level. The state of a match names them by their number here.
+/// </summary>
+public sealed class BuildingCatalog
+{
+    /// <summary>The first is none.</summary>
+    private readonly List<BuildingInfo?> buildings = [null];
+
+    /// <summary>For each race the numbers of one kind of building, from the lowest level.</summary>
+    private readonly List<(RaceInfo race, PointType type, int[] levels)> kinds = [];
+
+    public BuildingCatalog(IEnumerable<RaceInfo> races, ModType winModes, Func<PointType, bool> isOnMap)
+    {
+        foreach (var race in races.Distinct()) Add(race, race.GetAdditionalBuildings(winModes, isOnMap));
+    }
+
+    public BuildingInfo? this[int id] => buildings[id];
+
+    /// <summary>The number of the nearest level there is, or 0 when the race has no such building.</summary>
+    public int Find(RaceInfo race, PointType type, int level)
+        => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
+
+    public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
+
+    /// <summary>An additional building takes the place of the race's own of the same level.</summary>
+    private void Add(RaceInfo race, IEnumerable<BuildingInfo> additional)
+    {
+        foreach (var kind in (race.buildings ?? []).Concat(additional).GroupBy(building => building.parameters!.type))
+        {
+            var levels = kind.GroupBy(building => building.parameters!.level).Select(level => level.Last())
+                .OrderBy(building => building.parameters!.level).ToList();
+            kinds.Add((race, kind.Key, [.. Enumerable.Range(buildings.Count, levels.Count)]));
+            buildings.AddRange(levels);
+        }
+    }
+
+    private int[]? GetLevels(RaceInfo race, PointType type)
+    {
+        foreach (var kind in kinds)
+            if (kind.type == type && kind.race == race) return kind.levels;
+        return null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace VL2.Gameplay.Host;
+
+/// <summary>The time by which a match runs, in milliseconds. All clients of a match share it.</summary>
+public interface IBattleClock
+{
+    long now { get; }
+}

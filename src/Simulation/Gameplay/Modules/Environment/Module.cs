@@ -1,0 +1,30 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>What the land itself does in a match: weather, grass, creatures and obstacles. On a calm day it does nothing.</summary>
+public class Module(Battle battle) : ModuleBase(battle)
+{
+    public override ModuleGroup group => ModuleGroup.Gameplay;
+
+    /// <summary>From 0 to 1 in the middle of a snowstorm.</summary>
+    public virtual float blizzardFactor => 0;
+
+    /// <summary>From 0 to 1 when the rain has filled them.</summary>
+    public virtual float puddlesFactor => 0;
+
+    /// <summary>Something stands in the way.</summary>
+    public virtual bool IsClosed(Route route) => false;
+
+    public virtual void OnGroupStarted(UnitGroup group) { }
+
+    public virtual void OnGroupClosed(UnitGroup group) { }
+
+    public virtual void OnGroupRemoving(UnitGroup group) { }
+
+    public virtual void OnStartAttack(PointInfo point, int groupId) { }
+
+    public virtual void OnEndAttack(PointInfo point, int groupId) { }
+}

@@ -1,0 +1,58 @@
+using System.Runtime.CompilerServices;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// A source of chance that gives the same numbers for the same seed: Marsaglia's complementary multiply-with-carry generator.
+/// It is a plain value, so it can stand in the state of a match.
+/// </summary>
+public struct RandomGenerator
+{
+    private const int Lag = 16;
+    private const ulong Multiplier = 487198574;
+
+    private Table Q;
+    private uint c;
+    private uint i;
+
+    public RandomGenerator(long seed)
+    {
+        if (seed == 0) throw new ArgumentException("The seed can't be 0", nameof(seed));
+        var j = (uint)seed;
+        for (var k = 0; k < Lag; k++)
+        {
+            j ^= j << 13;
+            j ^= j >> 17;
+            j ^= j << 5;
+            Q[k] = j;
+        }
+        Q[Lag - 1] = (uint)seed ^ (uint)(seed >> 32);
+        c = 362436;
+        i = Lag - 1;
+    }
+
+    /// <summary>From 0 to just below 1.</summary>
+    public double NextDouble() => Draw() / 4294967296.0;
+
+    public int Next() => (int)Draw();
+
+    private uint Draw()
+    {
+        i = (i + 1) & (Lag - 1);
+        var t = Multiplier * Q[(int)i] + c;
+        c = (uint)(t >> 32);
+        var x = (uint)t + c;
+        if (x < c)
+        {
+            x++;
+            c++;
+        }
+        return Q[(int)i] = 0xFFFFFFFE - x;
+    }
+
+    [InlineArray(Lag)]
+    private struct Table
+    {
+        private uint first;
+    }
+}

@@ -1,0 +1,51 @@
+using KX;
+using KX.Engine;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// All chance of a match. What the simulation draws comes from a generator in its state, so that a repeated tick draws the same
+/// again; whatever is drawn between the ticks, for pictures and sounds, comes from another.
+/// </summary>
+public sealed class RandomModule : ModuleBase, IRandomModule
+{
+    private RandomGenerator nonStateRandom;
+
+    public RandomModule(Battle battle) : base(battle) => Reset(battle.setup.seed);
+
+    private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
+
+    public void Reset(long seed)
+    {
+        Log.Info($"Set seed = {seed}");
+        stateRandom = nonStateRandom = new(seed);
+    }
+
+    public float GetFloatValue() => battle.advanceTick ? Random.Draw(ref stateRandom) : Random.Draw(ref nonStateRandom);
+
+    public float GetFloat(float min, float max) => Random.Between(min, max, GetFloatValue());
+
+    public int GetInt(int min, int max) => Random.Between(min, max, GetFloatValue());
+
+    public bool GetBool() => GetInt(0, 2) == 0;
+
+    public Vector2 GetVector2(Vector2 min, Vector2 max) => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y));
+
+    public Vector3 GetVector3(Vector3 min, Vector3 max)
+        => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y), GetFloat(min.z, max.z));
+
+    /// <summary>Every place swaps with any other, so not all orders are equally likely.</summary>
+    public void Shuffle<T>(IList<T> list)
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            var other = GetInt(0, list.Count);
+            (list[i], list[other]) = (list[other], list[i]);
+        }
+    }
+
+    public struct Values
+    {
+        public RandomGenerator stateRandom;
+    }
+}

@@ -1,0 +1,22 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Routes;
+
+/// <summary>The way between two buildings. Units travel it in both directions.</summary>
+public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spline spline, bool isFlying)
+{
+    public readonly int index = index;
+    public readonly PointInfo fromPoint = fromPoint;
+    public readonly PointInfo toPoint = toPoint;
+    public readonly Spline spline = spline;
+
+    /// <summary>Straight through the air, for units that can fly.</summary>
+    public readonly bool isFlying = isFlying;
+
+    /// <summary>Something on the map closes it.</summary>
+    public bool isLocked => fromPoint.battle.environment.IsClosed(this);
+
+    public PointInfo GetFrom(bool direction) => direction ? fromPoint : toPoint;
+
+    public PointInfo GetTo(bool direction) => direction ? toPoint : fromPoint;
+}

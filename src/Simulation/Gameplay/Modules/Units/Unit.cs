@@ -1,0 +1,22 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>One soldier on its way from building to building.</summary>
+public sealed partial class Unit(Module module, int slot) : Player.IMoraleChangeSource
+{
+    /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
+    public readonly int slot = slot;
+
+    public ref Values values => ref module.battle.currentState.units[slot];
+
+    public UnitGroup group => module.GetGroup(values.group);
+
+    public Player owner => group.owner;
+
+    public UnitId id => new(group.values.uniqueId, values.uniqueId);
+
+    public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Unit;
+
+    public Vector2 GetMoraleChangeSourcePosition() => values.position;
+}

@@ -1,0 +1,96 @@
+using KX;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class UnitGroup
+{
+    public struct Values
+    {
+        public GroupFlags groupFlags;
+        public int uniqueId;
+        public int route;
+        public int owner;
+
+        /// <summary>Who gave the order, or -1.</summary>
+        public int sender;
+
+        /// <summary>The group goes on as long as this player holds the building it leaves; -1 for anyone.</summary>
+        public int fromPointInitialOwner;
+        public StateList units;
+
+        /// <summary>So many units are to leave in all.</summary>
+        public int needCount;
+        public int spawnedCount;
+
+        /// <summary>So many are on their way, with the fallen.</summary>
+        public int count;
+        public int deadCount;
+
+        /// <summary>Since the last row has left.</summary>
+        public float lastRowDistance;
+        public float rowsOffset;
+        public int splinesCount;
+
+        /// <summary>How far along the way new units start.</summary>
+        public float initPosition;
+        public float stunDuration;
+        public float groupSpeedCoefficient;
+        public float groupAttackCoefficient;
+
+        // The nearest and the last of its units, as computer players judge them.
+        public float minDistanceToTarget;
+        public float minTimeToTarget;
+        public float maxTimeToTarget;
+
+        // Where a comrade fell not long ago.
+        public float lastOnFireTimer;
+        public Vector2 lastFirePosition;
+
+        public Vector2 shiftPosition;
+        public long creationTick;
+    }
+
+    [Flags]
+    public enum GroupFlags
+    {
+        None = 0,
+
+        /// <summary>It walks its route from the beginning to the end.</summary>
+        Direction = 1,
+
+        /// <summary>Later orders for the same way may join it.</summary>
+        IsExpandable = 2,
+
+        /// <summary>No more units will leave.</summary>
+        Closed = 4,
+
+        /// <summary>Units go on leaving when the building changes hands.</summary>
+        IgnoreOwner = 8,
+
+        /// <summary>An illusion: it takes no units from its building and does nothing when it arrives.</summary>
+        IsFake = 16,
+
+        /// <summary>Nobody has arrived yet.</summary>
+        FirstInside = 32,
+        HasAnyUnitWithShowSosFlag = 128,
+
+        /// <summary>The dead of a graveyard.</summary>
+        IsSkeleton = 256,
+
+        /// <summary>Its units come from nowhere.</summary>
+        IsMinion = 512,
+        HasAnyUnitWithShowTargetAmountFlag = 2048,
+        DisableMinionDetection = 4096,
+
+        IsSentByEnemySkill = 1 << 16,
+        ExcludeFromTotalCount = 1 << 17,
+        IgnoreBattleCoefficients = 1 << 18,
+        GiveMorale = 1 << 19,
+
+        /// <summary>It attacks even its allies.</summary>
+        IsIllegible = 1 << 20,
+        FlyInArc = 1 << 21,
+        ContainsClones = 1 << 22,
+    }
+}

@@ -1,0 +1,38 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. The object
+/// holds what stays the same throughout the match; all that changes stands in <see cref="values"/>.
+/// </summary>
+public sealed partial class Player : NetworkObject
+{
+    public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team, Matching.PlayerConnectionInfo? connection)
+        : base(battle) => throw new NotImplementedException();
+
+    /// <summary>Its place among all players and among the records of the state.</summary>
+    public readonly int index;
+    public readonly PlayerInfo info;
+    public readonly RaceInfo race;
+    public readonly HeroInfo? heroInfo;
+    public readonly Team team;
+    public readonly bool isBot;
+
+    /// <summary>Who plays; none for the neutral side and the spectator.</summary>
+    public readonly Matching.UserInfo? userInfo;
+
+    /// <summary>What the player's own rules change.</summary>
+    public readonly PlayerRules customRules = new();
+
+    /// <summary>Orders for this player come from this machine. Computer players are local everywhere.</summary>
+    public bool isLocal { get; internal set; }
+
+    public bool isLocalNotBot => isLocal && !isBot;
+
+    public ref Values values => ref battle.currentState.players[index];
+
+    public ref StatisticValues stats => ref values.stats;
+}

@@ -1,0 +1,59 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay;
+
+/// <summary>What the special rules of one player change. This is a player without any: everything stays as it is.</summary>
+public class PlayerRules
+{
+    public virtual void OnBattleStarted(Player player) { }
+
+    public virtual void AdvanceTick(Player player, float deltaTime) { }
+
+    public virtual float GetUnitsSpeed(float speed, Unit unit) => speed;
+
+    public virtual float GetUnitsDense(float rowsOffset, UnitGroup group) => rowsOffset;
+
+    public virtual float GetUnitsAttack(float coefficient, Unit unit, PointInfo point) => coefficient;
+
+    public virtual float GetVillageDefence(float defence, PointInfo point) => defence;
+
+    public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
+
+    public virtual bool CanFriendlyFire(Player target) => false;
+
+    public virtual bool CanMoveUnits(PointInfo from, PointInfo to, int count) => true;
+
+    public virtual bool CanUpgrade(PointInfo point) => true;
+
+    public virtual BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point) => building;
+
+    public virtual float GetUpgradeTimeCoefficient(float coefficient, PointInfo point, BuildingInfo building) => coefficient;
+
+    public virtual float AddUnits(float count, PointInfo point) => count;
+
+    public virtual float GetProductionFactor(float rate, PointInfo point) => rate;
+
+    public virtual int GetProductionLimit(int limit, PointInfo point) => limit;
+
+    public virtual void OnUnitsLostInPoint(float count, PointInfo point) { }
+
+    public virtual void OnPointLost(PointInfo point) { }
+
+    public virtual void OnCatch(PointInfo point) { }
+
+    public virtual float GetKingOfTheHillDelta(float delta) => delta;
+
+    public virtual int GetSmithyCount(int count) => count;
+
+    public virtual float GetSmithyShield(float factor) => factor;
+
+    public virtual float GetSmithyDamage(float factor) => factor;
+
+    public virtual float OnMoraleChange(float target, float current) => target;
+
+    public virtual float GetEnergy(float value) => value;
+
+    public virtual float GetPassiveEnergy(float value) => value;
+}

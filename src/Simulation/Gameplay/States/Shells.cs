@@ -1,0 +1,38 @@
+using System.Runtime.CompilerServices;
+
+namespace VL2.Gameplay.States;
+
+/// <summary>
+/// The objects that stand for the records of a pool, one for each slot. They hold no state, so a slot keeps its object for the
+/// whole match: whoever remembers a single unit or group for longer than a tick keeps its id instead.
+/// </summary>
+public sealed class Shells<TShell, T>(StatePool<T> pool, Func<int, TShell> create) where TShell : class where T : unmanaged
+{
+    private TShell?[] shells = [];
+
+    public TShell this[int slot]
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => slot < shells.Length && shells[slot] is { } shell ? shell : Create(slot);
+    }
+
+    public List In(in StateList list) => new(this, pool.In(list));
+
+    private TShell Create(int slot)
+    {
+        if (slot >= shells.Length) Array.Resize(ref shells, int.Max(slot + 1, shells.Length * 2));
+        return shells[slot] = create(slot);
+    }
+
+    /// <summary>The objects of a list; see <see cref="StatePool{T}.In"/>.</summary>
+    public struct List(Shells<TShell, T> shells, StatePool<T>.Slots slots)
+    {
+        private StatePool<T>.Slots slots = slots;
+
+        public readonly TShell Current => shells[slots.Current];
+
+        public readonly List GetEnumerator() => this;
+
+        public bool MoveNext() => slots.MoveNext();
+    }
+}

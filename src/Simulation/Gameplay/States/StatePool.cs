@@ -1,0 +1,106 @@
+using System.Runtime.CompilerServices;
+
+namespace VL2.Gameplay.States;
+
+/// <summary>The ends of a list within a <see cref="StatePool{T}"/>. An empty one is all zero.</summary>
+public struct StateList
+{
+    public int first;
+    public int last;
+}
+
+/// <summary>
+/// Records that come and go, such as units. Each keeps its slot as long as it lives and stands in one list, in the order in
+/// which it was added. Slot 0 is nobody's: an id of 0 means none.
+/// </summary>
+public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unmanaged
+{
+    public struct Node
+    {
+        public int previous;
+
+        /// <summary>Of a free node: the next free one. Slot 0 leads to the first of them.</summary>
+        public int next;
+        public T value;
+    }
+
+    public StatePool() => Clear();
+
+    public ref T this[int slot] => ref Row(slot).value;
+
+    public int Next(int slot) => Row(slot).next;
+
+    /// <summary>Adds a record at the end of the list, with all its values zero.</summary>
+    public int Add(ref StateList list)
+    {
+        var slot = Row(0).next;
+        if (slot != 0) Row(0).next = Row(slot).next;
+        else
+        {
+            slot = rowsCount;
+            SetRowsCount(slot + 1);
+        }
+        Row(slot) = default;
+        Append(ref list, slot);
+        return slot;
+    }
+
+    public void Remove(ref StateList list, int slot)
+    {
+        Detach(ref list, slot);
+        Row(slot) = default;
+        Row(slot).next = Row(0).next;
+        Row(0).next = slot;
+    }
+
+    /// <summary>Moves a record to the end of another list.</summary>
+    public void Move(ref StateList from, ref StateList to, int slot)
+    {
+        Detach(ref from, slot);
+        Append(ref to, slot);
+    }
+
+    public void Clear()
+    {
+        SetRowsCount(1);
+        Row(0) = default;
+    }
+
+    /// <summary>The slots of a list. The one at hand may be removed meanwhile. One that joins while the last is at hand isn't seen.</summary>
+    public Slots In(in StateList list) => new(this, list.first);
+
+    private void Append(ref StateList list, int slot)
+    {
+        Row(slot).previous = list.last;
+        Row(slot).next = 0;
+        if (list.last == 0) list.first = slot;
+        else Row(list.last).next = slot;
+        list.last = slot;
+    }
+
+    private void Detach(ref StateList list, int slot)
+    {
+        var (previous, next) = (Row(slot).previous, Row(slot).next);
+        if (previous == 0) list.first = next;
+        else Row(previous).next = next;
+        if (next == 0) list.last = previous;
+        else Row(next).previous = previous;
+    }
+
+    public struct Slots(StatePool<T> pool, int first)
+    {
+        private int next = first;
+
+        public int Current { get; private set; }
+
+        public readonly Slots GetEnumerator() => this;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public bool MoveNext()
+        {
+            Current = next;
+            if (next != 0) next = pool.Next(next);
+            return Current != 0;
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace VL2.Gameplay.States;
+
+/// <summary>Rows of plain values. A row never moves in memory: a reference to it stays valid while the table grows.</summary>
+public abstract class StateTable<T> : IStateTable where T : unmanaged
+{
+    private const int ChunkBits = 6;
+    private const int ChunkSize = 1 << ChunkBits;
+
+    private T[][] chunks = [];
+
+    protected int rowsCount { get; private set; }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    protected ref T Row(int index) => ref chunks[index >> ChunkBits][index & (ChunkSize - 1)];
+
+    /// <summary>New rows hold what was there before: whoever takes one sets all of it.</summary>
+    protected void SetRowsCount(int count)
+    {
+        var needed = (count + ChunkSize - 1) >> ChunkBits;
+        if (needed > chunks.Length)
+        {
+            var old = chunks.Length;
+            Array.Resize(ref chunks, int.Max(needed, old * 2));
+            for (var i = old; i < chunks.Length; i++) chunks[i] = new T[ChunkSize];
+        }
+        rowsCount = count;
+    }
+
+    public void CopyFrom(IStateTable source)
+    {
+        var other = (StateTable<T>)source;
+        SetRowsCount(other.rowsCount);
+        for (int i = 0, left = rowsCount; left > 0; i++, left -= ChunkSize)
+            other.chunks[i].AsSpan(0, int.Min(left, ChunkSize)).CopyTo(chunks[i]);
+    }
+
+    public ulong AddTo(ulong hash)
+    {
+        hash = StateLayout.Mix(hash, (ulong)rowsCount);
+        for (var i = 0; i < rowsCount; i++) hash = StateLayout<T>.AddTo(hash, BytesOf(ref Row(i)));
+        return hash;
+    }
+
+    public string? FindDifference(IStateTable other)
+    {
+        var others = (StateTable<T>)other;
+        for (var i = 0; i < int.Min(rowsCount, others.rowsCount); i++)
+            if (StateLayout<T>.FindDifference(BytesOf(ref Row(i)), BytesOf(ref others.Row(i))) is { } difference)
+                return $"[{i}]{difference}";
+        return rowsCount == others.rowsCount ? null : $" has {rowsCount} rows instead of {others.rowsCount}";
+    }
+
+    private static ReadOnlySpan<byte> BytesOf(ref T row) => MemoryMarshal.AsBytes(MemoryMarshal.CreateReadOnlySpan(ref row, 1));
+}

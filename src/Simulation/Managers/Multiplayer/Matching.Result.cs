@@ -1,0 +1,78 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>How people and computer players come together for a match.</summary>
+public static partial class Matching
+{
+    /// <summary>Who plays on which map, and by which rules.</summary>
+    public sealed class Result
+    {
+        public int mapId;
+        public long gameOwnerId;
+        public int matcher;
+        public Mode mode;
+        public ModType winMode;
+        public int conditions;
+        public int players;
+
+        /// <summary>The match's own number. Its chance follows from it, the same for everybody.</summary>
+        public long roomId;
+        public PlayerConnectionInfo[] connectedPlayers = [];
+        public SpectatorConnectionInfo[] spectators = [];
+        public string? specialParameters;
+        public CustomTournamentConfig? customTournamentConfig;
+        public bool useCustomTournamentConfig;
+
+        /// <summary>-1 without a limit.</summary>
+        public int GetBattleDurationSeconds() => useCustomTournamentConfig ? customTournamentConfig!.maxGameDurationInSeconds : -1;
+    }
+
+    /// <summary>One participant. The colour leads them to their seat on the map.</summary>
+    public sealed class PlayerConnectionInfo
+    {
+        public bool isBot;
+
+        /// <summary>The computer player of that number; 0 for none in particular.</summary>
+        public int botConfigId;
+        public UserInfo user = new();
+        public PlayerSeat info;
+    }
+
+    public struct PlayerSeat
+    {
+        public RaceInfo.PlayerColor color;
+        public Team team;
+    }
+
+    public sealed class SpectatorConnectionInfo
+    {
+        public long id;
+        public string name = "";
+        public bool isReady;
+    }
+
+    public sealed class UserInfo
+    {
+        /// <summary>Negative for computer players.</summary>
+        public long id;
+        public string name = "";
+        public HeroChoice hero = new();
+        public int leagueId;
+
+        /// <summary>Above 0 for one of several people at the same machine.</summary>
+        public int messageChannelIdx;
+    }
+
+    public sealed class HeroChoice
+    {
+        public int clientId;
+        public int level = 1;
+        public int rank;
+        public int skinHeroIndex;
+        public int skinUnitIndex;
+        public int skinBuildingIndex;
+    }
+}

@@ -1,0 +1,86 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using static VL2.Database.RaceInfo;
+
+namespace Simulation.Tests.Battles;
+
+/// <summary>Builds small matches: a few buildings, each joined to all others by a straight way.</summary>
+internal sealed class TestMatch
+{
+    public readonly RaceInfo race = TestRecords.Race();
+    public readonly BattleParametersInfo parameters = TestRecords.Parameters();
+    public readonly MapHeader header = new() { mapId = 1, suddenDeathDisabled = true };
+    public readonly MapData map = new();
+    public readonly BattleHost host = new();
+    public Mode mode { get; init; } = Mode.FFA;
+    public ModType winMode { get; init; } = ModType.Conquest;
+    public Battle.Mode battleMode { get; init; }
+    public BattleStartParameters startParameters { get; init; }
+    public int playersCount { get; init; } = 2;
+    public long seed { get; init; } = 7;
+    public bool isMultiplayer { get; init; }
+
+    /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
+    public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)
+    {
+        map.points.list.Add(new()
+        {
+            position = new Vector2(x, y),
+            startOwner = owner == 0 ? null : Seat(owner),
+            startType = type,
+            startLevel = level,
+            values = [new() { startValue = units, maxValueNeutral = units }],
+        });
+        return this;
+    }
+
+    public Battle Create()
+    {
+        var hero = TestRecords.Hero(1, race);
+        header.neutralRace = race;
+        header.players = [.. Enumerable.Range(1, playersCount).Select(i => new PlayerData { player = Seat(i), race = race, team = TeamOf(i) })];
+        map.routes.Setup(map.points.list);
+        return new(new()
+        {
+            mapHeader = header,
+            map = map,
+            mode = battleMode,
+            parameters = parameters,
+            startParameters = startParameters,
+            morale = TestRecords.Morale(),
+            neutralPlayer = new() { isNeutral = true },
+            findHero = (_, _) => hero,
+            matchingParameters = new() { emulator = !isMultiplayer, real = isMultiplayer },
+            matchingResult = new()
+            {
+                mode = mode,
+                winMode = winMode,
+                roomId = seed,
+                connectedPlayers = [.. Enumerable.Range(1, playersCount).Select(i => new Matching.PlayerConnectionInfo
+                {
+                    user = new() { id = i, hero = new() { clientId = 1 } },
+                    info = new() { color = (PlayerColor)i, team = TeamOf(i) },
+                })],
+            },
+        }, host);
+    }
+
+    /// <summary>Ready for its first tick.</summary>
+    public Battle Load()
+    {
+        var battle = Create();
+        battle.Load();
+        return battle;
+    }
+
+    /// <summary>In teams the odd players stand against the even ones.</summary>
+    private static Team TeamOf(int player) => player % 2 == 1 ? Team.Team1 : Team.Team2;
+
+    private static PlayerInfo Seat(int player) => new() { color = (PlayerColor)player };
+}
