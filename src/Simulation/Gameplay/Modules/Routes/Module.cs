@@ -1,18 +1,75 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>The ways of the map. They stay the same for the whole match.</summary>
+/// <summary>The ways between the buildings. They stay the same for the whole match.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
-    /// <summary>Flying ones included, which come into being when somebody asks for them.</summary>
-    public Route? GetByIndex(int index) => throw new NotImplementedException();
+    /// <summary>In the order of the map. One whose ends share no screen is missing.</summary>
+    private Route?[] mapRoutes = [];
+
+    // By the two points they join; see PairOf.
+    private Route?[] groundRoutes = [];
+    private Route?[] flyingRoutes = [];
+
+    private int pointsCount => battle.map.points.list.Count;
+
+    public override void OnLoadBegin()
+    {
+        groundRoutes = new Route?[pointsCount * pointsCount];
+        flyingRoutes = new Route?[pointsCount * pointsCount];
+        mapRoutes = [.. battle.map.routes.list.Select(CreateRoute)];
+        foreach (var route in mapRoutes.OfType<Route>()) groundRoutes[PairOf(route.fromPoint, route.toPoint)] = route;
+    }
+
+    /// <summary>None for -1. The flying ones follow those of the map.</summary>
+    public Route? GetByIndex(int index)
+        => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
     /// <param name="direction">Whether the way leads from the beginning of the route to its end.</param>
-    public Route? Find(PointInfo from, PointInfo to, out bool direction) => throw new NotImplementedException();
+    public Route? Find(PointInfo from, PointInfo to, out bool direction)
+    {
+        var route = groundRoutes[PairOf(from, to)];
+        direction = route == null || route.fromPoint == from;
+        return route;
+    }
 
     /// <summary>None when something closes the way.</summary>
-    public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction) => throw new NotImplementedException();
+    public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
+        => Find(from, to, out direction) is { isLocked: false } route ? route : null;
 
-    public Route? FindFlyingRoute(PointInfo from, PointInfo to, out bool direction) => throw new NotImplementedException();
+    public Route? FindFlyingRoute(PointInfo from, PointInfo to, out bool direction)
+    {
+        direction = from.index <= to.index;
+        return from == to ? null : GetFlyingRoute(PairOf(from, to));
+    }
+
+    /// <summary>The same in both directions.</summary>
+    private int PairOf(PointInfo a, PointInfo b) => int.Min(a.index, b.index) * pointsCount + int.Max(a.index, b.index);
+
+    private Route? CreateRoute(MapRoutesModule.SplineRouteInfo info, int index)
+    {
+        var points = battle.map.points.list;
+        if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
+            || !points[from.index].CompareScreenGroups(points[to.index])) return null;
+        var spline = info.CreateSpline(battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), index);
+        spline.towerCoverages = info.GetTowersCoverage();
+        return new(index, from, to, spline, false);
+    }
+
+    /// <summary>
+    /// Few pairs are ever flown between, so these are made when somebody asks for them. They look the same whoever asks first:
+    /// they begin at the point with the lower index, and their own index follows from the pair.
+    /// </summary>
+    private Route GetFlyingRoute(int pair) => flyingRoutes[pair] ??= CreateFlyingRoute(pair);
+
+    private Route CreateFlyingRoute(int pair)
+    {
+        var (from, to) = int.DivRem(pair, pointsCount);
+        var (points, index) = (battle.map.points.list, mapRoutes.Length + pair);
+        var spline = MapRoutesModule.CreateRouteInfo(points[from].position, points[to].position, true)
+            .CreateSpline(battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters, isFlying: true), index);
+        return new(index, battle.gameplay.GetPointInfo(from)!, battle.gameplay.GetPointInfo(to)!, spline, true);
+    }
 }
