@@ -1,4 +1,33 @@
+using VL2.Database;
+
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Turns points of morale into levels, stars and bonuses.</summary>
-public sealed class MoraleModule(Battle battle) : ModuleBase(battle);
+/// <summary>Turns points of morale into levels, stars and bonuses. Without a table of levels there are none.</summary>
+public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
+{
+    private readonly MoraleInfo info = battle.setup.morale ?? new();
+
+    public int levelsCount => info.levelsCount;
+
+    /// <summary>None below the first level.</summary>
+    public MoraleInfo.Level? GetLevelFromPoints(float points) => info.GetLevelFromPoints(points);
+
+    public int GetLevelIndexFromPoints(float points, out float progress) => info.GetLevelIndexFromPoints(points, out progress);
+
+    /// <summary>Whole levels and the part of the way to the next one.</summary>
+    public float GetMoraleStarsCount(float points) => GetLevelIndexFromPoints(points, out var progress) + progress;
+
+    public float GetMoralePointsFromLevel(float level) => info.GetMoralePointsFromLevel(level);
+
+    public float GetPointsForLevel(float level) => info.GetPointsForLevel(level);
+
+    public MoraleInfo.Level GetLevelInfo(int level) => info.GetLevelInfo(level);
+
+    public int GetLevelIndex(MoraleInfo.Level level) => info.GetLevelIndex(level);
+
+    public float GetShieldPercent(MoraleInfo.Level? level) => level?.shieldPercent ?? 1f;
+
+    public float GetDamagePercent(MoraleInfo.Level? level) => level?.damagePercent ?? 1f;
+
+    public float GetSpeedPercent(MoraleInfo.Level? level) => level?.speedPercent ?? 1f;
+}

@@ -1,46 +1,131 @@
-using KX;
+using VL2.Database;
+using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
+/// <summary>
+/// Morale comes with captures and victories and falls again by itself. Its points make levels, shown as stars, and each level
+/// makes the whole army better.
+/// </summary>
 public sealed partial class Player
 {
-    public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false) => throw new NotImplementedException();
+    /// <summary>Morale, its level or its status have changed.</summary>
+    public event Action<Player>? onMoraleChanged;
 
+    /// <summary>Something has given morale or taken it.</summary>
+    public event Action<Player, IMoraleChangeSource>? onMoraleChangedExt;
+
+    public float moralePoints => values.moralePoints;
+
+    /// <summary>None below the first level.</summary>
+    public MoraleInfo.Level? currentMoraleLevel => values.currentMoraleLevel < 0 ? null : battle.morale.GetLevelInfo(values.currentMoraleLevel);
+
+    public MoraleStatus moraleStatus
+    {
+        get => values.moraleStatus;
+        set
+        {
+            if (values.moraleStatus == value) return;
+            values.moraleStatus = value;
+            onMoraleChanged?.Invoke(this);
+        }
+    }
+
+    public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
+
+    /// <param name="ignoreMoraleStatus">Changes it even while an effect holds it.</param>
+    public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false)
+    {
+        var status = moraleStatus;
+        if (ignoreMoraleStatus) moraleStatus = MoraleStatus.None;
+        ChangeMorale(battle.setup.startParameters.manualMorale ? 0 : points, source);
+        values.moraleCooldownLastAddTick = battle.tick;
+        moraleStatus = status;
+        RaiseMoraleChanged(source);
+    }
+
+    /// <param name="level">A fraction lies between two levels.</param>
+    public void SetMoraleLevel(float level, IMoraleChangeSource source)
+        => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(level), source);
+
+    /// <param name="resetCooldown">Morale doesn't fall by itself for a while.</param>
     /// <returns>Whether morale has changed.</returns>
-    public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown) => throw new NotImplementedException();
+    public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown)
+    {
+        if (battle.setup.startParameters.manualMorale) return SaveMorale(battle.parameters.manualMorale.addMoraleFactor * points, source);
+        var rules = battle.parameters.morale;
+        if (info.isNeutral || values.moralePoints >= rules.maxValue) return false;
+        ChangeMorale(values.moralePoints + values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier, source);
+        if (resetCooldown) values.moraleCooldownLastAddTick = battle.tick;
+        RaiseMoraleChanged(source);
+        return true;
+    }
 
     /// <param name="checkTime">Nothing is lost so soon after a gain.</param>
-    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false) => throw new NotImplementedException();
-
-    public void SetMoraleLevel(float level, IMoraleChangeSource source) => throw new NotImplementedException();
-
-    public void UpdateMorale(float deltaTime) => throw new NotImplementedException();
-
-    public void AddBattlePoints(float points) => throw new NotImplementedException();
-
-    /// <summary>Whatever lifts or lowers the morale of an army.</summary>
-    public interface IMoraleChangeSource
+    /// <returns>Whether morale has changed.</returns>
+    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false)
     {
-        MoraleChangeSourceType GetMoraleChangeSourceType();
-        Vector2 GetMoraleChangeSourcePosition();
+        if (battle.setup.startParameters.manualMorale) return SaveMorale(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
+        if (info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver())) return false;
+        ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source);
+        RaiseMoraleChanged(source);
+        return true;
     }
 
-    public enum MoraleChangeSourceType
+    /// <summary>Every level lets morale fall in its own way.</summary>
+    public void UpdateMorale(float deltaTime)
     {
-        Generic,
-        Cooldown,
-        Point,
-        Unit,
-        Skill,
+        if (currentMoraleLevel is not { } level) return;
+        ref var values = ref this.values;
+        values.moraleTimer += deltaTime * values.passiveSkills.moraleFalling;
+        if (values.moraleTimer < level.subtractPointsTime) return;
+        values.moraleTimer -= level.subtractPointsTime;
+        SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);
     }
 
-    public sealed class GenericMoraleChangeSource(MoraleChangeSourceType type) : IMoraleChangeSource
+    /// <summary>What a player gains in a battle.</summary>
+    public void AddBattlePoints(float points)
     {
-        public static readonly GenericMoraleChangeSource Generic = new(MoraleChangeSourceType.Generic);
-        public static readonly GenericMoraleChangeSource Cooldown = new(MoraleChangeSourceType.Cooldown);
+        var gain = battle.parameters.morale.toBattlePointsConvertFactor * points;
+        values.battlePoints += gain;
+        values.allBattlePoints += gain;
+    }
 
-        public MoraleChangeSourceType GetMoraleChangeSourceType() => type;
+    private bool IsMoraleCooldownOver() => currentMoraleLevel is not { } level
+        || battle.GetTickTime(battle.tick - values.moraleCooldownLastAddTick) > level.subtractCooldown * values.passiveSkills.moraleCooldown;
 
-        public Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;
+    private void ChangeMorale(float target, IMoraleChangeSource source)
+    {
+        ref var values = ref this.values;
+        var oldIndex = values.currentMoraleIndex;
+        if ((values.moraleStatus & MoraleStatus.Frozen) == 0) StoreMorale(customRules.OnMoraleChange(target, values.moralePoints));
+        CountStars(values.currentMoraleIndex - oldIndex, source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Skill);
+        RecalculateCoefficients();
+    }
+
+    private void StoreMorale(float points)
+    {
+        ref var values = ref this.values;
+        var rules = battle.parameters.morale;
+        values.moralePoints = float.Max(float.Min(points, rules.maxValue), values.minMoraleValue);
+        values.moralePercent = (values.moralePoints - rules.minValue) / rules.maxValue;
+        var level = battle.morale.GetLevelFromPoints(values.moralePoints);
+        values.currentMoraleLevel = level == null ? -1 : battle.morale.GetLevelIndex(level);
+        if (level == null) return;
+        values.currentMoraleIndex = values.currentMoraleLevel;
+        stats.Set(Key.MaxMoraleStars, float.Max(stats.Get(Key.MaxMoraleStars), values.currentMoraleIndex + 1));
+    }
+
+    private void CountStars(int won, bool bySkill)
+    {
+        if (won > 0) stats.Add(bySkill ? Key.MoraleAddStarWithSkill : Key.MoraleAddStar, won);
+        if (won < 0) stats.Add(bySkill ? Key.MoraleLostStarWithSkill : Key.MoraleLostStar, -won);
+        if (won > 0 && !bySkill && isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
+    }
+
+    private void RaiseMoraleChanged(IMoraleChangeSource source)
+    {
+        onMoraleChanged?.Invoke(this);
+        onMoraleChangedExt?.Invoke(this, source);
     }
 }

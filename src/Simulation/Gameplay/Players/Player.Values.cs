@@ -91,6 +91,10 @@ public sealed partial class Player
         public bool hasBeenDisconnected;
         public long connectionQualityPoorTick;
 
+        // The reaction the player showed last. The tick tells whether it is a new one.
+        public int lastEmotion;
+        public long lastEmotionTick;
+
         /// <summary>How often the player has done something to a building; see <see cref="BattleState.lastActions"/>.</summary>
         public int actionsCount;
 

@@ -27,6 +27,8 @@ public class PlayerRules
 
     public virtual bool CanUpgrade(PointInfo point) => true;
 
+    public virtual bool CanConvert(PointInfo point, PointInfo.Type type) => true;
+
     public virtual BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point) => building;
 
     public virtual float GetUpgradeTimeCoefficient(float coefficient, PointInfo point, BuildingInfo building) => coefficient;
@@ -56,4 +58,7 @@ public class PlayerRules
     public virtual float GetEnergy(float value) => value;
 
     public virtual float GetPassiveEnergy(float value) => value;
+
+    /// <summary>Called in every tick, after the player's <see cref="Player.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
+    public virtual void AddTimedEnergy(Player player) { }
 }

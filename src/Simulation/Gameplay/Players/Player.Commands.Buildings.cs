@@ -1,0 +1,52 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay;
+
+public sealed partial class Player
+{
+    /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>
+    /// <returns>Whether an order was given: none of the buildings may be able to.</returns>
+    public bool UpgradeBuildings(IEnumerable<PointInfo> points, Action upgradeAction)
+    {
+        List<int> pointIdx = [.. points.Where(point => CanBecome(point, upgradeAction)).Select(point => point.index)];
+        if (pointIdx.Count == 0) return false;
+        RPC(nameof(UpgradeBuildings_RPC), pointIdx, (byte)upgradeAction);
+        return true;
+    }
+
+    internal void UpgradeBuildings_RPC(List<int> pointIdx, byte upgradeAction)
+    {
+        if (!values.enableUpgrades) return;
+        values.hasAnyActionComplete = true;
+        var action = (Action)upgradeAction;
+        if ((action == Action.COOPGift ? GetAlly() : this) is not { } newOwner) return;
+        foreach (var pointIndex in pointIdx)
+            if (FindOwnPoint(pointIndex) is { } point) point.baseModule.UpgradeTo(FindUpgrade(point, action), newOwner);
+    }
+
+    private bool CanBecome(PointInfo point, Action action)
+        => point.owner == this && !point.baseModule.values.upgradeData.upgrading && FindUpgrade(point, action) != null;
+
+    private BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
+    {
+        Action.UpgradeToNextLevel => FindNextLevel(point),
+        Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
+        Action.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
+        Action.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
+        Action.COOPGift => GetAlly()?.GetBuildingInfo(PointInfo.Type.House, 1),
+        _ => null,
+    };
+
+    private BuildingInfo? FindNextLevel(PointInfo point)
+        => customRules.CanUpgrade(point) && point.HasAllowFlag(PointInfo.AllowType.Upgrade)
+            && point.parameters.GetUpgrade(heroInfo) is { } next ? GetBuildingInfo(next.type, next.level) : null;
+
+    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type)
+        => point.type != type && customRules.CanConvert(point, type) && point.HasAllowFlag(PointInfo.AllowType.Convert)
+            ? GetBuildingInfo(type, 1) : null;
+
+    private Player? GetAlly() => battle.parameters.common.mode == Mode.COOP ? battle.players.players.FirstOrDefault(player => player != this && player.team == team) : null;
+}

@@ -1,0 +1,41 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay;
+
+public sealed partial class Player
+{
+    /// <summary>Sends part of the units in some buildings to another one, at least one from each.</summary>
+    /// <param name="part">From 0 to 1.</param>
+    /// <returns>Whether an order was given: there may be nobody to send.</returns>
+    public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
+    {
+        if (from.Count == 0) return false;
+        battle.view.PlaySound(race.audioShowArrow, this);
+        battle.view.PlaySound(race.audioUnitsGo, this);
+        List<int> pointIndexes = [], pointValues = [];
+        foreach (var point in from)
+        {
+            if (point == to || point.owner != this || !CanSendFrom(point)) continue;
+            pointIndexes.Add(point.index);
+            pointValues.Add(int.Max((int)(point.GetValue() * part), point.GetValue() >= 1 ? 1 : 0));
+        }
+        if (pointIndexes.Count == 0) return false;
+        RPC(nameof(MoveUnits_RPC), pointIndexes, pointValues, to.index);
+        return true;
+    }
+
+    internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
+    {
+        if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
+        values.hasAnyActionComplete = true;
+        if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
+        for (var i = 0; i < pointIndexes.Count; i++)
+            if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.baseModule.Go(to, pointValues[i]);
+    }
+
+    /// <summary>An effect may wait for the order itself, even in an empty building.</summary>
+    private static bool CanSendFrom(PointInfo point)
+        => point.GetValue() >= 1 || point.modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse());
+
+    private PointInfo? FindOwnPoint(int pointIndex) => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
+}

@@ -1,0 +1,32 @@
+using KX;
+
+namespace VL2.Gameplay;
+
+public sealed partial class Player
+{
+    /// <summary>Whatever lifts or lowers the morale of an army.</summary>
+    public interface IMoraleChangeSource
+    {
+        MoraleChangeSourceType GetMoraleChangeSourceType();
+        Vector2 GetMoraleChangeSourcePosition();
+    }
+
+    public enum MoraleChangeSourceType
+    {
+        Generic,
+        Cooldown,
+        Point,
+        Unit,
+        Skill,
+    }
+
+    public sealed class GenericMoraleChangeSource(MoraleChangeSourceType type) : IMoraleChangeSource
+    {
+        public static readonly GenericMoraleChangeSource Generic = new(MoraleChangeSourceType.Generic);
+        public static readonly GenericMoraleChangeSource Cooldown = new(MoraleChangeSourceType.Cooldown);
+
+        public MoraleChangeSourceType GetMoraleChangeSourceType() => type;
+
+        public Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;
+    }
+}
