@@ -3,17 +3,27 @@ using VL2.Gameplay;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>Something in a match that commands can address.</summary>
-public abstract class NetworkObject(Battle battle)
+public abstract class NetworkObject
 {
-    public Battle battle { get; } = battle;
+    protected NetworkObject(Battle battle)
+    {
+        this.battle = battle;
+        networkGroup = this is Player ? NetworkGroup.Players : NetworkGroup.Points;
+        networkId = battle.network.Register(this);
+    }
 
-    public NetworkGroup networkGroup { get; internal set; }
+    public Battle battle { get; }
+
+    public NetworkGroup networkGroup { get; }
 
     /// <summary>Its number within the group, from 1 on.</summary>
-    public ushort networkId { get; internal set; }
+    public ushort networkId { get; }
 
-    /// <summary>Issues a command: every client calls the method of that name, with these arguments, at the same tick.</summary>
-    protected void RPC(string methodName, params object[] parameters) => throw new NotImplementedException();
+    /// <summary>
+    /// Issues a command: every client calls the method of that name, with these arguments, at the same tick. The match keeps the
+    /// arguments, so lists among them must not be used again.
+    /// </summary>
+    protected void RPC(string methodName, params object[] parameters) => battle.network.Issue(this, methodName, parameters);
 }
 
 public enum NetworkGroup : byte

@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace VL2.Gameplay.Modules.Network;
 
 /// <summary>
@@ -8,7 +10,84 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
     public const float ONE_TICK_TIME = 0.033f;
     public const int ONE_TICK_TIME_MS = 33;
+    public const int STATE_HISTORY_UPDATE_PERIOD = 10;
+    public const int STATE_HISTORY_ENTRIES_COUNT = 60;
+
+    private readonly EventsHistory eventsHistory = new();
+    private readonly StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
+
+    private long lastSavedStateTick = -1;
+    private long lastFoundTick = -1;
+
+    /// <summary>This frame has gone back.</summary>
+    public bool isRestoring { get; private set; }
+
+    /// <summary>Which ticks a frame simulates: up to the one that it is time for, from an earlier one if a command came late.</summary>
+    public void UpdateTicks(long gameStartTime, long tick, out long sourceTick, out long targetTick)
+    {
+        sourceTick = tick;
+        targetTick = (battle.host.clock.now - gameStartTime) / ONE_TICK_TIME_MS;
+        isRestoring = false;
+        var oldest = eventsHistory.TakeOldestTick();
+        if (oldest >= tick) return;
+        if (statesHistory.FindClosestEntry(oldest) is { } state)
+        {
+            GoBackTo(state);
+            sourceTick = battle.tick;
+            isRestoring = true;
+            return;
+        }
+        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{tick}] and oldest history tick is [{GetOldestEntryTick()}].");
+        targetTick = tick;
+    }
 
     /// <summary>Keeps the state when it is time to, and plays the commands of the tick.</summary>
-    public void BeginTick(long tick) => throw new NotImplementedException();
+    public void BeginTick(long tick)
+    {
+        battle.values.tick = tick;
+        if (tick > lastSavedStateTick && tick % stateHistoryUpdatePeriod == 0)
+        {
+            if (keepsStates) statesHistory.Store(tick, battle.currentState);
+            lastSavedStateTick = tick;
+        }
+        while (eventsHistory.TakeNext(tick) is { } package) Run(package);
+    }
+
+    /// <summary>The oldest tick to which the match can go back, or -1.</summary>
+    public long GetOldestEntryTick() => statesHistory.GetOldestEntryTick();
+
+    /// <summary>The tick to which the next frame will go back, or -1.</summary>
+    public long GetOldestEventTick() => eventsHistory.oldestTick;
+
+    /// <summary>Lets the next frame go back to this tick, if not further.</summary>
+    public void SetOldestEventTick(long tick) => eventsHistory.MarkLate(tick);
+
+    /// <summary>What to tell those who compare the clients: the latest state before a tick, each only once.</summary>
+    public bool GetStateHash(long tick, out int hash, out long foundTick)
+    {
+        (hash, foundTick) = (0, 0);
+        if (statesHistory.FindClosestEntry(tick) is not { } state) return false;
+        foundTick = state.match.value.tick;
+        if (foundTick <= 0 || foundTick >= tick || foundTick <= lastFoundTick) return false;
+        hash = state.GetStateHash();
+        lastFoundTick = foundTick;
+        return true;
+    }
+
+    public override void OnUnload()
+    {
+        eventsHistory.Clear();
+        statesHistory.Clear();
+    }
+
+    /// <summary>The match has gone back to this tick: the commands since then are played again.</summary>
+    internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick);
+
+    private void GoBackTo(BattleState state)
+    {
+        var tick = state.match.value.tick;
+        statesHistory.InvalidateEntriesAfterTick(tick);
+        lastSavedStateTick = tick;
+        battle.RestoreState(state);
+    }
 }

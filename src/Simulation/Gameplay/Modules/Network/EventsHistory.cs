@@ -1,0 +1,68 @@
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Modules.Network;
+
+/// <summary>All commands of a match, in the order in which they are played.</summary>
+internal sealed class EventsHistory
+{
+    private const long INVALID_TICK = long.MaxValue;
+
+    private readonly List<NetworkPackage> events = [];
+
+    /// <summary>The first that has not been played yet.</summary>
+    private int next;
+
+    /// <summary>The earliest tick to which a late command calls the match back.</summary>
+    private long earliestLateTick = INVALID_TICK;
+
+    public IReadOnlyList<NetworkPackage> packages => events;
+
+    /// <summary>-1 when nothing was late.</summary>
+    public long oldestTick => earliestLateTick == INVALID_TICK ? -1 : earliestLateTick;
+
+    public void MarkLate(long tick) => earliestLateTick = long.Min(earliestLateTick, tick);
+
+    public long TakeOldestTick()
+    {
+        var tick = earliestLateTick;
+        earliestLateTick = INVALID_TICK;
+        return tick;
+    }
+
+    /// <returns>Whether the command is new.</returns>
+    public bool Add(NetworkPackage package)
+    {
+        var place = events.Count;
+        while (place > 0 && events[place - 1].header.CompareTo(package.header) > 0) place--;
+        if (place > 0 && events[place - 1].header == package.header) return false;
+        events.Insert(place, package);
+        if (place < next) next++;
+        return true;
+    }
+
+    /// <summary>Notes a command that is played at this moment.</summary>
+    public void AddPlayed(NetworkPackage package) => events.Insert(next++, package);
+
+    /// <summary>Adds commands that were recorded in the order in which they were played.</summary>
+    public void AddRecorded(IEnumerable<NetworkPackage> packages) => events.AddRange(packages);
+
+    /// <summary>The next command of a tick, or none. What came too late for an earlier tick waits until the match goes back.</summary>
+    public NetworkPackage? TakeNext(long tick)
+    {
+        while (next < events.Count && events[next].header.tick < tick) next++;
+        return next < events.Count && events[next].header.tick == tick ? events[next++] : null;
+    }
+
+    /// <summary>Commands from this tick on are to be played again.</summary>
+    public void GoBackTo(long tick)
+    {
+        while (next > 0 && events[next - 1].header.tick >= tick) next--;
+    }
+
+    public void Clear()
+    {
+        events.Clear();
+        next = 0;
+        earliestLateTick = INVALID_TICK;
+    }
+}

@@ -1,0 +1,95 @@
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Modules.Network;
+
+/// <summary>The way of a command: from whoever gives it into the history, and from there to the object that carries it out.</summary>
+public sealed partial class Module
+{
+    private readonly List<NetworkObject>[] networkObjects = [.. Enum.GetValues<NetworkGroup>().Select(_ => new List<NetworkObject>())];
+    private long lastRpcCallTick = -1;
+    private ushort localPlayerOrderCounter;
+
+    /// <summary>All commands of the match, in the order in which they are played.</summary>
+    public IReadOnlyList<NetworkPackage> packages => eventsHistory.packages;
+
+    /// <summary>Takes a command into the match.</summary>
+    /// <param name="isLocal">It was given here, for the next tick, and can't be late.</param>
+    public void AddNetworkPackage(NetworkPackage package, bool isLocal)
+    {
+        if (eventsHistory.Add(package) && !isLocal) eventsHistory.MarkLate(package.header.tick);
+    }
+
+    /// <returns>The number of the object within its group.</returns>
+    internal ushort Register(NetworkObject target)
+    {
+        networkObjects[(int)target.networkGroup].Add(target);
+        return (ushort)networkObjects[(int)target.networkGroup].Count;
+    }
+
+    /// <summary>
+    /// In a match on this machine alone commands are carried out at once. Those that computer players give during a tick wait for
+    /// the next one, as all do where others play: so a recorded match can be played again without its computer players.
+    /// </summary>
+    internal void Issue(NetworkObject target, string methodName, object?[] parameters)
+    {
+        if (battle.HasMode(Battle.Mode.Replay)) return;
+        var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
+        var tick = isAtOnce ? battle.tick : GetNextTick();
+        var header = new RPCHeader(tick, GetIssuer(target), GetLocalPlayerOrder(tick));
+        var package = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
+        if (isAtOnce) RunAtOnce(package);
+        else AddNetworkPackage(package, true);
+        if (battle.isMultiplayer) battle.host.server.SendCommand(package);
+    }
+
+    private void RunAtOnce(NetworkPackage package)
+    {
+        eventsHistory.AddPlayed(package);
+        battle.values.tick = battle.tick;
+        battle.advanceTick = true;
+        Run(package);
+        battle.advanceTick = false;
+    }
+
+    private void Run(NetworkPackage package)
+    {
+        if (FindNetworkObject(package) is not { } target) return;
+        if (CommandTable.Find(target, package.methodName) is not { } command) Log.Warning($"Unknown command: {package}");
+        else if (!command.Accepts(package.parameters)) Log.Warning($"Wrong arguments: {package}");
+        else if (!HasRight(command.right, target, package.header.playerIndex)) Log.Warning($"Not allowed: {package}");
+        else command.Run(target, package.parameters);
+    }
+
+    private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
+    {
+        CommandRight.Server => sender == RPCHeader.Server,
+        CommandRight.ThisMachine => !battle.isMultiplayer,
+        _ => sender == (target as Player ?? ((Gameplay.PointInfo)target).owner).index,
+    };
+
+    private NetworkObject? FindNetworkObject(NetworkPackage package)
+    {
+        var group = (int)package.networkGroup;
+        return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
+    }
+
+    /// <summary>Orders for a player come from that player, those for buildings from the one who sits here.</summary>
+    private byte GetIssuer(NetworkObject target)
+    {
+        if (target is Player player) return (byte)player.index;
+        foreach (var local in battle.players.players)
+            if (local.isLocalNotBot) return (byte)local.index;
+        return 0;
+    }
+
+    /// <summary>A match that has just been set back is still played by people who see its newest tick.</summary>
+    private long GetNextTick() => (battle.advanceTick ? battle.tick : long.Max(battle.tick, battle.maxTick + 1)) + 1;
+
+    private ushort GetLocalPlayerOrder(long tick)
+    {
+        localPlayerOrderCounter = tick == lastRpcCallTick ? (ushort)(localPlayerOrderCounter + 1) : (ushort)0;
+        lastRpcCallTick = tick;
+        return localPlayerOrderCounter;
+    }
+}

@@ -1,0 +1,31 @@
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Modules.Network;
+
+/// <summary>Matches that are played again from their commands.</summary>
+public sealed partial class Module
+{
+    /// <summary>A replay goes on for so many ticks after the recorded time, to show how the match has ended.</summary>
+    public const int END_REPLAY_WAIT_DURATION = 151;
+
+    /// <summary>So many states are spread over a replay.</summary>
+    public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
+
+    private long stateHistoryUpdatePeriod = STATE_HISTORY_UPDATE_PERIOD;
+
+    /// <summary>Where a replay ends.</summary>
+    public long maxReplayTick { get; private set; }
+
+    private bool keepsStates => battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay);
+
+    /// <summary>Takes the commands of a recorded match.</summary>
+    /// <param name="duration">How long the match went on, in milliseconds.</param>
+    /// <param name="packages">In the order in which they were played.</param>
+    public void LoadHistoryPackages(long duration, IEnumerable<NetworkPackage> packages)
+    {
+        eventsHistory.AddRecorded(packages);
+        maxReplayTick = duration / ONE_TICK_TIME_MS + END_REPLAY_WAIT_DURATION;
+        if (maxReplayTick >= STATE_HISTORY_MAX_REPLAY_COUNT * (STATE_HISTORY_UPDATE_PERIOD + 1))
+            stateHistoryUpdatePeriod = maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT;
+    }
+}
