@@ -1,23 +1,46 @@
+using static VL2.Database.RaceInfo;
+
 namespace VL2.Gameplay.Modules;
 
 /// <summary>All players of a match.</summary>
-public sealed partial class PlayersModule(Battle battle) : ModuleBase(battle)
+public sealed partial class PlayersModule : ModuleBase
 {
     /// <summary>Eight seats, the neutral side and the spectator.</summary>
     public const int MaxPlayersCount = 10;
 
+    internal readonly ArmyCounts armies;
+
+    public PlayersModule(Battle battle) : base(battle) => armies = new(battle);
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     /// <summary>Those at the seats of the map.</summary>
-    public IReadOnlyList<Player> players => throw new NotImplementedException();
+    public Player[] players { get; private set; } = [];
 
     /// <summary>The players, the neutral side and the spectator, by their index.</summary>
-    public IReadOnlyList<Player> allPlayers => throw new NotImplementedException();
+    public Player[] allPlayers { get; private set; } = [];
 
-    public Player neutral => throw new NotImplementedException();
+    public Player neutral { get; private set; } = null!;
+
+    /// <summary>Only watches: has nothing, and is nobody's ally.</summary>
+    public Player spectator { get; private set; } = null!;
+
+    /// <summary>The players of each team from the first on. Without teams each has their own.</summary>
+    public Player[][] teams { get; private set; } = [];
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        armies.Count();
+        foreach (var player in allPlayers) player.AdvanceTick(deltaTime);
+    }
+
+    public override void OnStateRestored()
+    {
+        foreach (var player in players) player.OnStateRestored();
+    }
 
     /// <summary>None for -1.</summary>
-    public Player? GetByIndex(int index) => throw new NotImplementedException();
+    public Player? GetByIndex(int index) => (uint)index < (uint)allPlayers.Length ? allPlayers[index] : null;
 
-    public bool InAlliance(Player? player1, Player? player2) => throw new NotImplementedException();
+    public Player? GetByColor(PlayerColor color) => Array.Find(allPlayers, player => player.info.color == color);
 }

@@ -6,16 +6,50 @@ namespace VL2.Gameplay;
 public sealed partial class Player
 {
     /// <summary>The building where the player last did something, or -1.</summary>
-    public int lastActionBuildingId => throw new NotImplementedException();
+    public int lastActionBuildingId
+    {
+        get
+        {
+            var (last, building) = (0, -1);
+            for (var i = 0; i < battle.currentState.points.count; i++)
+                if (LastActionAt(i) > last) (last, building) = (LastActionAt(i), i);
+            return building;
+        }
+    }
 
-    public void AddLastActionBuilding(int pointIndex) => throw new NotImplementedException();
+    public void AddLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = ++values.actionsCount;
 
-    public void RemoveLastActionBuilding(int pointIndex) => throw new NotImplementedException();
+    public void RemoveLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = 0;
 
     /// <summary>The number of the race's building, or 0 when it has none of that kind.</summary>
     public int FindBuilding(PointInfo.Type type, int level) => battle.buildings.Find(race, type, level);
 
     public BuildingInfo? GetBuildingInfo(PointInfo.Type type, int level) => battle.buildings[FindBuilding(type, level)];
 
-    public int GetPointsCount(PointInfo? exclude = null) => throw new NotImplementedException();
+    public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(race, type);
+
+    public int GetBuildingsCount(PointInfo.Type type)
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == index && point.type == type) count++;
+        return count;
+    }
+
+    public int GetPointsCount(PointInfo? exclude = null)
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == index && point != exclude) count++;
+        return count;
+    }
+
+    public void UpdatePointsCount()
+    {
+        values.pointsCount = GetPointsCount();
+        onPointsChangedEvent?.Invoke(values.pointsCount);
+    }
+
+    private ref int LastActionAt(int pointIndex)
+        => ref battle.currentState.lastActions[pointIndex * battle.currentState.players.count + index];
 }

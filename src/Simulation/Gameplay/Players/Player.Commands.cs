@@ -31,13 +31,13 @@ public sealed partial class Player
 
     internal void OnPlayerDefeatTimeout_RPC() => battle.gameMod.ForceDefeat(this, Battle.Results.DefeatStatus.Disconnect);
 
-    internal void OnPlayerConnected_RPC() => values.hasBeenDisconnected = false;
+    internal void OnPlayerConnected_RPC() => hasBeenDisconnected = false;
 
-    internal void OnPlayerDisconnected_RPC() => values.hasBeenDisconnected = true;
+    internal void OnPlayerDisconnected_RPC() => hasBeenDisconnected = true;
 
-    internal void OnPlayerConnectionPoor_RPC() => values.connectionQuality = ConnectionQuality.Poor;
+    internal void OnPlayerConnectionPoor_RPC() => connectionQuality = ConnectionQuality.Poor;
 
-    internal void OnPlayerConnectionGood_RPC() => values.connectionQuality = ConnectionQuality.Good;
+    internal void OnPlayerConnectionGood_RPC() => connectionQuality = ConnectionQuality.Good;
 
     internal void SetEnergyLevel_RPC(int value)
     {

@@ -1,16 +1,74 @@
-using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
 /// <summary>The end of a match for one player. The rules of winning decide it.</summary>
 public sealed partial class Player
 {
-    public void Defeat(Battle.Results.DefeatStatus reason) => throw new NotImplementedException();
+    public void Defeat(DefeatStatus reason)
+    {
+        defeatStatus = reason;
+        if (!Fall()) return;
+        DefeatAllUnits(reason);
+        SendDefeat(reason);
+    }
 
-    public void Draw() => throw new NotImplementedException();
+    public void Draw()
+    {
+        if (Fall()) DefeatAllUnits(DefeatStatus.None);
+    }
 
-    public void Victory(bool instant, bool victoryResponse) => throw new NotImplementedException();
+    /// <param name="victoryResponse">
+    /// The match server has confirmed the victory. That reaches each client at another time, so it changes nothing in the match.
+    /// </param>
+    public void Victory(bool instant, bool victoryResponse)
+    {
+        if (victoryResponse)
+        {
+            ReportVictory(true);
+            return;
+        }
+        battle.environment.OnPlayerVictory(this);
+        ref var values = ref this.values;
+        if (values.dead || values.ended) return;
+        values.ended = true;
+        UpdatePointsCount();
+        if (instant) SendVictory();
+        else values.sendVictoryTimer = ReportDelay;
+    }
 
-    /// <summary>The player has taken a building, or lost one.</summary>
-    public void OnAfterPointCaught(Player oldOwner, PointInfo point, bool isGameEnd) => throw new NotImplementedException();
+    /// <returns>False when the match was over for the player before.</returns>
+    private bool Fall()
+    {
+        ref var values = ref this.values;
+        values.dead = true;
+        if (values.ended) return false;
+        values.ended = true;
+        values.winner = false;
+        UpdatePointsCount();
+        return true;
+    }
+
+    /// <summary>Who gives up keeps everything for another moment.</summary>
+    private void DefeatAllUnits(DefeatStatus reason)
+    {
+        var timeout = battle.parameters.common.surrenderTimeout;
+        if (reason == DefeatStatus.Surrender && timeout > 0) values.surrenderTimer = timeout;
+        else OnDefeatAllUnits();
+    }
+
+    /// <summary>Everything goes to the neutral side.</summary>
+    private void OnDefeatAllUnits()
+    {
+        var neutral = battle.players.neutral;
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral, true);
+        battle.units.ChangeOwner(this, neutral);
+        battle.players.armies.Count();
+        values.currentUnitsCount = 0;
+        values.currentUnitsMaxCount = 0;
+        RecalculateCoefficients();
+        onUnitsChanged?.Invoke(this);
+        onUnitsMaxChanged?.Invoke(this);
+    }
 }

@@ -2,12 +2,13 @@ namespace VL2.Gameplay;
 
 public sealed partial class Player
 {
-    public struct Values
+    /// <summary>A new record holds the values with which a player begins.</summary>
+    public struct Values()
     {
         public StatisticValues stats;
         public bool winner;
-        public PassiveSkillsState passiveSkills;
-        public ManualMorale manualMorale;
+        public PassiveSkillsState passiveSkills = new();
+        public ManualMorale manualMorale = new();
 
         /// <summary>Out of the match.</summary>
         public bool dead;
@@ -18,14 +19,13 @@ public sealed partial class Player
 
         /// <summary>The rules of winning can't defeat this player.</summary>
         public bool isInvincible;
-        public bool hasAnyUnits;
-        public bool hasAnyBuildingUnit;
-        public bool hasAnyGroupUnit;
-        public bool hasAnySoulUnit;
+        public bool hasAnyUnits = true;
+
+        /// <summary>Only doubles made by skills are left: they become real.</summary>
         public bool needUnfreezeAllClones;
         public bool hasAnyActionComplete;
-        public bool enableUnitsMoving;
-        public bool enableUpgrades;
+        public bool enableUnitsMoving = true;
+        public bool enableUpgrades = true;
         public bool ignoreMorale;
         public bool ignoreSmithies;
         public bool disableSkillEnergyCollecting;
@@ -52,7 +52,7 @@ public sealed partial class Player
         public long moraleCooldownLastAddTick;
 
         /// <summary>-1 below the first level.</summary>
-        public int currentMoraleLevel;
+        public int currentMoraleLevel = -1;
         public int currentMoraleIndex;
         public MoraleStatus moraleStatus;
 
@@ -60,28 +60,27 @@ public sealed partial class Player
         public float minSkillEnergy;
         public float skillEnergyAdditionalTimer;
         public float specialSkillCooldown;
-        public float skillCooldownCoefficient;
+        public float skillCooldownCoefficient = 1;
         public float allBattlePoints;
         public float battlePoints;
         public float kingOfTheHillScore;
 
         // Factors that effects of skills set.
-        public float moraleIncreaseCoefficient;
-        public float towersRadiusCoefficient;
-        public float towersFireRateCoefficient;
-        public float unitsAttackCoefficient;
-        public float unitsShieldCoefficient;
-        public float pointsProductionSpeedCoefficient;
-        public float pointsDefenseCoefficient;
-        public float pointsUpgradeCoefficient;
+        public float moraleIncreaseCoefficient = 1;
+        public float towersRadiusCoefficient = 1;
+        public float towersFireRateCoefficient = 1;
+        public float unitsAttackCoefficient = 1;
+        public float unitsShieldCoefficient = 1;
+        public float pointsProductionSpeedCoefficient = 1;
+        public float pointsDefenseCoefficient = 1;
+        public float pointsUpgradeCoefficient = 1;
 
         // Factors that follow from morale and forges.
-        public float speedPercent;
-        public float shieldPercentByMorale;
-        public float shieldPercentBySmithies;
-        public float damagePercent;
+        public float speedPercent = 1;
+        public float shieldPercentByMorale = 1;
+        public float shieldPercentBySmithies = 1;
+        public float damagePercent = 1;
 
-        public bool isDefeatSent;
         public float sendDefeatTimer;
         public float sendVictoryTimer;
         public float surrenderTimer;
@@ -89,7 +88,7 @@ public sealed partial class Player
         public Battle.Results.DefeatStatus preDefeatReason;
         public ConnectionQuality connectionQuality;
         public bool hasBeenDisconnected;
-        public long connectionQualityPoorTick;
+        public long connectionQualityPoorTick = -1;
 
         // The reaction the player showed last. The tick tells whether it is a new one.
         public int lastEmotion;
@@ -103,42 +102,42 @@ public sealed partial class Player
     }
 
     /// <summary>Factors by a hero's passive skills.</summary>
-    public struct PassiveSkillsState
+    public struct PassiveSkillsState()
     {
-        public float unitSpeed;
-        public float unitAttack;
-        public float unitDense;
-        public float buildingSpeedUpgrade;
-        public float buildingSpeedConvert;
-        public float buildingSpeedProduction;
-        public float buildingSpeedFire;
-        public float buildingDistanceFire;
-        public float buildingDefenceForge;
-        public float buildingDefenceVillage;
-        public float buildingDefenceTower;
-        public float buildingCostConvert;
-        public float buildingCostUpgrade;
-        public float buildingVillageCapacity;
-        public float moraleCooldown;
-        public float moraleFalling;
-        public float moraleTowerUnit;
-        public float moraleUpgrade;
-        public float moraleDecreaseUnit;
-        public float skillsCooldown;
-        public float skillsSpeedEnergy;
-        public float maxEnergy;
+        public float unitSpeed = 1;
+        public float unitAttack = 1;
+        public float unitDense = 1;
+        public float buildingSpeedUpgrade = 1;
+        public float buildingSpeedConvert = 1;
+        public float buildingSpeedProduction = 1;
+        public float buildingSpeedFire = 1;
+        public float buildingDistanceFire = 1;
+        public float buildingDefenceForge = 1;
+        public float buildingDefenceVillage = 1;
+        public float buildingDefenceTower = 1;
+        public float buildingCostConvert = 1;
+        public float buildingCostUpgrade = 1;
+        public float buildingVillageCapacity = 1;
+        public float moraleCooldown = 1;
+        public float moraleFalling = 1;
+        public float moraleTowerUnit = 1;
+        public float moraleUpgrade = 1;
+        public float moraleDecreaseUnit = 1;
+        public float skillsCooldown = 1;
+        public float skillsSpeedEnergy = 1;
+        public float maxEnergy = 1;
     }
 
     /// <summary>Bonuses that players buy with morale, in matches that have them.</summary>
-    public struct ManualMorale
+    public struct ManualMorale()
     {
-        public float attack;
-        public float defense;
-        public float speed;
+        public float attack = 1;
+        public float defense = 1;
+        public float speed = 1;
 
         /// <summary>1 + the chance.</summary>
-        public float critChance;
-        public float critDamage;
+        public float critChance = 1;
+        public float critDamage = 1.01f;
         public float points;
         public int attackLevel;
         public int defenseLevel;

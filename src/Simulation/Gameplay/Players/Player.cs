@@ -10,8 +10,24 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class Player : NetworkObject
 {
-    public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team, Matching.PlayerConnectionInfo? connection)
-        : base(battle) => throw new NotImplementedException();
+    public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team = Team.None,
+        Matching.PlayerConnectionInfo? connection = null, HeroInfo? heroInfo = null) : base(battle)
+    {
+        this.index = index;
+        this.info = info;
+        this.race = race;
+        this.team = team;
+        this.heroInfo = heroInfo;
+        userInfo = connection?.user;
+        isBot = isLocal = connection is { isBot: true };
+        values = new()
+        {
+            unitsSpeed = battle.parameters.units.speed,
+            minMoraleValue = battle.parameters.morale.minValue,
+        };
+        maxSkillEnergy = heroInfo == null ? 0 : values.passiveSkills.maxEnergy * heroInfo.maxSkillEnergy;
+        customRules = new(FindCustomRules());
+    }
 
     /// <summary>Its place among all players and among the records of the state.</summary>
     public readonly int index;
@@ -25,14 +41,28 @@ public sealed partial class Player : NetworkObject
     public readonly Matching.UserInfo? userInfo;
 
     /// <summary>What the player's own rules change.</summary>
-    public readonly PlayerRules customRules = new();
+    public readonly PlayerRules customRules;
+
+    /// <summary>Where the player's units stand in this tick.</summary>
+    public readonly UnitsMap unitsMap = new();
 
     /// <summary>Orders for this player come from this machine. Computer players are local everywhere.</summary>
     public bool isLocal { get; internal set; }
 
     public bool isLocalNotBot => isLocal && !isBot;
 
+    /// <summary>Its place among those who play at this machine, or -1. Their results are reported from here.</summary>
+    public int localIndex { get; internal set; } = -1;
+
     public ref Values values => ref battle.currentState.players[index];
 
     public ref StatisticValues stats => ref values.stats;
+
+    /// <summary>All buildings have their first owners.</summary>
+    internal void OnLateInit()
+    {
+        if (!info.isNeutral) SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
+        RecalcUnitsCount();
+        RecalculateUnitsMaxCount();
+    }
 }

@@ -5,8 +5,11 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>What the special rules of one player change. This is a player without any: everything stays as it is.</summary>
-public class PlayerRules
+public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 {
+    /// <summary>All that the map, the hero and the league bring along, in the order in which it adds up.</summary>
+    public readonly IReadOnlyList<CustomRulesInfo> records = records;
+
     public virtual void OnBattleStarted(Player player) { }
 
     public virtual void AdvanceTick(Player player, float deltaTime) { }

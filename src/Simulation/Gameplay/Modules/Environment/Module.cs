@@ -24,6 +24,8 @@ public class Module(Battle battle) : ModuleBase(battle)
 
     public virtual void OnGroupRemoving(UnitGroup group) { }
 
+    public virtual void OnPlayerVictory(Player player) { }
+
     public virtual void OnStartAttack(PointInfo point, int groupId) { }
 
     public virtual void OnEndAttack(PointInfo point, int groupId) { }

@@ -1,0 +1,56 @@
+using KX.Engine;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Seats the players. Their colours lead them to their places on the map.</summary>
+public sealed partial class PlayersModule
+{
+    public override void OnLoadBegin()
+    {
+        if (battle.map.environment.customRulesConfig.customRules is { Length: > 0 } rules)
+            battle.values.mapCustomRulesIndex = battle.random.GetInt(0, rules.Length);
+        var seats = battle.mapHeader.players ?? [];
+        battle.currentState.players.Allocate(seats.Length + 2);
+        battle.currentState.lastActions.Allocate((seats.Length + 2) * battle.map.points.list.Count);
+        players = [.. seats.Select(CreatePlayer)];
+        neutral = new(battle, seats.Length, battle.setup.neutralPlayer, neutralRace);
+        spectator = new(battle, seats.Length + 1, CreateSpectatorInfo(), neutralRace);
+        allPlayers = [.. players, neutral, spectator];
+        teams = [.. Enum.GetValues<Team>().Where(team => team != Team.None).Select(team => Array.FindAll(players, player => player.team == team))];
+        FindLocalPlayers();
+    }
+
+    public override void OnLoadEnd()
+    {
+        armies.Count();
+        foreach (var player in allPlayers) player.OnLateInit();
+    }
+
+    private RaceInfo neutralRace => battle.mapHeader.neutralRace
+        ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
+
+    /// <summary>A seat that nobody has taken gets a player who does nothing.</summary>
+    private Player CreatePlayer(PlayerData seat, int index)
+    {
+        var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
+        var connection = Array.Find(battle.setup.matchingResult.connectedPlayers, player => player.info.color == info.color);
+        if (connection == null) Log.Error($"Player was not found with color: {info.color}");
+        var hero = connection == null ? null : FindHero(seat, connection.user.hero);
+        var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
+        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero);
+    }
+
+    /// <summary>A map can give a hero to a seat, whoever sits there.</summary>
+    private HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
+        => battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level);
+
+    private PlayerInfo CreateSpectatorInfo()
+    {
+        var info = DataAsset.Instantiate(battle.setup.neutralPlayer);
+        info.isNeutral = false;
+        return info;
+    }
+}

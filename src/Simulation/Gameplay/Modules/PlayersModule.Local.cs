@@ -1,0 +1,46 @@
+using KX.Engine;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Who plays or watches at this machine. That matters to displays, input and reports, never to the match itself.</summary>
+public sealed partial class PlayersModule
+{
+    /// <summary>
+    /// The people at this machine, or the computer players where there are none. While somebody watches: those whose side is shown.
+    /// </summary>
+    public Player[] localPlayers { get; private set; } = [];
+
+    public Player? firstLocalPlayer => battle.HasMode(Battle.Mode.Spectator) ? spectator : localPlayers.FirstOrDefault();
+
+    public Player? firstLocalPlayerNotBot
+        => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(players, player => player.isLocalNotBot);
+
+    /// <summary>The machine where this player sits decides for the computer players.</summary>
+    public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
+
+    internal void SetLocalPlayers(Player[] shown) => localPlayers = shown;
+
+    public bool InAllianceWithAnyLocalPlayer(Player? player, bool includeSpectators)
+        => Array.Exists(localPlayers, local => InAlliance(player, local)) || (includeSpectators && spectator.isLocal);
+
+    public bool CompareMyRelationsToAllLocal(Player? playerTo, PlayersFilter filter)
+        => Array.TrueForAll(localPlayers, local => CompareMyRelations(local, playerTo, filter));
+
+    public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
+        => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
+
+    private void FindLocalPlayers()
+    {
+        spectator.isLocal = battle.spectatorConnection != null;
+        foreach (var connection in battle.activePlayers)
+        {
+            var player = Array.Find(players, player => player.info.color == connection.info.color);
+            if (player == null) Log.Error($"Player not found for color {connection.info.color}");
+            else player.isLocal = true;
+        }
+        localPlayers = Array.FindAll(allPlayers, player => player.isLocalNotBot);
+        if (localPlayers.Length == 0) localPlayers = Array.FindAll(allPlayers, player => player.isLocal);
+        for (var i = 0; i < localPlayers.Length; i++) localPlayers[i].localIndex = i;
+        if (battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator)) localPlayers = players;
+    }
+}

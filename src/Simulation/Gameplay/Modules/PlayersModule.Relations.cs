@@ -1,0 +1,69 @@
+using VL2.Database.Map;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Who is friend and who is foe.</summary>
+public sealed partial class PlayersModule
+{
+    private Mode mode => battle.parameters.common.mode;
+
+    public bool InAlliance(Player? player1, Player? player2)
+    {
+        if (player1 == null || player2 == null) return false;
+        if (player1.info.isNeutral && player2.info.isNeutral) return true;
+        return mode == Mode.COOP ? player1.team != Team.None && player1.team == player2.team : player1 == player2;
+    }
+
+    /// <param name="player">Who is judged.</param>
+    /// <param name="playerTo">From whose side.</param>
+    public bool CompareMyRelations(Player? player, Player? playerTo, PlayersFilter filter) => player != null && playerTo != null && filter switch
+    {
+        PlayersFilter.All => true,
+        PlayersFilter.Me => player == playerTo,
+        PlayersFilter.AlliesAndMe => InAlliance(player, playerTo),
+        PlayersFilter.Allies => player != playerTo && InAlliance(player, playerTo),
+        PlayersFilter.Enemies => player != neutral && !InAlliance(player, playerTo),
+        PlayersFilter.Neutral => player == neutral,
+        PlayersFilter.EnemiesAndNeutral => !InAlliance(player, playerTo),
+        PlayersFilter.AllExceptMe => player != playerTo,
+        PlayersFilter.AllExceptAllies => player == playerTo || !InAlliance(player, playerTo),
+        _ => false,
+    };
+
+    /// <summary>The partner in a team, or else the neutral side.</summary>
+    public Player GetAlly(Player toPlayer) => mode == Mode.COOP ? FindPartner(toPlayer) ?? neutral : neutral;
+
+    /// <summary>Who gets the presents of a player: the partner in a team, or else the player.</summary>
+    public Player? GetFirstAlly(Player toPlayer) => mode switch
+    {
+        Mode.COOP => FindPartner(toPlayer),
+        Mode.FFA => toPlayer,
+        _ => null,
+    };
+
+    public void GetEnemies(Player toPlayer, List<Player> result)
+    {
+        foreach (var player in players)
+            if (mode == Mode.FFA ? player != toPlayer : mode == Mode.COOP && player.team != toPlayer.team) result.Add(player);
+    }
+
+    public int GetAliveTeamsCount() => mode is Mode.FFA or Mode.COOP
+        ? teams.Count(team => Array.Exists(team, player => !player.values.dead))
+        : 0;
+
+    private Player? FindPartner(Player toPlayer) => Array.Find(players, player => player != toPlayer && player.team == toPlayer.team);
+
+    /// <summary>Which players something is for, seen from one of them.</summary>
+    public enum PlayersFilter : byte
+    {
+        All,
+        Me,
+        AlliesAndMe,
+        Allies,
+        Enemies,
+        Neutral,
+        EnemiesAndNeutral,
+        AllExceptMe,
+        AllExceptAllies,
+    }
+}

@@ -1,0 +1,47 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Whether a player still has anything to fight with.</summary>
+public sealed partial class PlayersModule
+{
+    /// <summary>Or will have some soon, from a building that makes units.</summary>
+    public bool HasAnyBuildingUnit(Player player)
+    {
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == player.index && (point.GetValue() >= 1 || MakesUnits(point))
+                && battle.multiscreen.IsPointInsideScreen(player, point.position)) return true;
+        return false;
+    }
+
+    public bool HasAnyGroupUnit(Player player)
+    {
+        foreach (var group in battle.units.groups)
+            if (group.values.owner == player.index && group.values.count > group.values.deadCount) return true;
+        return false;
+    }
+
+    public bool HasAnySoulUnit(Player player)
+    {
+        foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
+            if (battle.currentState.souls[slot].targetOwner == player.index) return true;
+        return false;
+    }
+
+    /// <summary>Units that no skill has made as doubles of others.</summary>
+    internal bool HasAnyRealGroup(Player player)
+    {
+        foreach (var group in battle.units.groups)
+            if (group.values.owner == player.index && group.values.count > 0
+                && (group.values.groupFlags & UnitGroup.GroupFlags.ContainsClones) == 0) return true;
+        return false;
+    }
+
+    private bool MakesUnits(PointInfo point)
+    {
+        ref var upgrade = ref point.baseModule.values.upgradeData;
+        return point.parameters.increaseTime > 0
+            || (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime > 0);
+    }
+}

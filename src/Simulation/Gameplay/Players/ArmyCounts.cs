@@ -1,0 +1,66 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// What each player has, counted for all of them in one walk over buildings, groups and souls instead of one for each player.
+/// </summary>
+internal sealed class ArmyCounts(Battle battle)
+{
+    private readonly Army[] armies = new Army[PlayersModule.MaxPlayersCount];
+
+    public ref readonly Army this[int player] => ref armies[player];
+
+    /// <summary>At the start of each tick, and again when an army has changed hands.</summary>
+    public void Count()
+    {
+        Array.Clear(armies);
+        CountBuildings();
+        CountGroups();
+        foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
+            armies[battle.currentState.souls[slot].targetOwner].walking++;
+    }
+
+    private void CountBuildings()
+    {
+        foreach (var point in battle.gameplay.points)
+        {
+            ref var values = ref point.baseModule.values;
+            if (!battle.multiscreen.IsPointInsideScreen(point.owner, values.position)) continue;
+            ref var army = ref armies[values.owner];
+            army.points++;
+            if (point.cave != null) continue;
+            if (values.valueVisualDivider == 1) army.inBuildings += (int)MathF.Floor(values.value);
+            else army.parts += values.value / values.valueVisualDivider;
+        }
+        foreach (var cave in battle.gameplay.caves) armies[cave.values.owner].inBuildings += (int)cave.values.value;
+    }
+
+    private void CountGroups()
+    {
+        foreach (var group in battle.units.groups)
+        {
+            ref var values = ref group.values;
+            if ((values.groupFlags & UnitGroup.GroupFlags.ExcludeFromTotalCount) != 0) continue;
+            ref var army = ref armies[values.owner];
+            army.walking += values.count - values.deadCount;
+            if ((values.groupFlags & UnitGroup.GroupFlags.ContainsClones) != 0) army.clones += values.count - values.deadCount;
+        }
+    }
+
+    public struct Army
+    {
+        public int points;
+        public int inBuildings;
+
+        /// <summary>Units that count only in part.</summary>
+        public float parts;
+
+        /// <summary>With the souls that come to the player.</summary>
+        public int walking;
+        public int clones;
+
+        public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;
+    }
+}
