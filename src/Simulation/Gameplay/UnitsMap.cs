@@ -1,17 +1,84 @@
+using KX;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Where the living units of one player stand in this tick: towers and armed units find their targets by it. It is built anew in
-/// every tick and therefore no part of the state.
+/// Where the living units of one player stand in this tick: towers and armed units find their targets by it. Each cell knows one
+/// unit, the last that came. The map is filled anew in every tick and therefore no part of the state.
 /// </summary>
-public sealed class UnitsMap
+public sealed partial class UnitsMap
 {
-    public void Clear() => throw new NotImplementedException();
+    private readonly Vector2 mapSize;
+    private readonly int width;
+    private readonly int height;
+    private readonly Vector2 cellsPerUnit;
 
-    public void Set(Unit unit) => throw new NotImplementedException();
+    /// <summary>The slots of the units, block by block, so that a tower finds all that matter to it side by side.</summary>
+    private readonly int[] cells;
 
-    /// <summary>A target for an armed unit, in the direction in which it looks.</summary>
-    public int GetTarget(Unit source, float range) => throw new NotImplementedException();
+    // Blocks are squares of cells.
+    private readonly int blockSide;
+    private readonly int blockSize;
+    private readonly int blockColumns;
+    private readonly int blockRows;
+
+    // Only these need to be searched, and emptied before the next tick.
+    private readonly bool[] isBlockFilled;
+    private readonly int[] filledBlocks;
+    private int filledBlocksCount;
+
+    public UnitsMap(Battle battle)
+    {
+        var units = battle.parameters.units;
+        var dimensions = battle.battleRoyal != null ? units.unitsMapDimensionsBattleRoyal : units.unitsMapDimensions;
+        mapSize = battle.multiscreen.GetMapSize();
+        (width, height) = ((int)dimensions.x, (int)dimensions.y);
+        cellsPerUnit = new(width / mapSize.x, height / mapSize.y);
+        blockSide = units.unitsGridMultiplier;
+        blockSize = blockSide * blockSide;
+        blockColumns = (width + blockSide - 1) / blockSide;
+        blockRows = (height + blockSide - 1) / blockSide;
+        cells = new int[blockColumns * blockRows * blockSize];
+        isBlockFilled = new bool[blockColumns * blockRows];
+        filledBlocks = new int[blockColumns * blockRows];
+        defaultFireRange = battle.parameters.unitsAttack.GetCurrentConfig().attackDistance;
+    }
+
+    public void Clear()
+    {
+        foreach (var block in filledBlocks.AsSpan(0, filledBlocksCount))
+        {
+            isBlockFilled[block] = false;
+            cells.AsSpan(block * blockSize, blockSize).Clear();
+        }
+        filledBlocksCount = 0;
+    }
+
+    /// <summary>A unit outside the map can't be found.</summary>
+    public void Set(Unit unit)
+    {
+        var (column, row) = FindCell(unit.values.position);
+        if (!IsInside(column, row)) return;
+        var cell = GetIndex(column, row, out var block);
+        cells[cell] = unit.slot;
+        if (isBlockFilled[block]) return;
+        isBlockFilled[block] = true;
+        filledBlocks[filledBlocksCount++] = block;
+    }
+
+    /// <summary>Columns count from the left, rows from above.</summary>
+    private (int column, int row) FindCell(Vector2 position) => (
+        (int)MathF.Floor(cellsPerUnit.x * (position.x + mapSize.x * 0.5f)),
+        height - 1 - (int)MathF.Floor(cellsPerUnit.y * (position.y + mapSize.y * 0.5f)));
+
+    private bool IsInside(int column, int row) => (uint)column < (uint)width && (uint)row < (uint)height;
+
+    private int GetIndex(int column, int row, out int block)
+    {
+        var (blockColumn, x) = uint.DivRem((uint)column, (uint)blockSide);
+        var (blockRow, y) = uint.DivRem((uint)row, (uint)blockSide);
+        block = (int)blockRow * blockColumns + (int)blockColumn;
+        return block * blockSize + (int)(y * blockSide + x);
+    }
 }

@@ -27,6 +27,7 @@ public sealed partial class Player : NetworkObject
         };
         maxSkillEnergy = heroInfo == null ? 0 : values.passiveSkills.maxEnergy * heroInfo.maxSkillEnergy;
         customRules = new(FindCustomRules());
+        unitsMap = new(battle);
     }
 
     /// <summary>Its place among all players and among the records of the state.</summary>
@@ -44,7 +45,7 @@ public sealed partial class Player : NetworkObject
     public readonly PlayerRules customRules;
 
     /// <summary>Where the player's units stand in this tick.</summary>
-    public readonly UnitsMap unitsMap = new();
+    public readonly UnitsMap unitsMap;
 
     /// <summary>Orders for this player come from this machine. Computer players are local everywhere.</summary>
     public bool isLocal { get; internal set; }

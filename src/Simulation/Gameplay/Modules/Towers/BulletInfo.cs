@@ -4,23 +4,19 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>A shot in flight.</summary>
-public sealed class BulletInfo
+public static class BulletInfo
 {
     public struct Values
     {
-        /// <summary>The building that has fired, or -1.</summary>
+        /// <summary>The tower that has fired.</summary>
         public int point;
+
+        /// <summary>Who held the tower then.</summary>
         public int owner;
         public UnitId unitId;
-        public int attackingPointId;
-
-        /// <summary>So many units die in a building that is hit.</summary>
-        public float killUnitsInBuilding;
         public Vector2 firePoint;
         public Vector2 willAtPosition;
-        public Vector2 startVelocity;
         public float elapsedTime;
         public float flyTime;
-        public float gravity;
     }
 }

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Gameplay;
+
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Lets towers find their targets, and flies their bullets.</summary>
@@ -5,6 +7,17 @@ public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
+    public override void AdvanceTick(float deltaTime)
+    {
+        AdvanceBullets(deltaTime);
+        UpdateTowers();
+    }
+
     /// <summary>Towers without a target look for one. Each tick has two such rounds: after the units have moved, and at its end.</summary>
-    public void UpdateTowers() => throw new NotImplementedException();
+    public void UpdateTowers()
+    {
+        var points = battle.gameplay.points;
+        for (var i = 0; i < points.Count; i++)
+            if (points[i].type == PointInfo.Type.Tower) points[i].towerModule.FindTarget();
+    }
 }

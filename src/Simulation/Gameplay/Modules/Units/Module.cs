@@ -1,4 +1,3 @@
-using KX;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.States;
@@ -40,7 +39,4 @@ public sealed partial class Module : ModuleBase
 
     /// <summary>Hands the units of a defeated player to another.</summary>
     public void ChangeOwner(Player oldOwner, Player newOwner) => throw new NotImplementedException();
-
-    public void SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None)
-        => throw new NotImplementedException();
 }

@@ -3,23 +3,20 @@ using KX;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>The soul of a fallen unit on its flight to a building, mostly a graveyard.</summary>
-public sealed class UnitSoul
+public static class UnitSoul
 {
     public struct Values
     {
         public Vector2 sourcePosition;
-        public Vector2 targetPosition;
-        public Vector2 currentPosition;
-        public Vector2 startVelocity;
         public int unitOwner;
+        public int target;
 
         /// <summary>Who held the building when the soul set out.</summary>
         public int targetOwner;
-        public int target;
-        public float flyDuration;
-        public float flyTimer;
-        public float gravity;
+
+        /// <summary>Until it sets out.</summary>
         public float delay;
-        public bool ignoreAddition;
+        public float flyTimer;
+        public float flyDuration;
     }
 }

@@ -1,0 +1,90 @@
+using KX;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>Whom a tower reaches, and where its bullet will meet them.</summary>
+public sealed partial class TowerModule
+{
+    /// <summary>A bullet must land so many seconds before its target arrives.</summary>
+    private const float ArrivalMargin = 0.5f;
+
+    // The blocks of the units' maps within the range, and the range for which they were found.
+    private readonly List<int> coverageIndexes = [];
+    private float coveredRange;
+
+    /// <summary>Wider than high, as the eye sees a circle on the ground.</summary>
+    public Math.Ellipse range
+    {
+        get
+        {
+            ref var owner = ref point.owner.values;
+            var x = point.parameters.fireRange * owner.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
+            return new(point.position, new(x, battle.parameters.world.aspectRatio * x));
+        }
+    }
+
+    /// <summary>The units of players with a lower index are tested first.</summary>
+    public void FindTarget()
+    {
+        if (values.state != State.Idle || point.baseModule.values.disabledByModCount > 0) return;
+        var (owner, range) = (point.owner, this.range);
+        foreach (var player in battle.players.players)
+            if (!battle.players.InAlliance(owner, player) && !owner.customRules.CanFriendlyFire(player)
+                && FindTarget(player.unitsMap, range)) return;
+    }
+
+    private bool FindTarget(UnitsMap map, in Math.Ellipse range)
+    {
+        if (coveredRange != range.radius.x)
+        {
+            coveredRange = range.radius.x;
+            map.GetGridIndexesInRangeSquare(coverageIndexes, range.origin, range.radius.x, range.radius.y);
+        }
+        foreach (var block in coverageIndexes)
+            foreach (var slot in map.GetUnitsIn(block))
+                if (slot != 0 && SetTarget(battle.units.GetUnit(slot), range)) return true;
+        return false;
+    }
+
+    private bool SetTarget(Unit unit, in Math.Ellipse range)
+    {
+        if (!range.Contains(unit.values.position) || !TestTarget(unit) || !IsUnitWillInRange(unit, range, out var position)) return false;
+        unit.values.unitFlags |= Unit.UnitFlags.Targeted;
+        values.attackPosition = position;
+        values.attackingUnitId = unit.id;
+        values.state = State.Attacking;
+        return true;
+    }
+
+    private static bool TestTarget(Unit unit) => !unit.values.isDead && (unit.values.unitFlags & Unit.UnitFlags.Targeted) == 0
+        && (unit.group.values.groupFlags & UnitGroup.GroupFlags.IsFake) == 0 && !unit.invisible;
+
+    /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
+    private bool IsUnitWillInRange(Unit unit, in Math.Ellipse range, out Vector2 position)
+    {
+        ref var unitValues = ref unit.values;
+        position = unitValues.position;
+        var (speed, bulletSpeed) = (unit.GetSpeed(), point.parameters.fireMetersPerSecond);
+        var velocity = (unitValues.position - unitValues.prevPosition).normalized * speed;
+        var offset = unitValues.position - range.origin;
+        var a = speed * speed - bulletSpeed * bulletSpeed;
+        var b = 2 * Vector2.Dot(velocity, offset);
+        var c = offset.sqrMagnitude;
+        if (MathF.Abs(a) <= Vector2.Tolerance)
+            return MathF.Abs(b) >= Vector2.Tolerance && c >= Vector2.Tolerance && CanMeet(unit, velocity, -c / b, range, out position);
+        var discriminant = b * b - 4 * a * c;
+        if (discriminant < 0) return false;
+        var root = MathF.Sqrt(discriminant);
+        return CanMeet(unit, velocity, (root - b) / (2 * a), range, out position)
+            || CanMeet(unit, velocity, (-b - root) / (2 * a), range, out position);
+    }
+
+    private static bool CanMeet(Unit unit, Vector2 velocity, float time, in Math.Ellipse range, out Vector2 position)
+    {
+        position = unit.values.position;
+        return time > 0 && time <= unit.timeToPoint - ArrivalMargin && range.Contains(position + velocity * time)
+            && unit.GetPositionInTime(time, out position, out var zone) && (zone & ZoneType.BlindZone) == 0;
+    }
+}

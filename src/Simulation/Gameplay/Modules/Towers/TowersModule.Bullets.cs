@@ -1,0 +1,53 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>A bullet flies for a set time, and then its target dies wherever it is.</summary>
+public sealed partial class TowersModule
+{
+    private StatePool<BulletInfo.Values> bullets => battle.currentState.bullets;
+
+    private ref StateList bulletsList => ref battle.currentState.lists.value.bullets;
+
+    internal void Fire(TowerModule tower, Vector2 firePoint)
+    {
+        var (point, target) = (tower.point, tower.values.attackPosition);
+        bullets[bullets.Add(ref bulletsList)] = new()
+        {
+            point = point.index,
+            owner = point.owner.index,
+            unitId = tower.values.attackingUnitId,
+            firePoint = firePoint,
+            willAtPosition = target,
+            flyTime = Vector2.Distance(point.position, target) / point.parameters.fireMetersPerSecond,
+        };
+    }
+
+    private void AdvanceBullets(float deltaTime)
+    {
+        foreach (var slot in bullets.In(bulletsList))
+        {
+            ref var bullet = ref bullets[slot];
+            bullet.elapsedTime += deltaTime;
+            if (bullet.elapsedTime < bullet.flyTime) continue;
+            if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
+            bullets.Remove(ref bulletsList, slot);
+        }
+    }
+
+    private void OnUnitKill(in BulletInfo.Values bullet, Unit unit)
+    {
+        var owner = battle.players.GetByIndex(bullet.owner)!;
+        var morale = battle.parameters.morale.unitsToPointsCoefficient;
+        unit.values.unitFlags &= ~Unit.UnitFlags.Targeted;
+        owner.AddMoralePoints(morale * owner.values.passiveSkills.moraleTowerUnit, unit, false);
+        unit.owner.SubtractMoralePoints(morale, unit);
+        owner.AddBattlePoints(morale);
+        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint) || owner == battle.players.neutral) return;
+        battle.gameplay.points[bullet.point].towerModule.values.killCount++;
+        owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
+    }
+}

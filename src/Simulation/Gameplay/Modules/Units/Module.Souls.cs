@@ -1,0 +1,49 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>The souls of the fallen.</summary>
+public sealed partial class Module
+{
+    private StatePool<UnitSoul.Values> souls => battle.currentState.souls;
+
+    private ref StateList soulsList => ref battle.currentState.lists.value.souls;
+
+    public void SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None)
+    {
+        var parameters = battle.parameters.souls;
+        souls[souls.Add(ref soulsList)] = new()
+        {
+            sourcePosition = position,
+            unitOwner = unitOwner.index,
+            target = target.index,
+            targetOwner = target.owner.index,
+            delay = parameters.GetProperties(effect)?.delay ?? 0,
+            flyDuration = Vector2.Distance(position, target.position) / parameters.flyVelocity,
+        };
+    }
+
+    internal void AdvanceSouls(float deltaTime)
+    {
+        foreach (var slot in souls.In(soulsList))
+        {
+            ref var soul = ref souls[slot];
+            if (soul.delay > 0) soul.delay -= deltaTime;
+            else if (AdvanceSoul(ref soul, deltaTime)) souls.Remove(ref soulsList, slot);
+        }
+    }
+
+    /// <returns>Whether the soul is gone.</returns>
+    private bool AdvanceSoul(ref UnitSoul.Values soul, float deltaTime)
+    {
+        var target = battle.gameplay.GetPointInfo(soul.target)!;
+        // a graveyard is everybody's
+        if (target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
+        soul.flyTimer += deltaTime;
+        if (soul.flyTimer < soul.flyDuration) return false;
+        if (target.graveyardModule.OnSoulCame()) target.baseModule.value += 1;
+        return true;
+    }
+}
