@@ -18,6 +18,9 @@ public sealed record BattleSetup
     public BattleStartParameters startParameters { get; init; }
     public Battle.Mode mode { get; init; }
 
+    /// <summary>One person alone against computer players, in the campaign or a skirmish.</summary>
+    public bool isCampaign { get; init; }
+
     public required PlayerInfo neutralPlayer { get; init; }
     public MoraleInfo? morale { get; init; }
     public HeroesGameplayParameters heroesParameters { get; init; } = new() { defaultItem = { factor = 1 } };

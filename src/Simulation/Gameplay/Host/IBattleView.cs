@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Host;
 
@@ -11,4 +12,10 @@ public interface IBattleView
 {
     /// <param name="player">Whose sound it is; others may hear it more quietly or not at all.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
+
+    /// <summary>Units die within a building.</summary>
+    void OnPointAttacked(PointInfo point) { }
+
+    /// <summary>The soul of somebody who has died in a building rises to the sky.</summary>
+    void OnSoulReleased(Player unitOwner, Vector2 position) { }
 }

@@ -14,6 +14,9 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual void AdvanceTick(Player player, float deltaTime) { }
 
+    /// <summary>Some players have only so much time.</summary>
+    public virtual void UpdateTimeMod(Player player) { }
+
     public virtual float GetUnitsSpeed(float speed, Unit unit) => speed;
 
     public virtual float GetUnitsDense(float rowsOffset, UnitGroup group) => rowsOffset;

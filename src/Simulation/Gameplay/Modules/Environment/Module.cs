@@ -26,6 +26,9 @@ public class Module(Battle battle) : ModuleBase(battle)
 
     public virtual void OnPlayerVictory(Player player) { }
 
+    /// <summary>Some walls fall when certain buildings are taken.</summary>
+    public virtual void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
+
     public virtual void OnStartAttack(PointInfo point, int groupId) { }
 
     public virtual void OnEndAttack(PointInfo point, int groupId) { }

@@ -11,4 +11,11 @@ public sealed partial class BaseModule
 
     /// <param name="isGameEnd">The old owner is out of the match.</param>
     public void OnCatch(Player newOwner, bool isGameEnd) => throw new NotImplementedException();
+
+    private void CheckAttacks() => throw new NotImplementedException();
+
+    private void UpdateFire(float deltaTime) => throw new NotImplementedException();
+
+    /// <summary>Flames don't grow when units leave.</summary>
+    private void RecalcStartAttackValue() => throw new NotImplementedException();
 }

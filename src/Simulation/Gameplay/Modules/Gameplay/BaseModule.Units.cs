@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
@@ -8,24 +9,72 @@ public sealed partial class BaseModule
     /// <summary>The units inside. Caves of one group share them.</summary>
     public float value
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => point.cave is { } cave ? cave.values.value : values.value;
+        set
+        {
+            if (point.cave is { } cave) cave.values.value = value;
+            else values.value = value;
+        }
     }
 
     /// <summary>So many units fit in.</summary>
-    public int maxValue => throw new NotImplementedException();
+    public int maxValue => point.owner is var owner && owner.info.isNeutral
+        ? values.maxValueNeutral
+        : (int)MathF.Round(owner.values.passiveSkills.buildingVillageCapacity * point.parameters.maxValue);
 
-    public void Add(float count) => throw new NotImplementedException();
+    public void Add(float count) => value += point.owner.customRules.AddUnits(count, point);
 
     /// <summary>Takes units out for a group that leaves.</summary>
     /// <returns>How many there were.</returns>
-    public int Allocate(int count, bool decreaseUnits) => throw new NotImplementedException();
+    public int Allocate(int count, bool decreaseUnits)
+    {
+        if (point.isOutmap) return count;
+        count = int.Min(count, (int)value);
+        if (!decreaseUnits || count < 1) return count;
+        value -= count;
+        RecalcStartAttackValue();
+        return count;
+    }
 
+    /// <param name="count">With <paramref name="checkCount"/> at most what is there; 0 sends a single unit.</param>
     /// <returns>The group that goes, or none when nobody can.</returns>
     public UnitGroup? Go(PointInfo target, int count, bool checkCount = true, bool isSentByEnemySkill = false,
-        Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false) => throw new NotImplementedException();
+        Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
+    {
+        if (!IsWayAllowed(target)) return null;
+        if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill, sender ?? point.owner)) return null;
+        if (checkCount)
+        {
+            count = int.Min(count == 0 ? 1 : count, (int)value);
+            if (count < 1) return null;
+        }
+        return battle.units.Go(point, target, count, defaultOwner, isSentByEnemySkill, isSkeletons, sender);
+    }
 
     /// <returns>How many have died.</returns>
     public int KillUnits(int count, PlayerStatistic.Key reason, bool silentKill = false, bool shakeBuilding = true)
-        => throw new NotImplementedException();
+    {
+        count = int.Min(count, (int)value);
+        if (count < 1) return 0;
+        var owner = point.owner;
+        value -= count;
+        owner.OnUnitLost(count, reason, !silentKill);
+        owner.stats.Add(reason, count);
+        if (shakeBuilding && !silentKill) battle.view.OnPointAttacked(point);
+        for (var soul = int.Max(count / 2, 1); soul > 0; soul--) battle.view.OnSoulReleased(owner, GetSoulPosition());
+        return count;
+    }
+
+    /// <summary>Souls leave a building from anywhere around it.</summary>
+    private Vector2 GetSoulPosition()
+    {
+        var parameters = point.parameters;
+        var place = Random.InsideUnitCircle(ref values.randomGenerator);
+        return point.position + parameters.soulsOffset + parameters.soulsRadiusScale * (parameters.soulsRadius * place);
+    }
+
+    private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
+        && target.HasAllowFlag(PointInfo.AllowType.MoveUnitsIn)
+        && target.type != PointInfo.Type.Graveyard
+        && (point.cave == null || point.cave != target.cave);
 }

@@ -11,6 +11,5 @@ public sealed partial class BaseModule
 
     public void StopUpgrade(bool interrupted) => throw new NotImplementedException();
 
-    /// <summary>Puts another building in place at once.</summary>
-    public void SetBuildingInfo(int building) => throw new NotImplementedException();
+    private void UpdateUpgrade(float deltaTime) => throw new NotImplementedException();
 }

@@ -1,4 +1,7 @@
 using KX;
+using KX.Engine;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -7,13 +10,62 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.graveyardValues;
 
+    public MapEnvironmentModule.Graveyard.Mode parameters => battle.setup.isCampaign
+        ? battle.map.environment.graveyard.localGame
+        : battle.map.environment.graveyard.networkGame;
+
     /// <summary>A soul leaves a unit that has fallen. Those of the neutral side find no rest here.</summary>
     /// <returns>Whether it comes here.</returns>
     public bool RegisterSoul(Vector2 position, Player attacker, Player unitOwner, SoulEffect effect = SoulEffect.None)
-        => throw new NotImplementedException();
+    {
+        if (attacker.info.isNeutral || unitOwner.info.isNeutral) return false;
+        battle.units.SpawnSoul(unitOwner, position, point, effect);
+        return true;
+    }
 
+    /// <summary>The last soul that finds a place wakes the dead. While they get ready and leave, others are lost.</summary>
     /// <returns>Whether the soul finds a place.</returns>
-    public bool OnSoulCame() => throw new NotImplementedException();
+    public bool OnSoulCame()
+    {
+        if (point.type != PointInfo.Type.Graveyard) return true;
+        if (values.readyTimer > 0) return false;
+        if (point.GetValue() < parameters.graveyardLimit - 1) return true;
+        if (IsAnybodyLeaving()) return false;
+        values.readyTimer = parameters.awaitDuration;
+        return true;
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var timer = ref values.readyTimer;
+        if (timer <= 0 || parameters.graveyardLimit < 1) return;
+        timer = MathF.Max(timer - deltaTime, 0);
+        if (timer == 0) MoveUnits();
+    }
+
+    /// <summary>The dead go where the players were last busy, as many to each building as it holds.</summary>
+    private void MoveUnits()
+    {
+        List<PointInfo> targets = [];
+        foreach (var player in battle.players.players)
+        {
+            if (battle.gameplay.GetPointInfo(player.lastActionBuildingId) is not { } target) continue;
+            if (targets.Contains(target)) Log.Warning("!!!!!!!!!!!!! targets.Contains!");
+            else
+            {
+                targets.Add(target);
+                point.baseModule.Go(target, (int)target.GetValue());
+            }
+        }
+        battle.view.PlaySound(point.parameters.graveyardSFX, null, point.position);
+    }
+
+    private bool IsAnybodyLeaving()
+    {
+        foreach (var group in battle.units.groups)
+            if (group.fromPoint == point && (group.values.groupFlags & UnitGroup.GroupFlags.Closed) == 0) return true;
+        return false;
+    }
 
     public struct Values
     {

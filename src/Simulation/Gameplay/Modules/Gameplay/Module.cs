@@ -1,4 +1,4 @@
-using KX;
+using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -8,19 +8,65 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     /// <summary>Those on the map, in its order: a building's place is its index.</summary>
-    public IReadOnlyList<PointInfo> points => throw new NotImplementedException();
+    public List<PointInfo> points { get; private set; } = [];
 
     /// <summary>Those from which armies come to the map. Their indexes follow those of the others.</summary>
-    public IReadOnlyList<PointInfo> outmapPoints => throw new NotImplementedException();
+    public List<PointInfo> outmapPoints { get; private set; } = [];
 
-    public IReadOnlyList<CaveGroup> caves => throw new NotImplementedException();
+    public List<CaveGroup> caves { get; private set; } = [];
 
     /// <summary>The one that gathers souls, if the map has any.</summary>
-    public PointInfo? graveyard => throw new NotImplementedException();
+    public PointInfo? graveyard { get; private set; }
 
-    /// <summary>None for an index without a building.</summary>
-    public PointInfo? GetPointInfo(int index) => throw new NotImplementedException();
+    public override void OnLoadBegin()
+    {
+        var records = battle.map.points.list;
+        battle.currentState.points.Allocate(records.Count);
+        var onMapCount = GetOnMapCount();
+        var all = records
+            .Select((record, i) => new PointInfo(battle, i, record, FindStartOwner(record), isOutmap: i >= onMapCount)).ToList();
+        points = [.. all.Where(point => !point.isOutmap)];
+        outmapPoints = [.. all.Where(point => point.isOutmap)];
+        graveyard = all.LastOrDefault(point => records[point.index].startType == PointInfo.Type.Graveyard);
+        JoinCaves(records, all);
+    }
 
-    public PointInfo? GetNearestPoint(Vector2 position, float maxRadius, Func<PointInfo, bool>? filter = null)
-        => throw new NotImplementedException();
+    public override void OnLoadEnd()
+    {
+        foreach (var point in points.Concat(outmapPoints)) point.LateInit();
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        foreach (var player in battle.players.players) player.customRules.UpdateTimeMod(player);
+        foreach (var point in points) point.AdvanceTick(deltaTime);
+        if (battle.suddenDeathModule == null) return;
+        foreach (var player in battle.players.players)
+            if (!player.values.dead) player.UpdatePointsCount();
+    }
+
+    private Player FindStartOwner(MapPointsModule.PointInfo record)
+        => record.startOwner is { } owner && battle.players.GetByColor(owner.color) is { } player ? player : battle.players.neutral;
+
+    /// <summary>Maps from whose edges armies come name the first building that lies outside.</summary>
+    private int GetOnMapCount()
+    {
+        var armies = battle.map.environment.outmapUnits.GetByComplexity(battle.setup.matchingParameters.aiComplexity);
+        return armies is { sourcePointsIndexFrom: >= 0 } && !battle.HasMode(Battle.Mode.Editor)
+            ? armies.sourcePointsIndexFrom
+            : int.MaxValue;
+    }
+
+    private void JoinCaves(List<MapPointsModule.PointInfo> records, List<PointInfo> all)
+    {
+        var groups = all.Where(point => point.type == PointInfo.Type.Cave && records[point.index].caveGroup >= 0)
+            .GroupBy(point => records[point.index].caveGroup).ToList();
+        battle.currentState.caves.Allocate(groups.Count);
+        foreach (var group in groups)
+        {
+            var cave = new CaveGroup(battle, caves.Count, group.Key);
+            caves.Add(cave);
+            foreach (var point in group) point.SetCave(cave);
+        }
+    }
 }

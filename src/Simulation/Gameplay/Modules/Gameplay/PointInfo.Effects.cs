@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -17,5 +18,45 @@ public sealed partial class PointInfo
         foreach (var effect in battle.skills.GetEffectsOn<T>(false, index))
             if (predicate == null || predicate(effect)) return effect;
         return null;
+    }
+
+    /// <summary>An order to send units from here is for one of the effects.</summary>
+    public bool HasModificatorReplacingUnitsMoveWithSomethingElse()
+        => modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse());
+
+    public bool HasAllowFlag(AllowType flags) => (values.allowFlags & flags) != 0;
+
+    public void EnableAllowFlags(AllowType flags) => values.allowFlags |= flags;
+
+    public void DisableAllowFlags(AllowType flags) => values.allowFlags &= ~flags;
+
+    /// <summary>The last unit of a group has left. The latest effect hears of it first.</summary>
+    public void OnGroupClosed(UnitGroup group)
+    {
+        var effects = modificators;
+        for (var i = effects.Count - 1; i >= 0; i--) effects[i].OnGroupClosed(group);
+    }
+
+    /// <summary>Nothing is made here, and the owner has nothing from the building, until as many have enabled it again.</summary>
+    public void DisableByModificator()
+    {
+        baseModule.values.disabledByModCount++;
+        owner.OnPointDeactivated(buildingInfo);
+    }
+
+    public void EnableByModificator()
+    {
+        ref var count = ref baseModule.values.disabledByModCount;
+        count = int.Max(count - 1, 0);
+        if (count == 0) owner.OnPointActivated(buildingInfo);
+    }
+
+    /// <summary>Disables the building for a while. Of several freezes the longest counts.</summary>
+    public void FreezeByModificator(float time)
+    {
+        ref var baseValues = ref baseModule.values;
+        if (!baseValues.frozen) DisableByModificator();
+        baseValues.frozen = true;
+        baseValues.freezeTimer = MathF.Max(baseValues.freezeTimer, time);
     }
 }

@@ -34,6 +34,10 @@ public sealed partial class Module : ModuleBase
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner, bool isSentByEnemySkill, bool isSkeletons,
         Player? sender) => throw new NotImplementedException();
 
+    /// <summary>Whether the rules of the players and the effects on the buildings let them go.</summary>
+    public bool TestGoInternal(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
+        => throw new NotImplementedException();
+
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null) => throw new NotImplementedException();
 

@@ -1,0 +1,56 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+public sealed partial class Module
+{
+    /// <summary>None for an index without a building.</summary>
+    public PointInfo? GetPointInfo(int index)
+        => index < 0 ? null
+        : index < points.Count ? points[index]
+        : index - points.Count < outmapPoints.Count ? outmapPoints[index - points.Count]
+        : null;
+
+    /// <summary>Of two that are as near the first counts.</summary>
+    /// <param name="maxRadius">Less than 0: any distance.</param>
+    /// <param name="forPlayer">Only what lies on the screen of the player.</param>
+    public PointInfo? GetNearestPoint(
+        Vector2 position, float maxRadius, Func<PointInfo, bool>? filter = null, Player? forPlayer = null)
+    {
+        PointInfo? nearest = null;
+        var shortest = float.MaxValue;
+        foreach (var point in points)
+        {
+            var distance = (point.position - position).sqrMagnitude;
+            if (distance >= shortest || (maxRadius >= 0 && distance > maxRadius * maxRadius)) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(forPlayer, point.position) || filter?.Invoke(point) == false) continue;
+            (nearest, shortest) = (point, distance);
+        }
+        return nearest;
+    }
+
+    public float GetMaxDistanceBetweenPoints()
+    {
+        var longest = 0f;
+        foreach (var from in points)
+            foreach (var to in points) longest = MathF.Max(longest, Vector2.Distance(from.position, to.position));
+        return longest;
+    }
+
+    /// <summary>The units in all buildings on the screens of their owners, and how many would fit in.</summary>
+    public void SumUnitsInPoints(out int value, out int maxValue, Func<PointInfo, bool>? filter = null)
+    {
+        (value, maxValue) = (0, 0);
+        var parts = 0f;
+        foreach (var point in points)
+        {
+            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point.position) || filter?.Invoke(point) == false) continue;
+            var divider = point.baseModule.values.valueVisualDivider;
+            // where counts are divided, the fractions of several buildings can make up whole units
+            if (divider == 1) value += (int)point.GetValue();
+            else parts += point.GetValue() / divider;
+            maxValue += point.baseModule.maxValue;
+        }
+        value += (int)parts;
+    }
+}
