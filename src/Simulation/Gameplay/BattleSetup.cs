@@ -6,6 +6,8 @@ namespace VL2.Gameplay;
 /// <summary>All that a match is made from. Two matches with the same setup and the same commands are the same, bit for bit.</summary>
 public sealed record BattleSetup
 {
+    private readonly BattleStartParameters? ownStartParameters;
+
     public required MapHeader mapHeader { get; init; }
 
     /// <summary>The match's own: it changes what it plays on.</summary>
@@ -15,7 +17,14 @@ public sealed record BattleSetup
     public required BattleParametersInfo parameters { get; init; }
     public required Matching.Result matchingResult { get; init; }
     public Matching.Parameters matchingParameters { get; init; } = new() { emulator = true };
-    public BattleStartParameters startParameters { get; init; }
+
+    /// <summary>As the players have agreed, or else as the map says.</summary>
+    public BattleStartParameters startParameters
+    {
+        get => matchingResult.specialParameters ?? ownStartParameters ?? new(mapHeader);
+        init => ownStartParameters = value;
+    }
+
     public Battle.Mode mode { get; init; }
 
     /// <summary>One person alone against computer players, in the campaign or a skirmish.</summary>

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.Map;
 
 namespace VL2.Gameplay;
@@ -13,4 +14,11 @@ public struct BattleStartParameters
     public MapLight mapLight;
     public MapSeason mapSeason;
     public MapWeather mapWeather;
+
+    public BattleStartParameters(MapHeader map)
+    {
+        mapLight = map.seasonConfig.mapLight;
+        mapSeason = map.seasonConfig.mapSeason;
+        mapWeather = map.seasonConfig.mapWeather;
+    }
 }

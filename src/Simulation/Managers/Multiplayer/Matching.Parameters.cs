@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Gameplay;
 
 namespace VL2.Managers.Multiplayer;
@@ -16,7 +17,21 @@ public static partial class Matching
         /// <summary>A match on this machine alone.</summary>
         public bool emulator;
         public BattleFlags localBattleFlags;
+
+        // What the person here plays with.
+        public int heroClientId;
+        public int heroLevel = 1;
+        public int heroSkinHeroIndex;
+        public int heroSkinUnitIndex;
+        public int heroSkinBuildingIndex;
+
+        // The computer players of a match on this machine.
         public AIComplexity aiComplexity = AIComplexity.Easy;
+        public BotFriendInfo[]? aiBots;
+        public HeroInfo? aiHero;
+
+        /// <summary>Below 1 for the usual level of each.</summary>
+        public int aiHeroLevel;
     }
 
     /// <summary>Rules of a tournament.</summary>

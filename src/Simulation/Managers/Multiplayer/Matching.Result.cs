@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
@@ -13,8 +14,8 @@ public static partial class Matching
         public int mapId;
         public long gameOwnerId;
         public int matcher;
-        public Mode mode;
-        public ModType winMode;
+        public Mode mode = Mode.FFA;
+        public ModType winMode = ModType.Conquest;
         public int conditions;
         public int players;
 
@@ -22,12 +23,15 @@ public static partial class Matching
         public long roomId;
         public PlayerConnectionInfo[] connectedPlayers = [];
         public SpectatorConnectionInfo[] spectators = [];
-        public string? specialParameters;
+
+        /// <summary>What the players have agreed on, instead of what the map usually has.</summary>
+        public BattleStartParameters? specialParameters;
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
         /// <summary>-1 without a limit.</summary>
-        public int GetBattleDurationSeconds() => useCustomTournamentConfig ? customTournamentConfig!.maxGameDurationInSeconds : -1;
+        public int GetBattleDurationSeconds()
+            => useCustomTournamentConfig && customTournamentConfig != null ? customTournamentConfig.maxGameDurationInSeconds : -1;
     }
 
     /// <summary>One participant. The colour leads them to their seat on the map.</summary>

@@ -1,0 +1,48 @@
+using VL2.Database;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Managers.Multiplayer;
+
+public static partial class Matching
+{
+    private const int DefaultHeroId = 1;
+    private const int DefaultBotLevel = 2;
+
+    /// <summary>Fills the seats of a match on this machine: a person at one, computer players at all others.</summary>
+    /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
+    public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo person,
+        IRandomModule random, int? seat = null)
+    {
+        var free = Enumerable.Range(0, seats.Count).Where(i => !seats[i].botOnly).ToList();
+        var own = seat ?? free[random.GetInt(0, free.Count)];
+        person.hero = ChooseHero(parameters);
+        return [.. seats.Select((place, i) => new PlayerConnectionInfo
+        {
+            isBot = i != own,
+            user = i == own ? person : CreateComputerPlayer(i, ChooseBot(place), place),
+            info = new() { color = place.player!.color, team = place.team },
+        })];
+
+        BotFriendInfo? ChooseBot(PlayerData place)
+            => parameters.aiBots is { Length: > 0 } bots ? bots[random.GetInt(0, bots.Length)] : place.botInfo;
+
+        UserInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place) => new()
+        {
+            id = -1 - index,
+            hero = new()
+            {
+                clientId = (parameters.aiHero ?? bot?.heroInfo ?? place.hero)?.clientId ?? DefaultHeroId,
+                level = parameters.aiHeroLevel >= 1 ? parameters.aiHeroLevel : bot?.defaultHeroLevel ?? DefaultBotLevel,
+            },
+        };
+    }
+
+    private static HeroChoice ChooseHero(Parameters parameters) => new()
+    {
+        clientId = int.Max(DefaultHeroId, parameters.heroClientId),
+        level = parameters.heroLevel,
+        skinHeroIndex = parameters.heroSkinHeroIndex,
+        skinUnitIndex = parameters.heroSkinUnitIndex,
+        skinBuildingIndex = parameters.heroSkinBuildingIndex,
+    };
+}
