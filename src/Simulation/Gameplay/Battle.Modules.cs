@@ -58,6 +58,7 @@ public sealed partial class Battle
         Add(ModuleSlot.VisualEffects);
         random = Add(new RandomModule(this));
         Add(ModuleSlot.SleepTimeout);
+        Add(new PlayerStatisticModule(this));
         if (SuddenDeathModule.IsNeeded(this)) suddenDeathModule = Add(new SuddenDeathModule(this));
         Add(ModuleSlot.UnitsEffects);
         Add(ModuleSlot.Performance);

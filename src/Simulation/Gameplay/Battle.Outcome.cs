@@ -1,14 +1,64 @@
-using VL2.Managers.Multiplayer;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
+/// <summary>
+/// Tells those outside how the match ends for the people here. The rules of winning decide that; nothing in the match follows from
+/// these reports.
+/// </summary>
 public sealed partial class Battle
 {
-    public Matching.SpectatorConnectionInfo? spectatorConnection => null;
+    private bool isWinCounted;
 
-    public IEnumerable<Matching.PlayerConnectionInfo> activePlayers => setup.matchingResult.connectedPlayers.Where(player => !player.isBot).Take(1);
+    // They hear it once. The number is the channel of the player whom it concerns.
+    public event Action<int>? onVictory;
+    public event Action<int>? onDefeat;
+    public event Action? onDraw;
 
-    public void Victory(int channelIdx, bool eraseCallback) => throw new NotImplementedException($"{channelIdx} {eraseCallback}");
+    public Results results { get; }
 
-    public void Defeat(int channelIdx, Results.DefeatStatus reason) => throw new NotImplementedException($"{channelIdx} {reason}");
+    /// <param name="eraseCallback">The victory is final.</param>
+    public void Victory(int channelIdx, bool eraseCallback)
+    {
+        if (HasMode(Mode.Replay)) return;
+        CollectResults();
+        results.localStatus = LocalStatus.Victory;
+        var listeners = onVictory;
+        if (eraseCallback) onVictory = null;
+        listeners?.Invoke(channelIdx);
+    }
+
+    public void Defeat(int channelIdx, DefeatStatus reason)
+    {
+        if (HasMode(Mode.Replay)) return;
+        CollectResults();
+        (results.localStatus, results.defeatStatus) = (LocalStatus.Defeat, reason);
+        var listeners = onDefeat;
+        onDefeat = null;
+        listeners?.Invoke(channelIdx);
+    }
+
+    public void Draw()
+    {
+        if (HasMode(Mode.Replay)) return;
+        CollectResults();
+        (results.localPlayerStatus, results.defeatStatus) = (LocalStatus.Draw, DefeatStatus.None);
+        var listeners = onDraw;
+        onDraw = null;
+        listeners?.Invoke();
+    }
+
+    private void CollectResults()
+    {
+        results.endBattleTime = host.clock.now;
+        results.matchStatistic = [.. players.players.Select(player => new PlayerStatistic(player))];
+        if (spectatorConnection != null || players.firstLocalPlayer is not { } local) return;
+        results.localPlayer.heroId = local.heroInfo?.clientId ?? 0;
+        var ofMatch = new PlayerStatistic();
+        ofMatch.Add(new(local));
+        host.profile.UpdateStatistics(ofMatch, isMatchOver: true);
+        if (isWinCounted || !isMultiplayer || results.localPlayerStatus != LocalStatus.Victory) return;
+        isWinCounted = true;
+        host.profile.AddMultiplayerWin();
+    }
 }

@@ -1,10 +1,46 @@
+using VL2.Gameplay.Host;
+
 namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
     /// <summary>How a match has ended.</summary>
-    public sealed class Results
+    public sealed class Results(IBattleProfile profile, bool isMultiplayer)
     {
+        public readonly bool isMultiplayer = isMultiplayer;
+        public LocalStatus localStatus;
+        public DefeatStatus defeatStatus;
+
+        /// <summary>One for each player, in the order of the seats.</summary>
+        public List<PlayerStatistic> matchStatistic = [];
+
+        // Times of the match's clock. It hasn't ended at 0.
+        public long startBattleTime;
+        public long endBattleTime;
+        public LocalPlayerResults localPlayer;
+
+        /// <summary>With others it is as the counts of all players say; alone it is as the match was told.</summary>
+        public LocalStatus localPlayerStatus
+        {
+            get => isMultiplayer ? CalculateLocalStatus() : localStatus;
+            set
+            {
+                if (FindLocalStatistic() is { } own) own.winner = value == LocalStatus.Victory;
+                localStatus = isMultiplayer ? CalculateLocalStatus() : value;
+            }
+        }
+
+        /// <summary>Milliseconds.</summary>
+        public long GetTime() => endBattleTime - startBattleTime;
+
+        private LocalStatus CalculateLocalStatus()
+        {
+            if (FindLocalStatistic() is { winner: true }) return LocalStatus.Victory;
+            return matchStatistic.Exists(statistic => statistic.winner) ? LocalStatus.Defeat : LocalStatus.Draw;
+        }
+
+        private PlayerStatistic? FindLocalStatistic() => matchStatistic.Find(statistic => profile.IsLocalUser(statistic.userId));
+
         public enum LocalStatus : byte
         {
             None,
@@ -19,6 +55,12 @@ public sealed partial class Battle
             Lose,
             Surrender,
             Disconnect,
+        }
+
+        public struct LocalPlayerResults
+        {
+            /// <summary>The hero's client id, or 0.</summary>
+            public int heroId;
         }
     }
 }

@@ -19,13 +19,16 @@ public sealed partial class Battle
     /// <summary>All buildings that can stand in this match.</summary>
     public readonly BuildingCatalog buildings;
 
+    /// <summary>The grass of the match's season.</summary>
+    public readonly BattleParametersInfo.Grass grassConfig;
+
     public Mode mode { get; private set; }
 
     /// <summary>The next tick to simulate.</summary>
-    public long tick { get; private set; }
+    public long tick { get; internal set; }
 
     /// <summary>The last tick that was ever simulated.</summary>
-    public long maxTick { get; private set; } = -1;
+    public long maxTick { get; internal set; } = -1;
 
     /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>
     public bool advanceTick { get; internal set; }
@@ -51,7 +54,14 @@ public sealed partial class Battle
 
     public bool HasWinMode(Modules.Mods.ModType bits) => (parameters.common.winMode & bits) != 0;
 
-    public bool ContainsFlag(BattleFlags flags) => (values.flags & flags) != 0;
+    public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
+
+    /// <summary>Who only watches has nothing to send. That doesn't belong in the state, which is the same for everybody.</summary>
+    public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
+
+    public void AddFlags(BattleFlags flags) => values.flags |= flags;
+
+    public void SubtractFlags(BattleFlags flags) => values.flags &= ~flags;
 
     [Flags]
     public enum Mode : byte

@@ -76,6 +76,7 @@ internal sealed class TestMatch
     {
         var battle = Create();
         battle.Load();
+        battle.Start();
         return battle;
     }
 

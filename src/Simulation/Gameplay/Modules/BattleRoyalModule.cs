@@ -7,4 +7,6 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
 
     internal static bool IsNeeded(Battle battle) => !battle.HasMode(Battle.Mode.Editor)
         && battle.map.environment.battleRoyal.startPositions is { Length: > 0 };
+
+    public static bool IsPointInsideScreen(Player owner, KX.Vector2 position) => throw new NotImplementedException();
 }

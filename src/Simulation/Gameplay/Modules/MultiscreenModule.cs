@@ -1,17 +1,48 @@
 using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Maps that are larger than a screen. Only what lies on the screen of the map counts for many rules.</summary>
 public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
 {
-    public Vector2 GetMapSize() => throw new NotImplementedException();
+    private static readonly Vector2 screenSize = new(2720, 1520);
+    private static readonly Vector2 battleRoyalMapSize = new(8000, 5000);
+    private static readonly Vector2 halfScreenSize = screenSize / 2;
 
-    public bool IsPointInsideScreen(Player? player, Vector2 position) => throw new NotImplementedException();
+    public event Action<Vector2>? onOffsetChanged;
+
+    /// <summary>The middle of the screen lies at the opposite place.</summary>
+    public Vector2 offset => battle.currentState.multiscreen.value.offset;
+
+    public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize
+        : battle.mapHeader.useCustomMapSize ? battle.mapHeader.customMapSize : screenSize;
+
+    /// <summary>Moves the screen for everybody. What a building is worth to its owner depends on whether it lies there.</summary>
+    public void SetOffset(Vector2 newOffset)
+    {
+        battle.currentState.multiscreen.value.offset = newOffset;
+        foreach (var player in battle.players.allPlayers) player.RecalculateUnitsMaxCount();
+        onOffsetChanged?.Invoke(newOffset);
+    }
+
+    /// <param name="player">Counts where everyone has a screen of their own.</param>
+    public bool IsPointInsideScreen(Player? player, Vector2 position)
+    {
+        if (battle.battleRoyal != null) return player == null || BattleRoyalModule.IsPointInsideScreen(player, position);
+        var offset = this.offset;
+        return MathF.Abs(-offset.x - position.x) <= halfScreenSize.x && MathF.Abs(-offset.y - position.y) <= halfScreenSize.y;
+    }
+
+    public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);
+
+    /// <summary>Both ends of the group's way.</summary>
+    public bool IsPointInsideScreen(Player? player, UnitGroup group)
+        => IsPointInsideScreen(player, group.fromPoint) && IsPointInsideScreen(player, group.toPoint);
 
     public struct Values
     {
-        /// <summary>The middle of the screen lies at the opposite place.</summary>
         public Vector2 offset;
     }
 }

@@ -1,4 +1,10 @@
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Times between ticks, in seconds.</summary>
-public sealed class TimeModule(Battle battle) : ModuleBase(battle);
+public sealed class TimeModule(Battle battle) : ModuleBase(battle)
+{
+    /// <summary>More than these seconds have passed since a tick.</summary>
+    public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
+
+    public float GetDeltaTime(long firstTick, long secondTick) => battle.GetTickTime(secondTick - firstTick);
+}

@@ -1,9 +1,40 @@
+using VL2.Managers.Multiplayer;
+
 namespace VL2.Gameplay;
 
 /// <summary>A player's counts of one match, or of all.</summary>
 public sealed class PlayerStatistic
 {
     public const int KeysCount = 71;
+
+    public StatisticValues values;
+    public Matching.PlayerSeat playerInfo;
+    public long userId;
+    public bool winner;
+
+    public PlayerStatistic() { }
+
+    public PlayerStatistic(Player player)
+    {
+        values = player.stats;
+        playerInfo = new() { color = player.info.color, team = player.team };
+        userId = player.userInfo?.id ?? 0;
+        winner = player.values.winner;
+    }
+
+    public float Get(Key key) => values.Get(key);
+
+    /// <summary>Adds one match to those before it.</summary>
+    public void Add(PlayerStatistic match)
+    {
+        for (var key = Key.None; key < Key.CampaignStars; key++)
+            values.Set(key, key switch
+            {
+                Key.MaxUnitsOnTheField or Key.MaxMoraleStars or Key.MaxAttackLevel => MathF.Max(Get(key), match.Get(key)),
+                Key.PointsCount or Key.LastPointsCountWhenEnemyPointCatched => match.Get(key),
+                _ => Get(key) + match.Get(key),
+            });
+    }
 
     /// <summary>Others know the counts by these names.</summary>
     public enum Key : byte

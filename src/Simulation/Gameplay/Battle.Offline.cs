@@ -1,0 +1,22 @@
+namespace VL2.Gameplay;
+
+/// <summary>A match with others goes on without those who can't follow it. They catch up as soon as they are back.</summary>
+public sealed partial class Battle
+{
+    /// <summary>The way back into the match is being looked for.</summary>
+    public bool isReconnecting { get; internal set; }
+
+    /// <summary>The tick at which the player turned to another program, or -1.</summary>
+    public long lastTickAfterFocusLost { get; internal set; } = -1;
+
+    /// <summary>No ticks run meanwhile.</summary>
+    public bool isOffline => isMultiplayer && !HasMode(Mode.Editor | Mode.Replay) && !isQuitCalled
+        && (isReconnecting || !host.server.isReachable || lastTickAfterFocusLost >= 0);
+
+    public void OnFocusChanged(bool focusStatus)
+    {
+        if (isReconnecting || !isMultiplayer || HasMode(Mode.Editor | Mode.Replay)) return;
+        if (lastTickAfterFocusLost >= 0) lastTickAfterFocusLost = -1;
+        else if (!focusStatus) lastTickAfterFocusLost = tick;
+    }
+}

@@ -1,0 +1,21 @@
+using KX.Content;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Tells the profile from time to time what its owner has done in the match, so that achievements come while they play.</summary>
+public sealed class PlayerStatisticModule(Battle battle) : ModuleBase(battle)
+{
+    private const float TIME_TO_UPDATE = 10;
+
+    private readonly bool enabled = !GameDataTable.TryGet("Battle|PlayerStatisticModule|Enabled", out var value) || value != 0;
+    private float timeToUpdate = TIME_TO_UPDATE;
+
+    public override void Update(float deltaTime)
+    {
+        timeToUpdate -= deltaTime;
+        if (timeToUpdate > 0) return;
+        timeToUpdate = TIME_TO_UPDATE;
+        if (!enabled || battle.HasMode(Battle.Mode.Replay) || battle.spectatorConnection != null) return;
+        if (battle.players.firstLocalPlayer is { } player) battle.host.profile.UpdateStatistics(new(player), isMatchOver: false);
+    }
+}
