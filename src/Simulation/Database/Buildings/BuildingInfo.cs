@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 namespace VL2.Database;
 
 /// <summary>One level of one kind of building.</summary>
-public sealed class BuildingInfo : DatabaseItem<BuildingInfo>
+public sealed partial class BuildingInfo : DatabaseItem<BuildingInfo>
 {
     public BuildingParametersInfo? parameters;
 

@@ -62,7 +62,7 @@ public sealed partial class Player
     {
         var neutral = battle.players.neutral;
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral, true);
+            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral);
         battle.units.ChangeOwner(this, neutral);
         battle.players.armies.Count();
         values.currentUnitsCount = 0;

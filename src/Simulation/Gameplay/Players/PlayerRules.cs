@@ -23,6 +23,9 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual float GetUnitsAttack(float coefficient, Unit unit, PointInfo point) => coefficient;
 
+    /// <summary>Asked of the player whose building is attacked.</summary>
+    public virtual float GetUnitsAttackPoint(float coefficient, Unit unit, PointInfo point) => coefficient;
+
     public virtual float GetVillageDefence(float defence, PointInfo point) => defence;
 
     public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
@@ -36,6 +39,8 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
     public virtual bool CanConvert(PointInfo point, PointInfo.Type type) => true;
 
     public virtual BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point) => building;
+
+    public virtual int GetBuildingCost(int cost, BuildingInfo from, BuildingInfo to) => cost;
 
     public virtual float GetUpgradeTimeCoefficient(float coefficient, PointInfo point, BuildingInfo building) => coefficient;
 

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Gameplay;
+
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
@@ -8,6 +10,9 @@ internal static class CommandTable
 {
     private static readonly Command[] commands =
     [
+        // Time and cost are what the sender has seen. What counts is what each client works out itself.
+        Command.Of<PointInfo, byte, int, int, float, int>(CommandRight.Owner, nameof(PointInfo.Upgrade_RPC),
+            (point, type, level, newOwner, _, _) => point.Upgrade_RPC(type, level, newOwner)),
     ];
 
     public static Command? Find(NetworkObject receiver, string name)

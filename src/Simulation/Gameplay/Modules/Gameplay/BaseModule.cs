@@ -60,9 +60,6 @@ public sealed partial class BaseModule(PointInfo point) : PointInfo.Module(point
     public struct UpgradeData
     {
         public bool upgrading;
-        public bool ignoreMoraleForUpgrade;
-        public bool writeToStat;
-        public int upgradePauseRefCount;
 
         /// <summary>From 0 to 1.</summary>
         public float upgradingProgress;

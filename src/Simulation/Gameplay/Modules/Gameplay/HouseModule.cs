@@ -1,9 +1,68 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>Makes units, in buildings that can.</summary>
-public sealed class HouseModule(PointInfo point) : PointInfo.Module(point)
+public sealed class HouseModule : PointInfo.Module
 {
+    public HouseModule(PointInfo point) : base(point) => values.productionSpeedCoefficient = 100;
+
     public ref Values values => ref point.state.houseValues;
+
+    /// <summary>Nothing is made beyond this count. More can come from elsewhere.</summary>
+    public int maxProductionValue
+    {
+        get
+        {
+            var maxValueNeutral = point.baseModule.values.maxValueNeutral;
+            if (point.owner.info.isNeutral && maxValueNeutral >= 0) return maxValueNeutral;
+            return (int)MathF.Ceiling(battle.parameters.buildings.productionLimitMultiplier * point.baseModule.maxValue);
+        }
+    }
+
+    public override void OnOwnerChanged(Player oldOwner, Player newOwner) => values.producedUnits = 0;
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        var made = GetProduction(deltaTime);
+        if (made <= 0) return;
+        var owner = point.owner;
+        var before = point.baseModule.value;
+        point.baseModule.value = before + made;
+        var wholeUnits = (int)point.baseModule.value - (int)before;
+        if (wholeUnits > 0) owner.stats.Add(PlayerStatistic.Key.UnitsProduceCount, wholeUnits);
+        owner.AddUnits(wholeUnits);
+        values.producedUnits += made;
+    }
+
+    /// <summary>In units for each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
+    public float GetIncreaseRate()
+    {
+        var owner = point.owner;
+        var speed = float.Max(values.productionSpeedCoefficient / 100f, 0);
+        var rate = owner.GetIncreaseRate() * speed * battle.parameters.buildings.productionSpeedMultiplier;
+        if (!battle.multiscreen.IsPointInsideScreen(owner, point.position)) rate = 0;
+        return owner.customRules.GetProductionFactor(rate, point);
+    }
+
+    public bool CanIncreaseCount()
+    {
+        ref var values = ref point.baseModule.values;
+        if (values.disabledByModCount > 0) return false;
+        ref var upgrade = ref values.upgradeData;
+        if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
+        return point.baseModule.value < point.owner.customRules.GetProductionLimit(maxProductionValue, point);
+    }
+
+    /// <summary>Neither the building nor the whole army grows beyond its limit.</summary>
+    private float GetProduction(float deltaTime)
+    {
+        var increaseTime = point.parameters.increaseTime;
+        if (increaseTime <= 0 || !CanIncreaseCount()) return 0;
+        var made = GetIncreaseRate() * (deltaTime / increaseTime);
+        var owner = point.owner;
+        if (owner.info.isNeutral) return float.Min(made, point.baseModule.values.maxValueNeutral - point.baseModule.value);
+        var (army, limit) = (owner.values.currentUnitsCount, owner.GetUnitsMaxCount());
+        return army + made > limit ? float.Max(limit - army, 0) : made;
+    }
 
     public struct Values
     {

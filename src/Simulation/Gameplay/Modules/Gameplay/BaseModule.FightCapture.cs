@@ -1,0 +1,79 @@
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>The building gets a new owner by force.</summary>
+public sealed partial class BaseModule
+{
+    /// <summary>With a cave all others that are joined to it fall too.</summary>
+    public void Catch(Player newOwner)
+    {
+        values.attackTimer = 0;
+        values.lostDefenders = 0;
+        var oldOwner = point.owner;
+        if (point.cave == null) OnCatch(newOwner);
+        else CatchCaves(newOwner);
+        oldOwner.customRules.OnPointLost(point);
+        newOwner.customRules.OnCatch(point);
+    }
+
+    /// <summary>This building alone falls, even if others are joined to it.</summary>
+    public void OnCatch(Player newOwner)
+    {
+        var oldOwner = point.owner;
+        PutOutFire();
+        StopFreeze();
+        foreach (var effect in point.modificators) effect.OnBeforeCaught(point);
+        CountNewPoint(newOwner, oldOwner);
+        point.SetOwner(newOwner);
+        GiveMoraleForCapture(oldOwner, newOwner);
+        CountLostPoint(newOwner, oldOwner);
+        oldOwner.OnPointDeactivated(point.buildingInfo);
+        newOwner.OnPointActivated(point.buildingInfo);
+        PlayCaptureSounds(oldOwner, newOwner);
+        StopUpgrade(true);
+        DowngradeOnCatch(newOwner);
+        battle.gameplay.RaisePointCaught(oldOwner, point);
+        newOwner.RecalculateUnitsMaxCount();
+        values.lastCatchTick = battle.tick;
+        foreach (var effect in point.modificators) effect.OnAfterCaught(point);
+    }
+
+    private void CatchCaves(Player newOwner)
+    {
+        foreach (var other in battle.gameplay.points)
+            if (other.cave == point.cave) other.baseModule.OnCatch(newOwner);
+    }
+
+    private void GiveMoraleForCapture(Player oldOwner, Player newOwner)
+    {
+        var parameters = point.parameters;
+        var gain = oldOwner.info.isNeutral ? parameters.moraleCatchNeutralPoints : parameters.moraleCatchEnemyPoints;
+        oldOwner.SubtractMoralePoints(parameters.moraleLostPoints, point);
+        newOwner.AddMoralePoints(gain, point, true);
+        newOwner.AddBattlePoints(gain);
+    }
+
+    /// <summary>A building loses a level when it falls, but not again and again while two sides wrestle for it.</summary>
+    private void DowngradeOnCatch(Player newOwner)
+    {
+        var sinceLastCapture = battle.GetTickTime(battle.tick - values.lastCatchTick);
+        if (sinceLastCapture <= battle.parameters.buildings.pointRecatchLevelCooldown) return;
+        if (point.parameters.downgrade is not { } lower) return;
+        var building = newOwner.FindBuilding(lower.type, lower.level);
+        if (battle.buildings[building]?.parameters == lower) SetBuildingInfo(building);
+    }
+
+    private void PlayCaptureSounds(Player oldOwner, Player newOwner)
+    {
+        var race = newOwner.race;
+        var (lost, caught) = values.type switch
+        {
+            PointInfo.Type.House => (race.audioLostHouse, race.audioCatchHouse),
+            PointInfo.Type.Tower => (race.audioLostTower, race.audioCatchTower),
+            PointInfo.Type.Smithy => (race.audioLostSmithy, race.audioCatchSmithy),
+            PointInfo.Type.Domination => (race.audioLostPointDomination, default),
+            _ => default,
+        };
+        battle.view.PlaySound(lost, oldOwner, point.position);
+        battle.view.PlaySound(caught, newOwner, point.position);
+    }
+}

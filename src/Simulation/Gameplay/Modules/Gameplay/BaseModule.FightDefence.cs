@@ -1,0 +1,33 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>How well the building protects those inside.</summary>
+public sealed partial class BaseModule
+{
+    /// <summary>The strength of attackers is divided by it.</summary>
+    public float GetFullDefenseCoefficient()
+    {
+        ref var values = ref this.values;
+        var owner = point.owner;
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.GetShieldCoefficient(values.type, values.additionalSmithyLevel));
+        var walls = values.personalDefenceValue * point.parameters.shieldCoefficient;
+        return Suppress(owner.customRules.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
+    }
+
+    /// <summary>An estimate for computer players: what the defence would be if the owner had this morale.</summary>
+    public float GetFullDefenseCoefficientForMorale(float morale)
+    {
+        ref var values = ref this.values;
+        var owner = point.owner;
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.GetShieldPercent(morale, values.additionalSmithyLevel));
+        var walls = point.parameters.shieldCoefficient * values.personalDefenceValue;
+        return Suppress(values.flyingTowerDefenseCoefficient * (army * walls));
+    }
+
+    private static float GetArmyDefence(Player owner, float shield)
+        => shield * owner.values.pointsDefenseCoefficient * owner.values.manualMorale.defense;
+
+    /// <summary>Some effects draw the defence towards 1, which is none.</summary>
+    private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
+}

@@ -1,0 +1,92 @@
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>What fights for the building add to the counts of the players.</summary>
+public sealed partial class BaseModule
+{
+    /// <summary>An attack begins with the first blow and ends by a capture, or fails when no blow has come for a second.</summary>
+    private void CheckAttacks()
+    {
+        ref var attackers = ref values.attackers;
+        for (var i = 0; i < PlayersModule.MaxPlayersCount; i++)
+        {
+            ref var attack = ref attackers[i];
+            if (!attack.isAttacking || battle.GetTickTime(battle.tick - attack.lastAttackTick) < 1) continue;
+            attack.isAttacking = false;
+            battle.players.GetByIndex(i)!.stats.Add(Key.AttackFailCount, 1);
+            point.owner.stats.Add(Key.DefenseSuccessCount, 1);
+        }
+    }
+
+    private void AddAttacker(Player player)
+    {
+        ref var attack = ref values.attackers[player.index];
+        attack.lastAttackTick = battle.tick;
+        if (attack.isAttacking) return;
+        attack.isAttacking = true;
+        point.owner.stats.Add(Key.DefenseCount, 1);
+        player.stats.Add(Key.AttackCount, 1);
+    }
+
+    private static void CountLosses(Player attacker, Player defender, float attackersLost, float defendersLost)
+    {
+        attacker.stats.Add(Key.UnitsDeadByAttack, attackersLost);
+        attacker.stats.Add(Key.UnitsKilledByPlayerAttack, defendersLost);
+        defender.stats.Add(Key.UnitsDeadByDefense, defendersLost);
+        defender.stats.Add(Key.UnitsKilledByPlayerDefense, attackersLost);
+        if (defender.info.isNeutral && !attacker.info.isNeutral) attacker.stats.Add(Key.NeutralUnitsKilled, defendersLost);
+    }
+
+    private void CountCapture(Player attacker)
+    {
+        ref var stats = ref attacker.stats;
+        stats.Add(Key.PointsCatchedAll, 1);
+        stats.Add(Key.PointsCatched, 1);
+        if (point.owner.info.isNeutral) stats.Add(Key.PointsCatchedNeutral, 1);
+        var ofType = values.type switch
+        {
+            PointInfo.Type.House => Key.PointsCatchedHouse,
+            PointInfo.Type.Smithy => Key.PointsCatchedSmithy,
+            PointInfo.Type.Tower => Key.PointsCatchedTower,
+            _ => Key.None,
+        };
+        if (ofType != Key.None) stats.Add(ofType, 1);
+    }
+
+    private void CountNewPoint(Player newOwner, Player oldOwner)
+    {
+        ref var stats = ref newOwner.stats;
+        var others = newOwner.GetPointsCount(point);
+        stats.Add(Key.PointsCount, 1);
+        if (others == 0) stats.Set(Key.PointsCatchedWhenYouHomeless, 1);
+        if (!oldOwner.info.isNeutral) stats.Set(Key.LastPointsCountWhenEnemyPointCatched, others);
+    }
+
+    private void CountLostPoint(Player newOwner, Player oldOwner)
+    {
+        ref var stats = ref oldOwner.stats;
+        stats.Add(Key.PointsLost, 1);
+        stats.Subtract(Key.PointsCount, 1);
+        if (!newOwner.info.isNeutral && HasOneAgainstAllOthers(oldOwner)) stats.Set(Key.YouHaveOnlyOnePointLeft, 1);
+
+        ref var attack = ref values.attackers[newOwner.index];
+        if (!attack.isAttacking) return;
+        attack.isAttacking = false;
+        newOwner.stats.Add(Key.AttackSuccessCount, 1);
+        stats.Add(Key.DefenseFailCount, 1);
+    }
+
+    /// <summary>The player holds a single building, and no other is free.</summary>
+    private bool HasOneAgainstAllOthers(Player player)
+    {
+        var own = 0;
+        foreach (var other in battle.gameplay.points)
+        {
+            var owner = other.owner;
+            if (owner.info.isNeutral) return false;
+            if (owner == player) own++;
+        }
+        return own == 1;
+    }
+}

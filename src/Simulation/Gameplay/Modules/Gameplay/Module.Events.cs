@@ -1,0 +1,28 @@
+namespace VL2.Gameplay.Modules.Gameplay;
+
+// For computer players, the interface and lessons. Nothing in the match itself depends on who listens.
+public sealed partial class Module
+{
+    public event Action<PointInfo>? onPointUpgradeBegin;
+
+    /// <summary>With whether it was interrupted.</summary>
+    public event Action<PointInfo, bool>? onPointUpgradeEnd;
+
+    /// <summary>From one type to another, or to the next level of the same.</summary>
+    public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
+    public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
+
+    /// <summary>With the old owner.</summary>
+    public event Action<Player, PointInfo>? onPointCaught;
+
+    internal void RaisePointUpgradeBegin(PointInfo point) => onPointUpgradeBegin?.Invoke(point);
+
+    internal void RaisePointUpgradeEnd(PointInfo point, bool interrupted) => onPointUpgradeEnd?.Invoke(point, interrupted);
+
+    internal void RaisePointConvertBegin(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+        => onPointConvertBegin?.Invoke(point, oldType, newType);
+
+    internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type newType) => onPointConvertEnd?.Invoke(point, newType);
+
+    internal void RaisePointCaught(Player oldOwner, PointInfo point) => onPointCaught?.Invoke(oldOwner, point);
+}
