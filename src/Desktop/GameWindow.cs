@@ -9,9 +9,11 @@ namespace Desktop;
 /// <summary>The program's window.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    private const int UsualDpi = 96;
+
     private readonly SDL_Window* window;
     private readonly CoarseCanvas coarse = new();
-    private (bool isFullScreen, bool verticalSync) shown = (Screen.isFullScreen, true);
+    private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
     private Rect? textPlace;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
@@ -87,7 +89,9 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_SyncWindow(window); // else the window would still tell of the last change when the next is asked for
         }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
-        shown = (Screen.isFullScreen, Screen.verticalSync);
+        if (shown.neverSleeps != Screen.neverSleeps) _ = Screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        shown = (Screen.isFullScreen, Screen.verticalSync, Screen.neverSleeps);
+        Screen.dpi = SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;
         Screen.displaySize = new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));

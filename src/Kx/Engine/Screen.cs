@@ -14,6 +14,9 @@ public static class Screen
     /// <summary>Pictures per second that the display can show.</summary>
     public static int refreshRate { get; set; } = 60;
 
+    /// <summary>Points of the display per inch, as its owner has set it up.</summary>
+    public static float dpi { get; set; } = 96;
+
     public static bool isFullScreen
     {
         get => fullScreen;
@@ -27,6 +30,9 @@ public static class Screen
 
     /// <summary>Waits for the display before each picture, so that none is torn.</summary>
     public static bool verticalSync { get; set; } = true;
+
+    /// <summary>The display doesn't go dark while nobody touches anything.</summary>
+    public static bool neverSleeps { get; set; }
 
     /// <summary>The share of the window's width and height that is truly drawn: less is coarser and faster.</summary>
     public static float detail { get; set; } = 1;
