@@ -13,4 +13,12 @@ public interface IMatchServer
 
     /// <summary>For those who compare whether all clients still play the same match.</summary>
     void SendStateData(long tick, int hash) { }
+
+    /// <summary>Looks for a way back after the connection was lost.</summary>
+    /// <param name="onFailed">The new connection was lost as well.</param>
+    void Reconnect(Action onConnected, Action onFailed) { }
+
+    /// <summary>Asks for all commands from a tick on. They come as usual.</summary>
+    /// <param name="onComplete">Called when all have come, with the reason if this client can't play on.</param>
+    void MatchReconnect(long lastTick, Action<string?> onComplete) { }
 }

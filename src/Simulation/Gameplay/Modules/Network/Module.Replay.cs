@@ -13,6 +13,9 @@ public sealed partial class Module
 
     private long stateHistoryUpdatePeriod = STATE_HISTORY_UPDATE_PERIOD;
 
+    /// <summary>A replay goes to another tick: whoever shows it begins anew.</summary>
+    public event Action<long>? onRewindStarted;
+
     /// <summary>Where a replay ends.</summary>
     public long maxReplayTick { get; private set; }
 
@@ -27,5 +30,16 @@ public sealed partial class Module
         maxReplayTick = duration / ONE_TICK_TIME_MS + END_REPLAY_WAIT_DURATION;
         if (maxReplayTick >= STATE_HISTORY_MAX_REPLAY_COUNT * (STATE_HISTORY_UPDATE_PERIOD + 1))
             stateHistoryUpdatePeriod = maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT;
+    }
+
+    /// <summary>Goes to the nearest state before a tick and forward from there.</summary>
+    internal void RewindTo(long tick)
+    {
+        if (statesHistory.FindClosestEntry(tick) is not { } state) return;
+        onRewindStarted?.Invoke(tick);
+        var distance = battle.tick - tick;
+        battle.gameStartTime += (distance >= 0 ? distance + 1 : distance - 1) * ONE_TICK_TIME_MS;
+        battle.RestoreState(state);
+        battle.UpdateTick(0, 0);
     }
 }

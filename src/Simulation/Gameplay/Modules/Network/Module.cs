@@ -80,6 +80,17 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         statesHistory.Clear();
     }
 
+    /// <summary>Forgets the commands. The match server will send them again.</summary>
+    internal void DiscardAllEvents() => eventsHistory.Clear();
+
+    /// <summary>Makes a state the first of the history.</summary>
+    internal void RestartFrom(BattleState state)
+    {
+        statesHistory.Clear();
+        statesHistory.Store(state.match.value.tick, state);
+        GoBackTo(state);
+    }
+
     /// <summary>The match has gone back to this tick: the commands since then are played again.</summary>
     internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick);
 

@@ -1,0 +1,59 @@
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.NetworkGroup;
+
+namespace Simulation.Tests.Battles;
+
+public class CommandTests
+{
+    private const byte First = 0, Second = 1, Server = RPCHeader.Server;
+
+    [Fact]
+    public void AMatchOnThisMachineFollowsCommandsAtOnceAndNotesThem()
+    {
+        var battle = Load(isMultiplayer: false);
+        battle.AdvanceTick();
+        battle.players.players[Second].SendEmotion(3);
+        battle.players.players[First].SendEmotion(2);
+        Assert.Equal([2, 3], battle.players.players.Select(player => player.values.lastEmotion));
+        Assert.Equal([new(1, Second, 0), new(1, First, 1)], battle.network.packages.Select(package => package.header));
+        battle.AdvanceTick();
+        Assert.Equal(1, battle.players.players[First].stats.Get(PlayerStatistic.Key.Emotion3));
+    }
+
+    [Fact]
+    public void AMatchWithOthersFollowsCommandsInTheNextTick()
+    {
+        var battle = Load(isMultiplayer: true);
+        battle.AdvanceTick();
+        battle.players.players[Second].SendEmotion(3);
+        battle.AdvanceTick();
+        Assert.Equal(0, battle.players.players[Second].values.lastEmotion);
+        battle.AdvanceTick();
+        Assert.Equal(3, battle.players.players[Second].values.lastEmotion);
+        Assert.Equal(new(2, Second, 0), Assert.Single(battle.network.packages).header);
+    }
+
+    /// <summary>The second player has disconnected before, and the first shows no emotion.</summary>
+    [Theory]
+    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", 5, true)]
+    [InlineData(true, Second, nameof(Player.SendEmotion) + "_RPC", 5, false)]
+    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", 5f, false)]
+    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", null, false)]
+    [InlineData(true, First, nameof(Player.SendEmotion), 5, false)]
+    [InlineData(true, First, "OnPlayerDisconnected_RPC", null, false)]
+    [InlineData(true, Server, "OnPlayerDisconnected_RPC", null, true)]
+    [InlineData(true, First, "SetEnergyLevel_RPC", 50, false)]
+    [InlineData(false, First, "SetEnergyLevel_RPC", 50, true)]
+    public void OnlyThoseWithTheRightCommandAPlayer(bool isMultiplayer, byte sender, string name, object? argument, bool isFollowed)
+    {
+        var (battle, other) = (Load(isMultiplayer), Load(isMultiplayer));
+        battle.network.AddNetworkPackage(new(new(0, sender, 0), Players, 1, name, argument == null ? [] : [argument]), isLocal: false);
+        battle.AdvanceTick();
+        other.AdvanceTick();
+        Assert.Equal(isFollowed, battle.currentState.FindDifference(other.currentState) != null);
+    }
+
+    private static Battle Load(bool isMultiplayer)
+        => new TestMatch { isMultiplayer = isMultiplayer }.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Load();
+}
