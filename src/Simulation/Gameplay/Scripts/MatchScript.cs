@@ -1,0 +1,49 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Scripts;
+
+/// <summary>
+/// All that makes one match what it was: who played where by which rules, its chance, and every command. Played again, it is
+/// the same match, bit for bit, as long as the data are the same.
+/// </summary>
+public sealed record MatchScript
+{
+    private static readonly JsonSerializerOptions format = new()
+    {
+        IncludeFields = true,
+        WriteIndented = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+        Converters = { new JsonStringEnumConverter(), new CommandConverter() },
+    };
+
+    public required int mapId { get; init; }
+    public required Matching.Parameters matchingParameters { get; init; }
+
+    /// <summary>The players, their heroes, the rules of the match and its seed.</summary>
+    public required Matching.Result matchingResult { get; init; }
+    public BattleStartParameters startParameters { get; init; }
+
+    /// <summary>So many ticks were played.</summary>
+    public long ticks { get; init; }
+
+    /// <summary>In the order in which they were played.</summary>
+    public IReadOnlyList<NetworkPackage> commands { get; init; } = [];
+
+    public static MatchScript Of(Battle battle) => new()
+    {
+        mapId = battle.mapHeader.mapId,
+        matchingParameters = battle.setup.matchingParameters,
+        matchingResult = battle.setup.matchingResult,
+        startParameters = battle.setup.startParameters,
+        ticks = battle.tick,
+        commands = [.. battle.network.packages],
+    };
+
+    /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't a script.</summary>
+    public static MatchScript Parse(string text) => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
+
+    public override string ToString() => JsonSerializer.Serialize(this, format);
+}

@@ -1,0 +1,91 @@
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Gameplay.Scripts;
+
+/// <summary>
+/// Plays a match with random orders as the client that gives them all, and once more as one that hears of them late and is sent
+/// back in time again and again. Both must come to the same state at every tick.
+/// </summary>
+/// <param name="create">Makes the match, loaded, as one with other clients: each time the same.</param>
+public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks)
+{
+    private const int LongestWay = 580;
+    private const float ReturnsPerTick = 0.03f;
+
+    private readonly ManualClock clock = new();
+    private RandomGenerator chance = new(seed);
+    private NetworkPackage[] commands = [];
+    private BattleState? middle;
+
+    /// <summary>Names the first difference, or none.</summary>
+    public string? FindDifference() => RunTrace.FindDifference(PlayStraight, PlayLate) ?? RunTrace.FindDifference(PlayStraight, PlaySecondHalf, ticks / 2);
+
+    private RunTrace PlayStraight(long keptTick)
+    {
+        var (battle, trace) = Start(keptTick);
+        var orders = new RandomOrders(battle, seed);
+        while (battle.tick < ticks)
+        {
+            if (battle.tick == ticks / 2) middle = battle.SaveState();
+            orders.GiveOrders();
+            PlayFrame(battle);
+        }
+        commands = [.. battle.network.packages];
+        return trace;
+    }
+
+    private RunTrace PlayLate(long keptTick)
+    {
+        chance = new(seed);
+        var (battle, trace) = Start(keptTick);
+        var arrivals = commands.Select(command => (time: command.header.tick + DrawWay(), command)).OrderBy(arrival => arrival.time).ToList();
+        var arrived = 0;
+        while (battle.tick < ticks)
+        {
+            for (; arrived < arrivals.Count && arrivals[arrived].time <= battle.tick; arrived++)
+                battle.network.AddNetworkPackage(arrivals[arrived].command, false);
+            if (Modules.Random.Draw(ref chance) < ReturnsPerTick) battle.network.SetOldestEventTick(long.Max(0, battle.tick - DrawWay()));
+            PlayFrame(battle);
+        }
+        foreach (var (_, command) in arrivals.Skip(arrived)) battle.network.AddNetworkPackage(command, false);
+        battle.UpdateTick();
+        return trace;
+    }
+
+    /// <summary>Goes on from a saved state in a match that has never seen what was before.</summary>
+    private RunTrace PlaySecondHalf(long keptTick)
+    {
+        var (battle, trace) = Start(keptTick);
+        battle.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
+        foreach (var command in commands) battle.network.AddNetworkPackage(command, true);
+        battle.RestoreState(middle);
+        while (battle.tick < ticks) PlayFrame(battle);
+        return trace;
+    }
+
+    private (Battle battle, RunTrace trace) Start(long keptTick)
+    {
+        RunTrace? trace = null;
+        var battle = create(new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? trace = new(battle, keptTick) : null,
+        });
+        battle.Start();
+        return (battle, trace!);
+    }
+
+    private void PlayFrame(Battle battle)
+    {
+        clock.now += Network.Module.ONE_TICK_TIME_MS;
+        battle.UpdateTick();
+    }
+
+    /// <summary>Mostly short, as on a good line; one in ten is any up to the longest that a match can mend.</summary>
+    private int DrawWay() => Modules.Random.Draw(ref chance) < 0.1f
+        ? Modules.Random.GetInt(1, LongestWay + 1, ref chance)
+        : Modules.Random.GetInt(1, 16, ref chance);
+}
