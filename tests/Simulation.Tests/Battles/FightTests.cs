@@ -1,0 +1,133 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Database.Map;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace Simulation.Tests.Battles;
+
+public class FightTests
+{
+    private readonly TestMatch match = new();
+
+    [Theory]
+    [InlineData(10, 4, 1, 1, 6, false)]
+    [InlineData(3, 3, 1, 1, 0, false)]
+    [InlineData(3, 5, 1, 1, 2, true)]
+    [InlineData(3, 2, 2, 1, 0.5f, true)]
+    [InlineData(10, 4, 1, 2, 8, false)]
+    [InlineData(3, 7, 1, 2, 1, true)]
+    [InlineData(10, 4, 0, 1, 10, false)]
+    public void AttackersKillByTheirStrengthAndTheWalls(int defenders, int attackers, float strength, float walls, float left, bool isCaught)
+    {
+        foreach (var building in match.race.buildings!) building.parameters!.shieldCoefficient = walls;
+        var (battle, point) = Load(defenders);
+        point.Enter(battle.players.players[0], attackers, strength);
+        Assert.Equal((left, isCaught ? 0 : 1), (point.GetValue(), point.owner.index));
+    }
+
+    [Fact]
+    public void BothSidesCountWhatTheyKillAndLose()
+    {
+        var (battle, point) = Load(10);
+        var (attacker, defender) = (battle.players.players[0], battle.players.players[1]);
+        point.Enter(attacker, 3, 2);
+        Assert.Equal([3, 6, 1, 0], Count(attacker, Key.UnitsDeadByAttack, Key.UnitsKilledByPlayerAttack, Key.AttackCount, Key.AttackSuccessCount));
+        Assert.Equal([6, 3, 1, 0], Count(defender, Key.UnitsDeadByDefense, Key.UnitsKilledByPlayerDefense, Key.DefenseCount, Key.DefenseFailCount));
+        Assert.Equal((0, 3), (attacker.values.moralePoints, defender.values.moralePoints));
+
+        battle.AdvanceTicks(40);
+        Assert.Equal([1, 1], [.. Count(attacker, Key.AttackFailCount), .. Count(defender, Key.DefenseSuccessCount)]);
+
+        point.Enter(attacker, 10, 2);
+        Assert.Equal([2, 1, 1, 1], Count(attacker, Key.AttackCount, Key.AttackSuccessCount, Key.PointsCatched, Key.PointsCatchedHouse));
+        Assert.Equal([1, 1], Count(defender, Key.DefenseFailCount, Key.PointsLost));
+    }
+
+    [Fact]
+    public void ABuildingLosesALevelUnlessItHasJustFallen()
+    {
+        var (battle, point) = Load(1, level: 4);
+        var (first, second) = (battle.players.players[0], battle.players.players[1]);
+        battle.AdvanceTicks(100);
+        point.Enter(first, 10);
+        Assert.Equal(3, point.baseModule.values.level);
+        point.Enter(second, 20);
+        Assert.Equal((1, 3), (point.owner.index, point.baseModule.values.level));
+        battle.AdvanceTicks(100);
+        point.Enter(first, 30);
+        Assert.Equal((0, 2), (point.owner.index, point.baseModule.values.level));
+    }
+
+    [Fact]
+    public void CaptureEndsWorkAndFrostButNoOtherEffect()
+    {
+        var (battle, point) = Load(20);
+        var defender = point.owner;
+        Assert.True(point.baseModule.UpgradeTo(defender.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
+        point.DisableByModificator();
+        point.FreezeByModificator(100);
+        point.Enter(battle.players.players[0], 20);
+        ref var values = ref point.baseModule.values;
+        Assert.Equal((false, false, 1), (values.upgradeData.upgrading, values.frozen, values.disabledByModCount));
+        battle.AdvanceTicks(100);
+        Assert.Equal(PointInfo.Type.House, point.type);
+    }
+
+    [Fact]
+    public void JoinedCavesFallTogether()
+    {
+        match.Add(0, 0, 1, 5).Add(300, 0, 2, 5, PointInfo.Type.Cave).Add(600, 0, 2, 5, PointInfo.Type.Cave).Add(0, 300, 2, 5, PointInfo.Type.Cave);
+        foreach (var record in match.map.points.list) record.caveGroup = record.position.y == 0 ? 1 : 2;
+        var points = match.Load().gameplay.points;
+        points[1].Enter(points[0].owner, 7);
+        Assert.Equal([0, 0, 0, 1], points.Select(point => point.owner.index));
+        Assert.Equal([5, 2, 2, 5], points.Select(point => point.GetValue()));
+    }
+
+    [Fact]
+    public void AlliesReinforceUnlessTheyAreBeyondReason()
+    {
+        var battle = new TestMatch { mode = Mode.COOP, playersCount = 4 }.Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load();
+        var point = battle.gameplay.points[0];
+        var ally = battle.players.players[2];
+        point.Enter(ally, 3);
+        Assert.Equal(8, point.GetValue());
+        point.Enter(ally, 10, flags: UnitGroup.GroupFlags.IsIllegible);
+        Assert.Equal((0, 0), (point.GetValue(), point.owner.index));
+        Assert.Equal(0, ally.stats.Get(Key.PointsCatchedAll));
+    }
+
+    [Fact]
+    public void FlamesShowHowMuchOfTheGarrisonIsLeft()
+    {
+        var (battle, point) = Load(20);
+        point.Enter(battle.players.players[0], 5);
+        Assert.Equal(0.75f, point.baseModule.values.firePercent);
+        point.baseModule.Allocate(6, true);
+        battle.AdvanceTicks(1);
+        Assert.Equal(0.75f, point.baseModule.values.firePercent, 0.01f);
+        battle.AdvanceTicks(250);
+        Assert.Equal(0, point.baseModule.values.fireTimer);
+    }
+
+    [Fact]
+    public void BoughtLuckDoublesABlow()
+    {
+        var battle = new TestMatch { startParameters = new() { manualMorale = true } }.Add(0, 0, 1, 5).Add(300, 0, 2, 20).Load();
+        var attacker = battle.players.players[0];
+        (attacker.values.manualMorale.critChance, attacker.values.manualMorale.critDamage) = (2, 2);
+        battle.gameplay.points[1].Enter(attacker, 5);
+        Assert.Equal(10, battle.gameplay.points[1].GetValue());
+    }
+
+    /// <summary>A match of two players for the building of the second.</summary>
+    private (Battle, PointInfo) Load(int defenders, int level = 1)
+    {
+        foreach (var building in match.race.buildings!) building.parameters!.increaseTime = 0;
+        var battle = match.Add(0, 0, 1, 5).Add(300, 0, 2, defenders, level: level).Load();
+        return (battle, battle.gameplay.points[1]);
+    }
+
+    private static float[] Count(Player player, params Key[] keys) => [.. keys.Select(key => player.stats.Get(key))];
+}

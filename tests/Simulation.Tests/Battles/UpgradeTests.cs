@@ -1,0 +1,85 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Database.Map;
+using static VL2.Gameplay.PlayerStatistic;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace Simulation.Tests.Battles;
+
+/// <summary>In these matches a building costs 5 units for each level and takes a second.</summary>
+public class UpgradeTests
+{
+    [Theory]
+    [InlineData(PointType.House, 2, 10, Key.PointsUpgradedHouse)]
+    [InlineData(PointType.Smithy, 1, 5, Key.PointsConvertedToSmithy)]
+    public void ABuildingIsPaidAtOnceAndReadyLater(PointType type, int level, int cost, Key counted)
+    {
+        var (owner, point) = Load();
+        Assert.True(point.baseModule.UpgradeTo(owner.GetBuildingInfo(type, level), owner));
+        Assert.Equal(20 - cost, point.GetValue());
+        Assert.Equal(20 - cost, owner.values.currentUnitsCount);
+        point.battle.AdvanceTicks(30);
+        Assert.Equal((PointType.House, 1), (point.type, point.baseModule.values.level));
+        point.battle.AdvanceTicks(1);
+        Assert.Equal((type, level), (point.type, point.baseModule.values.level));
+        Assert.Equal(1, owner.stats.Get(counted));
+    }
+
+    [Fact]
+    public void WhatIsForbiddenOrTooDearIsNotBegun()
+    {
+        var (owner, point) = Load();
+        var (house, tower) = (owner.GetBuildingInfo(PointType.House, 2), owner.GetBuildingInfo(PointType.Tower, 1));
+        Assert.False(point.baseModule.CanUpgradeTo(owner.GetBuildingInfo(PointType.House, 3)));
+        point.battle.values.flags = BattleFlags.NoUpgrade;
+        Assert.Equal((false, true), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
+        point.battle.values.flags = BattleFlags.NoConvertToTower;
+        Assert.Equal((true, false), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
+        point.baseModule.value = 9.9f;
+        Assert.False(point.baseModule.UpgradeTo(house, owner));
+        point.baseModule.value = 10;
+        Assert.True(point.baseModule.UpgradeTo(house, owner));
+        Assert.False(point.baseModule.UpgradeTo(house, owner));
+    }
+
+    [Fact]
+    public void NobodyIsTrustedWithPriceAndTime()
+    {
+        var (owner, point) = Load();
+        point.Upgrade(owner.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
+        Assert.Equal((10, 1), (point.GetValue(), point.baseModule.values.level));
+    }
+
+    [Fact]
+    public void AGiftReachesAnAllyWhenItIsReady()
+    {
+        var (owner, point) = Load(Mode.COOP);
+        var (enemy, ally) = (point.battle.players.players[1], point.battle.players.players[2]);
+        point.Upgrade(enemy.GetBuildingInfo(PointType.House, 1)!, enemy, 1, 7);
+        point.Upgrade(ally.GetBuildingInfo(PointType.House, 4)!, ally, 1, 7);
+        Assert.False(point.baseModule.values.upgradeData.upgrading);
+        point.Upgrade(ally.GetBuildingInfo(PointType.House, 1)!, ally, 1, 7);
+        Assert.Equal((owner, 13), (point.owner, point.GetValue()));
+        point.battle.AdvanceTicks(31);
+        Assert.Equal(ally, point.owner);
+    }
+
+    [Fact]
+    public void NobodyGetsAGiftAfterTheirDefeat()
+    {
+        var (owner, point) = Load(Mode.COOP);
+        var ally = point.battle.players.players[2];
+        Assert.True(point.baseModule.UpgradeTo(ally.GetBuildingInfo(PointType.House, 1), ally));
+        ally.values.dead = true;
+        point.battle.AdvanceTicks(31);
+        Assert.Equal((owner, false), (point.owner, point.baseModule.values.upgradeData.upgrading));
+    }
+
+    private static (Player, PointInfo) Load(Mode mode = Mode.FFA)
+    {
+        var match = new TestMatch { mode = mode, playersCount = mode == Mode.COOP ? 4 : 2 };
+        foreach (var building in match.race.buildings!) (building.parameters!.increaseTime, building.parameters.costGift) = (0, 7);
+        var point = match.Add(0, 0, 1, 20).Add(300, 0, 2, 5).Load().gameplay.points[0];
+        return (point.owner, point);
+    }
+}
