@@ -65,6 +65,8 @@ public sealed partial class BattleState
     public struct Lists
     {
         public StateList groups;
+        public int lastGroupUniqueId;
+        public int lastUnitUniqueId;
         public StateList souls;
         public StateList bullets;
         public StateList animationTasks;

@@ -20,7 +20,12 @@ internal static class TestRecords
                 levels[i].upgrades = [.. kinds.Values.Where(other => other != levels).Select(other => other[0]).Append(levels[i].upgrade).OfType<BuildingParametersInfo>()];
             }
         BuildingParametersInfo[] special = [Building(PointType.Cave, 1), Building(PointType.Graveyard, 1), Building(PointType.Domination, 1), Building(PointType.KingOfTheHill, 1)];
-        return new() { buildings = [.. kinds.Values.SelectMany(levels => levels).Concat(special).Select(building => new BuildingInfo { parameters = building })] };
+        var unit = new UnitInfo { animations = new() { walk = new(), upgrading = new(), downgrading = new() } };
+        return new()
+        {
+            skinsInfo = new() { header = new() { data = new() { unit = unit } } },
+            buildings = [.. kinds.Values.SelectMany(levels => levels).Concat(special).Select(building => new BuildingInfo { parameters = building })],
+        };
     }
 
     public static HeroInfo Hero(int clientId, RaceInfo race) => new()

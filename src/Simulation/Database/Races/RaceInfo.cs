@@ -16,6 +16,9 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
     /// <summary>Buildings that only some battles need.</summary>
     public BuildingFilter[]? buildingsFilter;
     public BuildingInfo[]? buildings;
+
+    /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
+    public UnitInfo unit => skinsInfo!.header!.data!.unit!;
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
     public SoundId audioCatchHouse;

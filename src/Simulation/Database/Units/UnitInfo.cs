@@ -8,4 +8,7 @@ public sealed partial class UnitInfo : DataAsset
     public Animations? animations;
     public float holdDowngradeSpriteDuration = 2;
     public int fowRange;
+
+    /// <summary>Units begin anywhere in their step, so that they don't march in time.</summary>
+    public int moveFramesCount => animatedInfoSource?.animations is [{ frames: { Length: > 0 } frames }, ..] ? frames.Length : 1;
 }

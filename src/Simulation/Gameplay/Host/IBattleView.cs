@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Host;
 
@@ -18,6 +19,11 @@ public interface IBattleView
 
     /// <summary>The soul of somebody who has died in a building rises to the sky.</summary>
     void OnSoulReleased(Player unitOwner, Vector2 position) { }
+
+    void OnUnitShot(Unit unit, Unit target) { }
+
+    /// <summary>A unit has fallen on its way, and its soul rises to the sky.</summary>
+    void OnUnitKilled(Unit unit, SoulEffect effect) { }
 
     /// <summary>This machine is back in a match that it had lost.</summary>
     void OnReconnected() { }

@@ -1,3 +1,5 @@
+using KX;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
@@ -14,6 +16,18 @@ public class Module(Battle battle) : ModuleBase(battle)
 
     /// <summary>From 0 to 1 when the rain has filled them.</summary>
     public virtual float puddlesFactor => 0;
+
+    /// <summary>Units feel grass, snow or wind. Otherwise nobody asks for them.</summary>
+    public virtual bool hasRoughGround => false;
+
+    /// <summary>Tall grass hides units, slows them down, and burns them when it is on fire.</summary>
+    public virtual bool IsInGrass(Unit unit, float deltaTime, ref float speed, out bool isBurning) => isBurning = false;
+
+    /// <summary>Units push their way through the snow, and leave a path for those who follow.</summary>
+    public virtual void OnMoveInSnow(Unit unit, float deltaTime, ref float speed, ZoneType zone) { }
+
+    /// <summary>How fast the wind pushes a unit forwards.</summary>
+    public virtual float GetWind(Vector2 step) => 0;
 
     /// <summary>Something stands in the way.</summary>
     public virtual bool IsClosed(Route route) => false;

@@ -36,14 +36,16 @@ public sealed partial class Spline
         var lane = subSplines[splineIndex];
         var distance = DistanceOn(lane, currentDistance, progress, direction, fast);
         GetZoneAttributes(lane.GetMiddleDistance(distance / lane.length), out zoneType, out slowdown);
-        alpha = lane.GetAlpha(distance);
-        var position = lane.GetPosition(distance, out var along);
-        orientation = GetOrientation(direction ? along : -along);
-        return position;
+        return lane.GetPosition(distance, direction, out alpha, out orientation);
+    }
+
+    /// <summary>The same as with <c>fast</c>, for those who know the zones from the map.</summary>
+    public Vector2 GetPosition(float progress, int splineIndex, bool direction, out float alpha, out int orientation)
+    {
+        var lane = subSplines[splineIndex];
+        return lane.GetPosition(lane.length * progress, direction, out alpha, out orientation);
     }
 
     private static float DistanceOn(SubSpline lane, float currentDistance, float progress, bool direction, bool fast)
         => fast ? lane.length * progress : direction ? currentDistance : lane.length - currentDistance;
-
-    private static int GetOrientation(Vector2 along) => (10 - Math.GetOrientation(Vector2.zero, along)) % 8;
 }

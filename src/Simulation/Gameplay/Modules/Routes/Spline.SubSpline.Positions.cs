@@ -13,13 +13,26 @@ public sealed partial class Spline
         /// <summary>Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            // the first stretch that reaches as far
-            var end = Array.BinarySearch(distances, distance);
-            if (end < 0) end = ~end;
-            while (end > 1 && distances[end - 1] == distance) end--;
-            end = int.Clamp(end, 1, nodes.Length - 1);
+            var end = FindEnd(distance);
             along = nodes[end] - nodes[end - 1];
             return GetPosition(distance, end);
+        }
+
+        public Vector2 GetPosition(float distance, bool direction, out float alpha, out int orientation)
+        {
+            var end = FindEnd(distance);
+            alpha = GetAlpha(distance);
+            orientation = (direction ? orientations : backwardOrientations)[end - 1];
+            return GetPosition(distance, end);
+        }
+
+        /// <summary>The end of the first stretch that reaches as far.</summary>
+        private int FindEnd(float distance)
+        {
+            var end = ends[int.Clamp((int)(distance * endsPerUnit), 0, ends.Length - 1)];
+            while (end > 1 && distances[end - 1] >= distance) end--;
+            while (end < nodes.Length - 1 && distances[end] < distance) end++;
+            return end;
         }
 
         /// <summary>Fills the list with places at even distances. Faster than to ask for each.</summary>
@@ -54,7 +67,7 @@ public sealed partial class Spline
         {
             var fade = spline.settings.alphaFadeThreshold;
             return distance <= fade ? distance / fade
-                : length - distance <= fade ? (length - distance) / fade
+                : length - distance <= fade ? MathF.Max(0, length - distance) / fade
                 : 1;
         }
     }

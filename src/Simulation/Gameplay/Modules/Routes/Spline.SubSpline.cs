@@ -22,6 +22,14 @@ public sealed partial class Spline
         /// <summary>From the first node to each.</summary>
         private float[] distances = [];
 
+        // Where units look on each stretch, whichever way they walk.
+        private byte[] orientations = [];
+        private byte[] backwardOrientations = [];
+
+        /// <summary>The lane in many equal parts: where each begins. Whoever looks for a place starts from there.</summary>
+        private int[] ends = [];
+        private float endsPerUnit;
+
         private bool isCut;
 
         public float length { get; private set; }
@@ -58,6 +66,23 @@ public sealed partial class Spline
                 distances[i + 1] = distances[i] + nodesLength[i];
             }
             length = distances.LastOrDefault();
+            orientations = [.. Stretches().Select(GetOrientation)];
+            backwardOrientations = [.. Stretches().Select(along => GetOrientation(-along))];
+            PrepareSearch();
+        }
+
+        private IEnumerable<Vector2> Stretches() => nodesLength.Select((_, i) => nodes[i + 1] - nodes[i]);
+
+        private static byte GetOrientation(Vector2 along) => (byte)((10 - Math.GetOrientation(Vector2.zero, along)) % 8);
+
+        private void PrepareSearch()
+        {
+            (ends, endsPerUnit) = (new int[nodes.Length], nodes.Length / length);
+            for (int i = 0, end = 1; i < ends.Length; i++)
+            {
+                while (end < nodes.Length - 1 && distances[end] < i / endsPerUnit) end++;
+                ends[i] = end;
+            }
         }
     }
 }

@@ -1,5 +1,5 @@
-using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Routes;
+using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
@@ -10,16 +10,24 @@ public sealed partial class Module : ModuleBase
     private readonly Shells<UnitGroup, UnitGroup.Values> groupShells;
     private readonly Shells<Unit, Unit.Values> unitShells;
 
+    /// <summary>That of the season in which the match takes place.</summary>
+    internal readonly BattleParametersInfo.Grass grass;
+    internal readonly MapSeason season;
+
     public Module(Battle battle) : base(battle)
     {
         groupShells = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
         unitShells = new(battle.currentState.units, slot => new Unit(this, slot));
+        season = battle.setup.startParameters.mapSeason;
+        grass = battle.parameters.GetGrass(season);
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     /// <summary>In the order in which they were sent.</summary>
-    public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(battle.currentState.lists.value.groups);
+    public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
+
+    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
     public UnitGroup GetGroup(int slot) => groupShells[slot];
 
@@ -28,19 +36,33 @@ public sealed partial class Module : ModuleBase
     internal Shells<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
 
     /// <summary>None when the unit is gone.</summary>
-    public Unit? GetUnitById(UnitId id) => throw new NotImplementedException();
+    public Unit? GetUnitById(UnitId id)
+    {
+        if (id == UnitId.Invalid) return null;
+        var (groups, units) = (battle.currentState.groups, battle.currentState.units);
+        foreach (var group in groups.In(lists.groups))
+        {
+            if (groups[group].uniqueId != id.groupId) continue;
+            foreach (var unit in units.In(groups[group].units))
+                if (units[unit].uniqueId == id.unitId) return GetUnit(unit);
+            return null;
+        }
+        return null;
+    }
 
-    /// <summary>Sends units along the way between two buildings, with those who are just leaving on the same way if there are any.</summary>
-    public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner, bool isSentByEnemySkill, bool isSkeletons,
-        Player? sender) => throw new NotImplementedException();
-
-    /// <summary>Whether the rules of the players and the effects on the buildings let them go.</summary>
-    public bool TestGoInternal(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
-        => throw new NotImplementedException();
-
-    public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
-        bool isSkeletons = false, Player? sender = null) => throw new NotImplementedException();
+    /// <summary>Whom an armed unit can shoot at from where it stands.</summary>
+    internal Unit? GetAttackTarget(Unit source)
+    {
+        foreach (var player in battle.players.players)
+            if (!battle.players.InAlliance(player, source.owner)
+                && player.unitsMap.GetTarget(source, source.values.attackValues.range) is not 0 and var slot) return GetUnit(slot);
+        return null;
+    }
 
     /// <summary>Hands the units of a defeated player to another.</summary>
-    public void ChangeOwner(Player oldOwner, Player newOwner) => throw new NotImplementedException();
+    public void ChangeOwner(Player oldOwner, Player newOwner)
+    {
+        foreach (var group in groups)
+            if (group.values.owner == oldOwner.index) group.values.owner = newOwner.index;
+    }
 }

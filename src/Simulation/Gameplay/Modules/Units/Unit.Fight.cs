@@ -1,22 +1,84 @@
-using KX;
+using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Units;
 
+/// <summary>
+/// Units fight for buildings, not with each other, unless a skill arms them. An armed unit looks for a target, stands still to
+/// aim, shoots and stands for another moment; the shot needs its time to arrive.
+/// </summary>
 public sealed partial class Unit
 {
-    /// <summary>Others can't see it: towers don't shoot at it.</summary>
-    public bool invisible => throw new NotImplementedException();
+    internal void TryFire(float deltaTime)
+    {
+        ref var values = ref this.values;
+        var config = battle.parameters.unitsAttack.GetCurrentConfig();
+        if (values.isDead || !values.attackData.canAttack || config.attackTime <= 0) return;
+        ref var shot = ref values.attackValues;
+        if (shot.deathDelayTimer > 0)
+        {
+            shot.deathDelayTimer += deltaTime;
+            if (shot.deathDelayTimer >= config.deathDelayTime) Hit(config, deltaTime);
+        }
+        else if (shot.shootDelayTimer > 0)
+        {
+            shot.shootDelayTimer += deltaTime;
+            if (shot.shootDelayTimer >= config.shootDelayTime) Shoot(config, deltaTime);
+        }
+        else
+        {
+            shot.attackTimer += deltaTime;
+            if (shot.attackTimer >= config.attackTime) AssignNewTarget(deltaTime);
+        }
+    }
 
-    /// <summary>Shoots at other units, if the unit can.</summary>
-    public void TryFire(float deltaTime) => throw new NotImplementedException();
+    /// <returns>Whether there is anybody to aim at.</returns>
+    private bool AssignNewTarget(float deltaTime)
+    {
+        ref var shot = ref values.attackValues;
+        var target = module.GetAttackTarget(this);
+        shot.targetID = target?.id ?? UnitId.Invalid;
+        if (target != null) shot.shootDelayTimer += deltaTime;
+        return target != null;
+    }
 
-    /// <param name="killSourcePoint">The body flies away from here.</param>
-    /// <returns>Whether the unit has died now.</returns>
-    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false)
-        => throw new NotImplementedException();
+    private void Shoot(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
+    {
+        ref var shot = ref values.attackValues;
+        if (module.GetUnitById(shot.targetID) is not { } target)
+        {
+            StopShooting(config);
+            return;
+        }
+        battle.view.PlaySound(config.attackSfx, owner, position);
+        battle.view.OnUnitShot(this, target);
+        shot.shootDelayTimer = 0;
+        shot.deathDelayTimer = deltaTime;
+        shot.moveDelayTimer = config.moveDelayTime;
+    }
 
-    /// <summary>The owner's forges have changed: the unit changes its weapon on the way.</summary>
-    public void Upgrade(int weapon) => throw new NotImplementedException();
+    /// <summary>The shot arrives. It finds its target even if that has fallen meanwhile.</summary>
+    private void Hit(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
+    {
+        var target = module.GetUnitById(values.attackValues.targetID);
+        if (target == null || (target.values.isDead && !AssignNewTarget(deltaTime)))
+        {
+            StopShooting(config);
+            return;
+        }
+        ref var shot = ref values.attackValues;
+        var damage = config.attackDamage + battle.random.GetFloat(-config.damageRange, config.damageRange);
+        if (!target.Hit(damage, this)) shot.shootDelayTimer = shot.deathDelayTimer = 0;
+        else if (AssignNewTarget(deltaTime)) shot.deathDelayTimer = 0;
+        else StopShooting(config);
+    }
 
-    public void Downgrade(int weapon) => throw new NotImplementedException();
+    /// <returns>Whether the unit dies of it.</returns>
+    private bool Hit(float damage, Unit source)
+    {
+        values.health -= damage;
+        return values.health <= 0 && Kill(PlayerStatistic.Key.KilledByUnit, source.position);
+    }
+
+    private void StopShooting(in BattleParametersInfo.UnitsAttackConfig config)
+        => values.attackValues = new() { moveDelayTimer = config.moveDelayTime };
 }

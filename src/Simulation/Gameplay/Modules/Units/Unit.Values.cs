@@ -13,20 +13,12 @@ public sealed partial class Unit
 
         /// <summary>The slot of its group.</summary>
         public int group;
-        public int route;
         public UnitFlags unitFlags;
         public Vector2 position;
         public Vector2 prevPosition;
 
-        /// <summary>Above the ground, for units that fly.</summary>
-        public float height;
-
         /// <summary>Along the first lane, from where its way began.</summary>
         public float currentDistance;
-        public float initDistance;
-
-        /// <summary>To the side of its lane.</summary>
-        public float routeSideShift;
 
         // What changes the strength and the speed. Those marked * are set anew in every tick.
         public float attackCoefficient;
@@ -34,7 +26,7 @@ public sealed partial class Unit
         public float areaSpeedCoefficient; // *
         public float skillSlowdownCoefficient; // *
         public float blindSpotSpeedCoefficient; // *
-        public float zoneSlowdownCoefficient;
+        public float zoneSlowdownCoefficient; // *
 
         public float health;
         public float blizzardHealth;
@@ -62,20 +54,17 @@ public sealed partial class Unit
 
         /// <summary>So that no two units step alike.</summary>
         public int spawnTickOffsetRandom;
+        public int spawnTick;
+        public int deadTick;
+
+        /// <summary>How far the unit walks beside its lane, to the right and up.</summary>
         public float spawnOffsetRandom;
 
         /// <summary>How far morale has drawn the unit into its lane.</summary>
         public float currentOffsetMoraleFactor;
-        public float scaleFactor;
-        public long spawnTick;
-        public long deadTick;
-        public int originOwner;
-        public int positiveSkillsCount;
-        public int negativeSkillsCount;
 
         /// <summary>What the map does where the unit stands.</summary>
         public ZoneType zone;
-        public ZoneType skillZoneFlags;
 
         // Weapons of a forge that skills lend.
         public sbyte actualAdditionalSmithyLevel;
@@ -89,7 +78,6 @@ public sealed partial class Unit
 
         /// <summary>Where its body walks.</summary>
         public byte animationOrientation;
-        public byte ignoreSkillUnitsFilter;
         public bool ignoredByTowers;
         public bool isDead;
     }
@@ -99,25 +87,25 @@ public sealed partial class Unit
     {
         None = 0,
 
-        /// <summary>It walks its route from the beginning to the end.</summary>
-        Direction = 1,
-
         /// <summary>A tower has chosen it.</summary>
         Targeted = 2,
         IsInBlindSpot = 64,
         ShowSos = 128,
         IsDisarmed = 256,
-        SkillSpecialFlag = 512,
         ShowTargetAmount = 1024,
     }
 
     /// <summary>Whether the unit can shoot at others.</summary>
     public struct AttackData
     {
+        public const float Endless = -1;
+
         public bool canAttack;
+
+        /// <summary>It looks around until it finds somebody.</summary>
         public bool attack360;
 
-        /// <summary>-1: without end.</summary>
+        /// <summary>Seconds left, or <see cref="Endless"/>.</summary>
         public float canAttackTimer;
         public float speedFactorOnAttackState;
     }
@@ -126,24 +114,29 @@ public sealed partial class Unit
     public struct AttackValues
     {
         public UnitId targetID;
+
+        /// <summary>Since the shot has left.</summary>
         public float deathDelayTimer;
         public float attackTimer;
+
+        /// <summary>Since the unit has begun to aim. It stands still meanwhile.</summary>
         public float shootDelayTimer;
+
+        /// <summary>So long it will still stand after a shot.</summary>
         public float moveDelayTimer;
         public float range;
         public int orientation;
     }
 
-    /// <summary>The flight of a body.</summary>
+    /// <summary>A body flies from where the unit fell, in the first moments of the time that it lies there.</summary>
     public struct DeadBody
     {
-        public bool moveDeadBody;
-
-        /// <summary>From 0 to 1.</summary>
-        public float moveDeadBodyTimer;
-        public float moveDeadBodySpeed;
-        public float killBombMultiplier;
-        public Vector2 moveDeadBodyKillSourcePoint;
         public Vector2 moveDeadBodyKillTargetPoint;
+
+        /// <summary>Flights a second; 0 for a body that stays where it is.</summary>
+        public float moveDeadBodySpeed;
+
+        /// <summary>The height of the arc.</summary>
+        public float killBombMultiplier;
     }
 }

@@ -8,13 +8,37 @@ public sealed partial class Unit(Module module, int slot) : Player.IMoraleChange
     /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
-    public ref Values values => ref module.battle.currentState.units[slot];
+    private Battle battle => module.battle;
+
+    public ref Values values => ref battle.currentState.units[slot];
 
     public UnitGroup group => module.GetGroup(values.group);
 
     public Player owner => group.owner;
 
     public UnitId id => new(group.values.uniqueId, values.uniqueId);
+
+    public Vector2 position => values.position;
+
+    public bool isFake => group.isFake;
+
+    /// <summary>It has lost its weapon, and with it all that skills gave it.</summary>
+    public bool isDisarmed => HasFlag(UnitFlags.IsDisarmed);
+
+    /// <summary>A tower has chosen it.</summary>
+    public bool targeted
+    {
+        get => HasFlag(UnitFlags.Targeted);
+        set => SetFlag(UnitFlags.Targeted, value);
+    }
+
+    public bool HasFlag(UnitFlags flags) => (values.unitFlags & flags) != 0;
+
+    public void SetFlag(UnitFlags flags, bool value)
+    {
+        ref var all = ref values.unitFlags;
+        all = value ? all | flags : all & ~flags;
+    }
 
     public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Unit;
 

@@ -38,17 +38,9 @@ public sealed partial class UnitGroup
         public float groupSpeedCoefficient;
         public float groupAttackCoefficient;
 
-        // The nearest and the last of its units, as computer players judge them.
-        public float minDistanceToTarget;
-        public float minTimeToTarget;
-        public float maxTimeToTarget;
-
         // Where a comrade fell not long ago.
         public float lastOnFireTimer;
         public Vector2 lastFirePosition;
-
-        public Vector2 shiftPosition;
-        public long creationTick;
     }
 
     [Flags]
@@ -90,7 +82,6 @@ public sealed partial class UnitGroup
 
         /// <summary>It attacks even its allies.</summary>
         IsIllegible = 1 << 20,
-        FlyInArc = 1 << 21,
         ContainsClones = 1 << 22,
     }
 }

@@ -12,18 +12,35 @@ public sealed partial class UnitGroup(Module module, int slot)
     /// <summary>Its place among the records of all groups. Another group may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
-    public ref Values values => ref module.battle.currentState.groups[slot];
+    private Battle battle => module.battle;
 
-    public Player owner => module.battle.players.GetByIndex(values.owner)!;
+    public ref Values values => ref battle.currentState.groups[slot];
 
-    public Route route => module.battle.routes.GetByIndex(values.route)!;
+    public Player owner => battle.players.GetByIndex(values.owner)!;
 
-    public bool direction => (values.groupFlags & GroupFlags.Direction) != 0;
+    public Route route => battle.routes.GetByIndex(values.route)!;
+
+    public bool direction => HasFlag(GroupFlags.Direction);
 
     public PointInfo fromPoint => route.GetFrom(direction);
 
     public PointInfo toPoint => route.GetTo(direction);
 
+    /// <summary>No more units will leave.</summary>
+    public bool closed => HasFlag(GroupFlags.Closed);
+
+    public bool isFake => HasFlag(GroupFlags.IsFake);
+
+    public int countWithoutDead => values.count - values.deadCount;
+
     /// <summary>All of its units, in the order in which they left; the fallen among them as long as their bodies lie there.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
+
+    public bool HasFlag(GroupFlags flags) => (values.groupFlags & flags) != 0;
+
+    public void SetFlag(GroupFlags flags, bool value)
+    {
+        ref var all = ref values.groupFlags;
+        all = value ? all | flags : all & ~flags;
+    }
 }

@@ -1,0 +1,64 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class Module
+{
+    /// <summary>Somebody has sent a new group.</summary>
+    public event Action<UnitGroup>? onSendGroup;
+
+    /// <summary>Whether special rules and the effects on both buildings let the units go.</summary>
+    public bool TestGoInternal(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
+    {
+        if (!from.owner.customRules.CanMoveUnits(from, to, count)) return false;
+        foreach (var effect in from.modificators)
+            if (!effect.OnPreUnitsMovedFrom(from, to, count, isSentByEnemySkill, sender)) return false;
+        foreach (var effect in to.modificators)
+            if (!effect.OnPreUnitsMovedTo(from, to, count, sender)) return false;
+        return true;
+    }
+
+    /// <summary>Sends units along the way between two buildings, with those who are just leaving on the same way if there are any.</summary>
+    /// <returns>None when no way is open.</returns>
+    public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner, bool isSentByEnemySkill, bool isSkeletons,
+        Player? sender)
+    {
+        // Skills by which units fly, or take a shorter way, choose the route here.
+        if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return null;
+        if (FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
+        {
+            leaving.AddNeedCount(count);
+            return leaving;
+        }
+        var group = CreateGroup(route, direction, count, defaultOwner, isSentByEnemySkill, isSkeletons, sender);
+        onSendGroup?.Invoke(group);
+        return group;
+    }
+
+    /// <param name="owner">None: whoever holds the building.</param>
+    public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
+        bool isSkeletons = false, Player? sender = null)
+    {
+        var group = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill, isSkeletons, sender);
+        return group;
+    }
+
+    internal Unit SpawnUnit(UnitGroup group, int lane)
+    {
+        var unit = GetUnit(battle.currentState.units.Add(ref group.values.units));
+        unit.Init(group, ++lists.lastUnitUniqueId, lane);
+        return unit;
+    }
+
+    /// <summary>A group that is still leaving and can take others along.</summary>
+    private UnitGroup? FindGroup(Route route, bool direction, Player owner, bool isSentByEnemySkill)
+    {
+        foreach (var group in groups)
+            if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
+                && group.HasFlag(UnitGroup.GroupFlags.IsExpandable) && !group.HasFlag(UnitGroup.GroupFlags.Closed | UnitGroup.GroupFlags.IsFake)
+                && group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) == isSentByEnemySkill) return group;
+        return null;
+    }
+}

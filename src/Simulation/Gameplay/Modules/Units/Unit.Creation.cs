@@ -1,0 +1,37 @@
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class Unit
+{
+    /// <summary>Prepares a new unit at the start of its way. What is drawn by chance, and in which order, is part of the rules.</summary>
+    internal void Init(UnitGroup group, int uniqueId, int lane)
+    {
+        var random = battle.random;
+        var parameters = battle.parameters.units;
+        var resistance = battle.parameters.weather.blizzardUnitKillFactor;
+        var start = group.fromPoint.baseModule.values;
+        values = new()
+        {
+            uniqueId = uniqueId,
+            group = group.slot,
+            splineIndex = (byte)lane,
+            currentDistance = group.values.initPosition,
+            position = start.position,
+            prevPosition = start.position,
+            attackCoefficient = 1,
+            speedCoefficient = 1,
+            areaSpeedCoefficient = 1,
+            skillSlowdownCoefficient = 1,
+            blindSpotSpeedCoefficient = 1,
+            zoneSlowdownCoefficient = 1,
+            health = 1,
+            blizzardHealth = 1,
+            animation = new() { weapon = start.weapon, newWeapon = start.weapon },
+            spawnTick = (int)battle.tick,
+            killBombRange = random.GetFloat(parameters.killBombRange.x, parameters.killBombRange.y),
+            killBulletRange = random.GetFloat(parameters.killBulletRange.x, parameters.killBulletRange.y),
+            spawnTickOffsetRandom = -random.GetInt(0, group.owner.race.unit.moveFramesCount),
+            spawnOffsetRandom = random.GetFloat(-1, 1) * parameters.positionRandomOffset,
+            blizzardEffectResistanceFactor = random.GetFloat(resistance.x, resistance.y),
+        };
+    }
+}

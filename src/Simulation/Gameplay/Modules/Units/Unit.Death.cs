@@ -1,0 +1,67 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class Unit
+{
+    /// <summary>So long a body lies where it fell.</summary>
+    private const float BodyTime = 10;
+
+    /// <summary>However a unit dies, it dies here.</summary>
+    /// <param name="killSourcePoint">The body flies away from here.</param>
+    /// <returns>False when it was dead already.</returns>
+    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    {
+        ref var values = ref this.values;
+        if (values.isDead) return false;
+        var owner = this.owner;
+        owner.values.kills++;
+        // Skills that save a unit, or gain by its death, come here.
+        if (!noSoul) ReleaseSoul(owner, effect);
+        targeted = false;
+        values.isDead = true;
+        values.deadTick = (int)battle.tick;
+        values.invisibleTimer = BodyTime;
+        group.values.deadCount++;
+        battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
+        ThrowBody(killSourcePoint, effect);
+        if (owner.info.isNeutral) return true;
+        owner.stats.Add(reason, 1);
+        owner.OnUnitLost(1, reason, true);
+        owner.SubtractUnits(1);
+        return true;
+    }
+
+    /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise it is only to be seen.</summary>
+    private void ReleaseSoul(Player owner, SoulEffect effect)
+    {
+        var position = values.position;
+        if (battle.gameplay.graveyard?.graveyardModule.RegisterSoul(position, owner, owner, effect) != true)
+            battle.view.OnUnitKilled(this, effect);
+    }
+
+    private void ThrowBody(Vector2 killSourcePoint, SoulEffect effect)
+    {
+        ref var values = ref this.values;
+        var units = battle.parameters.units;
+        if (effect == SoulEffect.FireDeath) ThrowBody(killSourcePoint, values.killBombRange, units.killBombSpeed, units.killBombMultiplier);
+        if (effect != SoulEffect.None) return;
+        ref var group = ref this.group.values;
+        group.lastFirePosition = values.position;
+        group.lastOnFireTimer = units.lastFireTimer;
+        ThrowBody(killSourcePoint, values.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier);
+    }
+
+    private void ThrowBody(Vector2 source, float range, float speed, Vector2 heights)
+    {
+        var height = battle.random.GetFloat(heights.x, heights.y);
+        if (range <= 0) return;
+        ref var values = ref this.values;
+        values.deadBody = new()
+        {
+            moveDeadBodyKillTargetPoint = values.position + (values.position - source).normalized * range,
+            moveDeadBodySpeed = speed,
+            killBombMultiplier = height,
+        };
+    }
+}

@@ -1,0 +1,64 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>How fast a unit walks, and where it will be. The march moves it by the same factors, so that towers aim well.</summary>
+public sealed partial class Unit
+{
+    /// <summary>Along the first lane of its route.</summary>
+    public float distanceToPoint => group.route.spline.length - values.currentDistance;
+
+    /// <summary>Until it arrives, at its present speed.</summary>
+    public float timeToPoint => distanceToPoint / GetSpeed();
+
+    /// <summary>In units of the map a second; 0 while something holds it where it is.</summary>
+    public float GetSpeed()
+    {
+        ref var values = ref this.values;
+        return values.freezeTimer > 0 || values.attackValues.shootDelayTimer > 0 || values.attackValues.moveDelayTimer > 0
+            ? 0 : GetWalkingSpeed();
+    }
+
+    /// <summary>Where the unit will be after some seconds. False when it will have arrived by then.</summary>
+    public bool GetPositionInTime(float time, out Vector2 position, out ZoneType zone)
+    {
+        ref var values = ref this.values;
+        (position, zone) = (values.position, values.zone);
+        if (values.freezeTimer > 0) time -= values.freezeTimer;
+        if (time <= 0) return true;
+        var (route, direction) = (group.route, group.direction);
+        var distance = values.currentDistance + time * GetWalkingSpeed();
+        var progress = route.spline.GetProgress(0, distance, direction);
+        if (!(progress > 0 && progress < 1)) return false;
+        position = route.spline.InterpolateByDistance(distance, progress, values.splineIndex, direction, out zone, out _, true);
+        position.y += GetHeight(route, distance, battle.parameters.units);
+        return true;
+    }
+
+    /// <summary>What skills, morale and cold make of the usual speed.</summary>
+    internal static float GetSpeedFactor(in Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
+    {
+        var factor = unit.speedCoefficient * owner.manualMorale.speed * unit.areaSpeedCoefficient * owner.passiveSkills.unitSpeed;
+        return unit.blizzardHealth >= 1 ? factor
+            : Arithmetic.Lerp(factor * weather.blizzardUnitSpeedFactor, factor, Arithmetic.Clamp01(unit.blizzardHealth));
+    }
+
+    /// <summary>What the unit's group and the ground leave of a speed.</summary>
+    internal static float SlowDown(float speed, in Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
+    {
+        if (unit.lastOnFireTimer > 0) speed *= parameters.slowdownFactorOnCrawl;
+        if (unit.attackData.canAttack) speed *= unit.attackData.speedFactorOnAttackState;
+        return speed / unit.skillSlowdownCoefficient / unit.zoneSlowdownCoefficient
+            * unit.blindSpotSpeedCoefficient * group.groupSpeedCoefficient;
+    }
+
+    private float GetWalkingSpeed()
+    {
+        ref var values = ref this.values;
+        var (group, owner) = (this.group, this.owner);
+        var speed = owner.customRules.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), this);
+        return SlowDown(speed, values, group.values, battle.parameters.units) * owner.GetUnitsSpeed(isDisarmed);
+    }
+}

@@ -1,0 +1,25 @@
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class Unit
+{
+    /// <summary>Others can't see it, by a skill or because of tall grass: towers don't shoot at it.</summary>
+    public bool invisible
+    {
+        get
+        {
+            ref var values = ref this.values;
+            return values.invisibleTimer > values.invisibilityFadeoutDuration
+                || 1 - values.grassAlpha <= module.grass.invisibilityInfo.invisibleAlphaValue;
+        }
+    }
+
+    /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
+    internal void SetGrassAffect(bool isInGrass, float deltaTime)
+    {
+        var grass = module.grass;
+        var target = isInGrass ? grass.targetAlphaVisible : grass.targetAlphaInvisible;
+        var duration = isInGrass ? grass.invisibilityInfo.fadeoutDuration : grass.invisibilityInfo.fadeinDuration;
+        ref var alpha = ref values.grassAlpha;
+        alpha = deltaTime < duration ? alpha + (target - alpha) * (deltaTime / duration) : target;
+    }
+}

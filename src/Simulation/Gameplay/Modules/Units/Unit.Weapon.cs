@@ -1,0 +1,39 @@
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>
+/// The weapon of a unit follows its owner's forges. The unit changes it while it walks: it has a better one halfway through the
+/// movement, and lays a better one down only at the end.
+/// </summary>
+public sealed partial class Unit
+{
+    public void Upgrade(int weapon) => Change(ref values, weapon, true, 0);
+
+    public void Downgrade(int weapon) => Change(ref values, weapon, false, owner.race.unit.holdDowngradeSpriteDuration);
+
+    /// <summary>Takes up what skills have lent since the last tick, and lays down what they no longer lend.</summary>
+    internal void UpdateAdditionalSmithyLevel()
+    {
+        ref var values = ref this.values;
+        var level = (sbyte)(values.fixedAdditionalSmithyLevel + values.additionalSmithyLevel);
+        if (values.actualAdditionalSmithyLevel < level) Upgrade(values.animation.weapon);
+        else if (values.actualAdditionalSmithyLevel > level) Downgrade(values.animation.weapon);
+        values.actualAdditionalSmithyLevel = level;
+        values.additionalSmithyLevel = 0;
+    }
+
+    private static void Change(ref Values values, int weapon, bool isBetter, float downgradeTime)
+    {
+        ref var animation = ref values.animation;
+        var lent = (sbyte)(values.additionalSmithyLevel + values.fixedAdditionalSmithyLevel);
+        var isChanging = values.freezeTimer <= 0 && (isBetter ? animation.needUpgrade : animation.needDowngrade);
+        if (animation.weapon + lent == weapon || (isChanging && animation.newWeapon + lent == weapon)) return;
+        animation = new()
+        {
+            weapon = animation.weapon,
+            newWeapon = weapon,
+            needUpgrade = isBetter,
+            needDowngrade = !isBetter,
+            downgradeTimer = downgradeTime,
+        };
+    }
+}

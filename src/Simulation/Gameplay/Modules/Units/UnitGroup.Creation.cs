@@ -1,0 +1,52 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.Modules.Units;
+
+public sealed partial class UnitGroup
+{
+    internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill, bool isSkeletons,
+        Player? sender)
+    {
+        var from = route.GetFrom(direction);
+        var units = battle.parameters.units;
+        values = new()
+        {
+            uniqueId = uniqueId,
+            route = route.index,
+            owner = (owner ?? from.owner).index,
+            sender = sender?.index ?? -1,
+            fromPointInitialOwner = -1,
+            needCount = needCount,
+            rowsOffset = route.isFlying ? units.flyingRowsOffset : units.rowsOffset,
+            splinesCount = route.spline.subSplines.Length,
+            groupSpeedCoefficient = 1,
+            groupAttackCoefficient = 1,
+            groupFlags = GroupFlags.IsExpandable | GroupFlags.GiveMorale | GroupFlags.FirstInside,
+        };
+        SetFlag(GroupFlags.Direction, direction);
+        SetFlag(GroupFlags.IgnoreOwner, owner != null);
+        SetFlag(GroupFlags.IsSentByEnemySkill, isSentByEnemySkill);
+        SetFlag(GroupFlags.IsSkeleton, isSkeletons || from.type == PointInfo.Type.Graveyard);
+        foreach (var effect in from.modificators) effect.OnUnitsMoved(this);
+        // The first row leaves at once.
+        values.lastRowDistance = values.rowsOffset;
+        battle.environment.OnGroupStarted(this);
+    }
+
+    /// <summary>A later order joins this group, as far as there are units for it.</summary>
+    internal void AddNeedCount(int count)
+    {
+        ref var values = ref this.values;
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.GetValue());
+        values.needCount = values.spawnedCount + waiting;
+    }
+
+    internal void Close()
+    {
+        if (closed) return;
+        SetFlag(GroupFlags.Closed, true);
+        fromPoint.OnGroupClosed(this);
+        battle.environment.OnGroupClosed(this);
+    }
+}

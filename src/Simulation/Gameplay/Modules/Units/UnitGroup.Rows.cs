@@ -1,0 +1,55 @@
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>Units leave their building row by row, as soon as there is room behind the last row.</summary>
+public sealed partial class UnitGroup
+{
+    internal void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (values.stunDuration > 0) values.stunDuration -= deltaTime;
+        if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
+        var distance = owner.GetUnitsSpeed() * deltaTime;
+        if (!closed)
+        {
+            if (HasLostSource() || values.spawnedCount >= values.needCount) Close();
+            else if (values.lastRowDistance >= GetRowsOffset()) SpawnRow();
+            values.lastRowDistance += distance * values.groupSpeedCoefficient;
+        }
+        new UnitMarch(module, this, deltaTime, distance).MoveUnits();
+    }
+
+    /// <summary>The building has changed hands, and those who are still in it with it.</summary>
+    private bool HasLostSource()
+    {
+        ref var values = ref this.values;
+        var holder = fromPoint.baseModule.values.owner;
+        return (values.owner != holder && !HasFlag(GroupFlags.IgnoreOwner))
+            || (values.fromPointInitialOwner >= 0 && values.fromPointInitialOwner != holder);
+    }
+
+    private float GetRowsOffset()
+    {
+        var owner = this.owner;
+        return owner.customRules.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, this);
+    }
+
+    /// <summary>A row that isn't full is the last one.</summary>
+    private void SpawnRow()
+    {
+        ref var values = ref this.values;
+        var from = fromPoint;
+        var fullRow = int.Min(int.Min(battle.parameters.common.unitsInRow, route.spline.subSplines.Length), values.splinesCount);
+        var wanted = int.Min(values.needCount - values.spawnedCount, fullRow);
+        var taken = from.baseModule.Allocate(wanted, !HasFlag(GroupFlags.IsFake | GroupFlags.IsMinion));
+        var count = HasFlag(GroupFlags.IsMinion) ? wanted : taken;
+        for (var lane = 0; lane < count; lane++)
+        {
+            var unit = module.SpawnUnit(this, lane);
+            foreach (var effect in from.modificators) effect.OnUnitCreated(unit);
+        }
+        values.count += count;
+        values.spawnedCount += count;
+        values.lastRowDistance = 0;
+        if (count < fullRow || values.spawnedCount >= values.needCount) Close();
+    }
+}

@@ -1,0 +1,146 @@
+using KX;
+using VL2.Database.Map;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>What happens to a living unit in a tick, in this order.</summary>
+internal readonly ref partial struct UnitMarch
+{
+    /// <returns>Whether the unit has arrived.</returns>
+    private bool Move(ref Unit.Values unit, int slot)
+    {
+        if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
+        // Skills that carry a unit away, or wake it when others come near, come here.
+        if (FreezesToDeath(ref unit) || IsLeftBehind(unit))
+        {
+            module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
+            return false;
+        }
+
+        var speed = group.stunDuration > 0 ? 0 : Unit.GetSpeedFactor(unit, owner, parameters.weather);
+        speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
+        unit.areaSpeedCoefficient = 1;
+        var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, module.season, out var zone);
+        if (environment.hasRoughGround && !Wade(slot, zone, ref speed)) return false;
+
+        if (IsShooting(ref unit)) speed = 0;
+        if (unit.freezeTimer > 0)
+        {
+            unit.freezeTimer -= deltaTime;
+            speed = 0;
+        }
+        else
+        {
+            Walk(ref unit, slot, speed);
+            if (unit.currentDistance <= 0) return false;
+            if (unit.currentDistance >= route.spline.length) return true;
+        }
+        unit.zone = zone;
+        unit.zoneSlowdownCoefficient = GetSlowdown(slowdown, zone);
+        if (unit.attackData.canAttack) CarryArms(ref unit);
+        CreepPastTheFallen(ref unit);
+        Place(ref unit);
+        if (!route.isFlying && speed > 0) player.race.unit.animations!.AdvanceTick(speed * deltaTime, ref unit.animation);
+        player.unitsMap.Set(module.GetUnit(slot));
+        return false;
+    }
+
+    private bool FreezesToDeath(ref Unit.Values unit)
+    {
+        if (module.cold <= 0) return false;
+        unit.blizzardHealth -= module.cold / unit.blizzardEffectResistanceFactor;
+        return unit.blizzardHealth <= 0;
+    }
+
+    /// <summary>On a land that shrinks nobody survives outside the frame of their side.</summary>
+    private bool IsLeftBehind(in Unit.Values unit)
+        => owner.battleRoyal.enabled && !BattleRoyalModule.IsPointInsideScreen(player, unit.position);
+
+    /// <returns>False for a unit that has burned.</returns>
+    private bool Wade(int slot, ZoneType zone, ref float speed)
+    {
+        var unit = module.GetUnit(slot);
+        var isInGrass = environment.IsInGrass(unit, deltaTime, ref speed, out var isBurning);
+        environment.OnMoveInSnow(unit, deltaTime, ref speed, zone);
+        if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero);
+        else unit.SetGrassAffect(isInGrass, deltaTime);
+        return !isBurning;
+    }
+
+    /// <summary>An armed unit stands while it aims, and for a moment after the shot.</summary>
+    private bool IsShooting(ref Unit.Values unit)
+    {
+        ref var shot = ref unit.attackValues;
+        if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
+        shot.moveDelayTimer -= deltaTime;
+        return true;
+    }
+
+    private void Walk(ref Unit.Values unit, int slot, float speed)
+    {
+        speed = Unit.SlowDown(speed, unit, group, parameters.units);
+        // Their morale is of no use to those without weapons.
+        if ((unit.unitFlags & Unit.UnitFlags.IsDisarmed) != 0 && owner.speedPercent > 0) speed /= owner.speedPercent;
+        // Skills that move a unit in their own way come here.
+        if (environment.hasRoughGround) unit.currentDistance += environment.GetWind(unit.position - unit.prevPosition) * deltaTime;
+        unit.currentDistance += speed * distance;
+        unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
+        if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
+            module.GetUnit(slot).UpdateAdditionalSmithyLevel();
+    }
+
+    /// <summary>Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.</summary>
+    private float GetSlowdown(float slowdown, ZoneType zone)
+    {
+        if (route.isFlying) return 1;
+        return (zone & ZoneType.Water) == 0 ? slowdown : Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.puddlesFactor));
+    }
+
+    private void CarryArms(ref Unit.Values unit)
+    {
+        ref var arms = ref unit.attackData;
+        ref var shot = ref unit.attackValues;
+        module.hasArmedUnits = true;
+        if (arms.attack360 && shot.targetID == UnitId.Invalid) shot.orientation = (shot.orientation + 1) % 8;
+        if (arms.canAttackTimer == Unit.AttackData.Endless) return;
+        arms.canAttackTimer -= deltaTime;
+        if (arms.canAttackTimer > 0) return;
+        arms = default;
+        shot = default;
+    }
+
+    private void CreepPastTheFallen(ref Unit.Values unit)
+    {
+        if (unit.lastOnFireTimer <= 0)
+        {
+            if (group.lastOnFireTimer <= 0) return;
+            var range = parameters.units.crawlAnimationRange;
+            if ((unit.position - group.lastFirePosition).sqrMagnitude > range * range) return;
+            unit.lastOnFireTimer = parameters.units.lastFireTimer;
+        }
+        unit.lastOnFireTimer -= deltaTime;
+    }
+
+    private void Place(ref Unit.Values unit)
+    {
+        var progress = route.spline.GetProgress(0, unit.currentDistance, direction);
+        var position = route.spline.GetPosition(progress, unit.splineIndex, direction, out var alpha, out var orientation);
+        var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
+        unit.prevPosition = unit.position;
+        unit.position = new(position.x + offset, position.y + offset + Unit.GetHeight(route, unit.currentDistance, parameters.units));
+        unit.orientation = unit.animationOrientation = (byte)orientation;
+        if (!unit.attackData.attack360) return;
+        unit.orientation = (byte)unit.attackValues.orientation;
+        if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
+    }
+
+    /// <summary>High morale draws units into straight lanes.</summary>
+    private float GetMoraleOffsetFactor(ref Unit.Values unit)
+    {
+        var units = parameters.units;
+        var target = Arithmetic.Clamp01(owner.moralePercent * units.positionRandomOffsetMaxFactor);
+        unit.currentOffsetMoraleFactor += (target - unit.currentOffsetMoraleFactor)
+            * Arithmetic.Clamp01(units.positionRandomOffsetSpeed * deltaTime);
+        return 1 - unit.currentOffsetMoraleFactor;
+    }
+}

@@ -1,0 +1,76 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>
+/// One tick of one group on its way. Thousands of units pass here in every tick, so all that the units of a group have in common
+/// is looked up once, and the steps work on their records.
+/// </summary>
+internal readonly ref partial struct UnitMarch
+{
+    private readonly Module module;
+    private readonly UnitGroup shell;
+    private readonly ref UnitGroup.Values group;
+    private readonly Player player;
+    private readonly ref Player.Values owner;
+    private readonly BattleParametersInfo parameters;
+    private readonly Environment.Module environment;
+    private readonly Route route;
+    private readonly bool direction;
+    private readonly float deltaTime;
+
+    /// <summary>So far a unit of usual speed walks in this tick.</summary>
+    private readonly float distance;
+
+    public UnitMarch(Module module, UnitGroup shell, float deltaTime, float distance)
+    {
+        this.module = module;
+        this.shell = shell;
+        this.deltaTime = deltaTime;
+        this.distance = distance;
+        group = ref shell.values;
+        player = shell.owner;
+        owner = ref player.values;
+        parameters = module.battle.parameters;
+        environment = module.battle.environment;
+        route = shell.route;
+        direction = shell.direction;
+    }
+
+    /// <summary>Each unit goes its way to the end of the tick before the next one moves.</summary>
+    public void MoveUnits()
+    {
+        var units = module.battle.currentState.units;
+        foreach (var slot in units.In(group.units))
+        {
+            ref var unit = ref units[slot];
+            if (unit.isDead ? Decay(ref unit) : Move(ref unit, slot)) Leave(ref unit, slot);
+        }
+        // Skills that kill all of their victims at once come here.
+    }
+
+    /// <returns>Whether the body is gone.</returns>
+    private bool Decay(ref Unit.Values unit)
+    {
+        unit.invisibleTimer -= deltaTime;
+        return unit.invisibleTimer <= 0;
+    }
+
+    private void Leave(ref Unit.Values unit, int slot)
+    {
+        if (!unit.isDead) Enter(slot);
+        group.count--;
+        group.deadCount--;
+        module.battle.currentState.units.Remove(ref group.units, slot);
+    }
+
+    private void Enter(int slot)
+    {
+        // It is on its way no longer.
+        group.deadCount++;
+        var isFirst = shell.HasFlag(UnitGroup.GroupFlags.FirstInside);
+        if (!shell.isFake) shell.toPoint.baseModule.Inside(module.GetUnit(slot), 1, isFirst, group.count == 1);
+        shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
+    }
+}
