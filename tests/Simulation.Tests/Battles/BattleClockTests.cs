@@ -1,0 +1,111 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using static VL2.Gameplay.Battle.Status;
+
+namespace Simulation.Tests.Battles;
+
+public class BattleClockTests
+{
+    private readonly ManualClock clock = new() { now = 5000 };
+
+    [Fact]
+    public void TheFirstTickIsDueOneTickAfterTheStart()
+    {
+        var battle = Create();
+        battle.StartAt(6000);
+        Assert.Equal((WaitingForGameStart, 0), Wait(battle, 999));
+        Assert.Equal((Started, 0), Wait(battle, 1));
+        Assert.Equal((Started, 0), Wait(battle, 32));
+        Assert.Equal((Started, 1), Wait(battle, 1));
+        Assert.Equal((Started, 11), Wait(battle, 330));
+    }
+
+    [Theory]
+    [InlineData(0f, 0)]
+    [InlineData(0.5f, 106)]
+    [InlineData(1.1f, 233)]
+    [InlineData(2f, 424)]
+    public void TheClockCanRunFasterOrSlower(float timeScale, long ticks)
+    {
+        var battle = Start();
+        battle.timeScale = timeScale;
+        for (var frame = 0; frame < 1000; frame++) Wait(battle, 7);
+        Assert.Equal(ticks, battle.tick);
+    }
+
+    [Fact]
+    public void APausedMatchGoesOnWhereItStopped()
+    {
+        var battle = Start();
+        List<Battle.Status> heard = [];
+        battle.onStateChanged += heard.Add;
+        Wait(battle, 330);
+        battle.Pause();
+        battle.Pause();
+        Assert.Equal((Paused, 10), Wait(battle, 60_000));
+        battle.Resume();
+        battle.Resume();
+        Assert.Equal((Started, 11), Wait(battle, 33));
+        Assert.Equal([Paused, Started], heard);
+    }
+
+    [Fact]
+    public void OthersDoNotWaitForWhoeverPauses()
+    {
+        var battle = Start(isMultiplayer: true);
+        battle.Pause();
+        Assert.Equal((Started, 1), Wait(battle, 33));
+        battle.Pause(forced: true);
+        Assert.Equal((Paused, 1), Wait(battle, 330));
+        battle.Resume();
+        Assert.Equal((Started, 11), Wait(battle, 0));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 10)]
+    public void AMatchWithOthersStandsStillWhileThePlayerIsAway(bool isMultiplayer, long ticks)
+    {
+        var battle = Start(isMultiplayer);
+        battle.OnFocusChanged(false);
+        Assert.Equal(isMultiplayer, battle.isOffline);
+        Assert.Equal((Started, ticks), Wait(battle, 330));
+        battle.OnFocusChanged(true);
+        Assert.Equal((Started, 10), Wait(battle, 0));
+    }
+
+    [Fact]
+    public void AReplayEndsByItself()
+    {
+        var battle = Create(mode: Battle.Mode.Replay);
+        battle.network.LoadHistoryPackages(330, []);
+        battle.Start();
+        var ends = 0;
+        battle.onReplayComplete += () => ends++;
+        Assert.Equal((Stopped, battle.network.maxReplayTick), Wait(battle, 60_000));
+        Assert.Equal((Stopped, battle.network.maxReplayTick), Wait(battle, 60_000));
+        Assert.Equal(1, ends);
+    }
+
+    private Battle Start(bool isMultiplayer = false)
+    {
+        var battle = Create(isMultiplayer);
+        battle.Start();
+        return battle;
+    }
+
+    private Battle Create(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default)
+    {
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock } };
+        var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Create();
+        battle.Load();
+        return battle;
+    }
+
+    private (Battle.Status, long) Wait(Battle battle, long milliseconds)
+    {
+        clock.now += milliseconds;
+        battle.UpdateTick();
+        return (battle.status, battle.tick);
+    }
+}

@@ -1,0 +1,122 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Simulation.Tests.Battles;
+
+public class BattleOutcomeTests
+{
+    private readonly ManualClock clock = new();
+    private readonly Profile profile = new();
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void EachOutcomeIsToldOnce()
+    {
+        var battle = Start();
+        battle.Victory(3, false);
+        battle.Victory(3, true);
+        battle.Victory(3, true);
+        Assert.Equal(LocalStatus.Victory, battle.results.localPlayerStatus);
+        battle.Defeat(4, DefeatStatus.Surrender);
+        battle.Defeat(4, DefeatStatus.Lose);
+        Assert.Equal((LocalStatus.Defeat, DefeatStatus.Lose), (battle.results.localPlayerStatus, battle.results.defeatStatus));
+        battle.Draw();
+        battle.Draw();
+        Assert.Equal((LocalStatus.Draw, DefeatStatus.None), (battle.results.localPlayerStatus, battle.results.defeatStatus));
+        Assert.Equal(["victory 3", "victory 3", "defeat 4", "draw"], heard);
+    }
+
+    [Fact]
+    public void AReplayHasNoOutcome()
+    {
+        var battle = Start(mode: Battle.Mode.Replay);
+        battle.Victory(0, true);
+        battle.Defeat(0, DefeatStatus.Lose);
+        battle.Draw();
+        battle.Quit(false, false);
+        Wait(battle, 5000);
+        Assert.Empty(heard);
+        Assert.Empty(profile.told);
+    }
+
+    [Fact]
+    public void AMatchGoesOnForAMomentBeforeItQuits()
+    {
+        var battle = Start();
+        battle.parameters.common.endGameTimeout = 2;
+        Wait(battle, 500);
+        battle.Quit(false, true);
+        battle.Quit(true, false);
+        Wait(battle, 1900);
+        Assert.Equal(Battle.Status.Started, battle.status);
+        Wait(battle, 100);
+        Wait(battle, 100);
+        Assert.Equal(Battle.Status.Stopped, battle.status);
+        Assert.Equal(["module ended", "quit False"], heard);
+        Assert.Equal(500, battle.results.GetTime());
+    }
+
+    [Theory]
+    [InlineData(1, LocalStatus.Victory, 1)]
+    [InlineData(2, LocalStatus.Defeat, 0)]
+    [InlineData(0, LocalStatus.Draw, 0)]
+    public void AmongOthersTheCountsSayWhoHasWonAndAWinCountsOnce(int winner, LocalStatus status, int wins)
+    {
+        var battle = Start(isMultiplayer: true);
+        if (winner > 0) battle.players.players[winner - 1].values.winner = true;
+        battle.players.players[0].stats.Set(PlayerStatistic.Key.PointsCatched, 5);
+        battle.Victory(0, false);
+        battle.Quit(false, false);
+        Assert.Equal(status, battle.results.localPlayerStatus);
+        Assert.Equal(wins, profile.wins);
+        Assert.Equal([(5, true), (5, true)], profile.told);
+    }
+
+    [Theory]
+    [InlineData(Battle.Mode.Default, 2)]
+    [InlineData(Battle.Mode.Replay, 0)]
+    public void TheProfileHearsOfTheCountsEveryTenSeconds(Battle.Mode mode, int times)
+    {
+        var battle = Start(mode: mode);
+        foreach (var seconds in new[] { 9, 1, 9, 2 }) battle.GetModule<PlayerStatisticModule>()!.Update(seconds);
+        Assert.Equal(times, profile.told.Count(told => !told.isMatchOver));
+    }
+
+    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default)
+    {
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, profile = profile } };
+        match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
+        var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Load();
+        battle.onVictory += channel => heard.Add($"victory {channel}");
+        battle.onDefeat += channel => heard.Add($"defeat {channel}");
+        battle.onDraw += () => heard.Add("draw");
+        battle.onQuit += forced => heard.Add($"quit {forced}");
+        return battle;
+    }
+
+    private void Wait(Battle battle, long milliseconds)
+    {
+        clock.now += milliseconds;
+        battle.UpdateTick();
+    }
+
+    private sealed class Listener(Battle battle, List<string> heard) : ModuleBase(battle)
+    {
+        public override void OnBattleEnded() => heard.Add("module ended");
+    }
+
+    private sealed class Profile : IBattleProfile
+    {
+        public readonly List<(float caught, bool isMatchOver)> told = [];
+        public int wins;
+
+        public bool IsLocalUser(long userId) => userId == 1;
+
+        public void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver)
+            => told.Add((ofMatch.Get(PlayerStatistic.Key.PointsCatched), isMatchOver));
+
+        public void AddMultiplayerWin() => wins++;
+    }
+}

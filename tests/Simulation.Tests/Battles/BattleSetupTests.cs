@@ -1,0 +1,97 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using static VL2.Database.BattleParametersInfo;
+
+namespace Simulation.Tests.Battles;
+
+public class BattleSetupTests
+{
+    [Theory]
+    [InlineData(0, 2f, false, 120f, TimeModWinCondition.MaxPoints)]
+    [InlineData(60, 0f, true, 60f, TimeModWinCondition.MaxPoints)]
+    [InlineData(60, 2f, true, 60f, TimeModWinCondition.PointsComparison)]
+    public void ATournamentLimitsTheTimeOfItsOwnMatchesOnly(int seconds, float coefficient, bool isTimed, float timeout, TimeModWinCondition condition)
+    {
+        var setup = CreateSetup();
+        setup.matchingResult.useCustomTournamentConfig = true;
+        setup.matchingResult.customTournamentConfig = new() { maxGameDurationInSeconds = seconds, winConditionBuildingCountCoefficient = coefficient };
+        var battle = new Battle(setup);
+        Assert.Equal(isTimed, battle.HasWinMode(ModType.TimeMod));
+        Assert.Equal((timeout, condition), (battle.parameters.common.timeModTimeout, battle.parameters.common.timeModWinCondition));
+        Assert.Equal(120, setup.parameters.common.timeModTimeout);
+    }
+
+    [Fact]
+    public void TheMapSaysWhatTheBattleLeavesOutUnlessOthersPlay()
+    {
+        var setup = CreateSetup();
+        setup.mapHeader.hardBattleFlags = BattleFlags.NoSkills;
+        var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Hard, localBattleFlags = BattleFlags.NoMorale };
+        Assert.Equal(BattleFlags.NoSkills, new Battle(setup with { matchingParameters = parameters }).GetFlags());
+
+        var watched = new Battle(setup with { matchingParameters = parameters, mode = Battle.Mode.Spectator });
+        Assert.Equal(BattleFlags.NoSkills | BattleFlags.NoPercentChooser, watched.GetFlags());
+        Assert.Equal(BattleFlags.NoSkills, watched.values.flags);
+
+        parameters.emulator = false;
+        Assert.Equal(BattleFlags.NoMorale, new Battle(setup with { matchingParameters = parameters }).GetFlags());
+    }
+
+    [Fact]
+    public void TheWeatherIsTheMapsUnlessThePlayersHaveAgreedOnAnother()
+    {
+        var setup = CreateSetup();
+        setup.mapHeader.seasonConfig.mapWeather = MapWeather.Rain;
+        Assert.Equal(MapWeather.Rain, setup.startParameters.mapWeather);
+        setup = setup with { startParameters = new() { mapWeather = MapWeather.Snow } };
+        Assert.Equal(MapWeather.Snow, setup.startParameters.mapWeather);
+        setup.matchingResult.specialParameters = new() { mapWeather = MapWeather.Blizzard };
+        Assert.Equal(MapWeather.Blizzard, setup.startParameters.mapWeather);
+    }
+
+    [Theory]
+    [InlineData(new long[] { 2 }, new long[] { 2, 3 })]
+    [InlineData(new long[] { 9 }, new long[] { 3 })]
+    [InlineData(new long[] { 2, 8 }, new long[] { 2, 3 })]
+    public void PeopleAtThisMachineAreKnownByTheirProfileOrChannel(long[] profiles, long[] active)
+    {
+        var setup = CreateSetup();
+        setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
+        setup.matchingResult.connectedPlayers[2].user.messageChannelIdx = 1;
+        setup.matchingResult.spectators = [new() { id = 7 }, new() { id = 8 }];
+        var battle = new Battle(setup, new() { profile = new Profile(profiles) });
+        Assert.Equal(active, battle.activePlayers.Select(player => player.user.id));
+        Assert.Equal(profiles.Contains(8), battle.spectatorConnection?.id == 8);
+    }
+
+    [Fact]
+    public void WhereNobodyIsKnownTheFirstPersonPlays()
+    {
+        var setup = CreateSetup();
+        setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
+        setup.matchingResult.connectedPlayers[0].botConfigId = 5;
+        Assert.Equal([2], new Battle(setup).activePlayers.Select(player => player.user.id));
+        setup.matchingResult.spectators = [new() { id = 8 }];
+        Assert.Empty(new Battle(setup, new() { profile = new Profile([8]) }).activePlayers);
+    }
+
+    private static BattleSetup CreateSetup() => new()
+    {
+        mapHeader = new(),
+        map = new(),
+        parameters = TestRecords.Parameters(),
+        matchingResult = new(),
+        neutralPlayer = new(),
+    };
+
+    private static Matching.PlayerConnectionInfo Connect(long id) => new() { user = new() { id = id } };
+
+    private sealed class Profile(long[] users) : IBattleProfile
+    {
+        public bool IsLocalUser(long userId) => users.Contains(userId);
+    }
+}
