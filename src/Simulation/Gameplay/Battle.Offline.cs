@@ -13,10 +13,11 @@ public sealed partial class Battle
     public bool isOffline => isMultiplayer && !HasMode(Mode.Editor | Mode.Replay) && !isQuitCalled
         && (isReconnecting || !host.server.isReachable || lastTickAfterFocusLost >= 0);
 
+    /// <summary>The player turns to another program, or comes back.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
         if (isReconnecting || !isMultiplayer || HasMode(Mode.Editor | Mode.Replay)) return;
-        if (lastTickAfterFocusLost >= 0) lastTickAfterFocusLost = -1;
+        if (lastTickAfterFocusLost >= 0) RestoreSession(false);
         else if (!focusStatus) lastTickAfterFocusLost = tick;
     }
 }

@@ -96,7 +96,7 @@ public class BattleClockTests
 
     private Battle Create(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default)
     {
-        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock } };
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, server = new Server() } };
         var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Create();
         battle.Load();
         return battle;
@@ -107,5 +107,10 @@ public class BattleClockTests
         clock.now += milliseconds;
         battle.UpdateTick();
         return (battle.status, battle.tick);
+    }
+
+    private sealed class Server : IMatchServer
+    {
+        public void MatchReconnect(long lastTick, Action<string?> onComplete) => onComplete(null);
     }
 }
