@@ -27,6 +27,19 @@ public class FightTests
     }
 
     [Fact]
+    public void EffectsChangeTheDefenceOrSuppressIt()
+    {
+        var (_, point) = Load(10);
+        ref var values = ref point.baseModule.values;
+        (values.personalDefenceValue, values.flyingTowerDefenseCoefficient) = (2, 1.5f);
+        Assert.Equal((3, 9), (point.baseModule.GetFullDefenseCoefficient(), point.baseModule.GetFullDefenseCoefficientForMorale(250)));
+        values.suppressDefenseCoefficient = 0.5f;
+        Assert.Equal(2, point.baseModule.GetFullDefenseCoefficient());
+        values.suppressDefenseCoefficient = 7;
+        Assert.Equal(1, point.baseModule.GetFullDefenseCoefficient());
+    }
+
+    [Fact]
     public void BothSidesCountWhatTheyKillAndLose()
     {
         var (battle, point) = Load(10);

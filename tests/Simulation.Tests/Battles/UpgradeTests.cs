@@ -30,6 +30,7 @@ public class UpgradeTests
     {
         var (owner, point) = Load();
         var (house, tower) = (owner.GetBuildingInfo(PointType.House, 2), owner.GetBuildingInfo(PointType.Tower, 1));
+        Assert.True(point.baseModule.CanUpgradeToNextLevel());
         Assert.False(point.baseModule.CanUpgradeTo(owner.GetBuildingInfo(PointType.House, 3)));
         point.battle.values.flags = BattleFlags.NoUpgrade;
         Assert.Equal((false, true), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
