@@ -1,15 +1,43 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Decides who is out of the match and who has won it.</summary>
+/// <summary>
+/// Decides who is out of the match and who has won it. Each rule of winning declares losers; as soon as one player or one team is
+/// left, the match is decided.
+/// </summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
+    private readonly List<ModBase> mods = [];
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     public ref Values values => ref battle.currentState.gameMod.value;
 
-    public void ForceDefeat(Player player, Battle.Results.DefeatStatus reason) => throw new NotImplementedException();
+    public override void OnLoadEnd()
+    {
+        var winMode = battle.parameters.common.winMode;
+        foreach (var player in battle.players.players) SetIn(player, true);
+        values.timeIndex = -1;
+        mods.Add(new Conquest(this));
+        if ((winMode & ModType.Domination) != 0) mods.Add(new Domination(this));
+        if ((winMode & ModType.KingOfTheHill) != 0) mods.Add(new KingOfTheHill(this));
+        if ((winMode & ModType.TimeMod) != 0) mods.Add(new TimeMod(this));
+        values.isActive = true;
+    }
 
-    public void ForceDraw() => throw new NotImplementedException();
+    public override void AdvanceTick(float deltaTime)
+    {
+        if (!values.isActive) return;
+        foreach (var mod in mods) mod.AdvanceTick(deltaTime);
+        CheckWinners();
+    }
+
+    public bool IsIn(Player player) => (values.playerStates & 1 << player.index) != 0;
+
+    private void SetIn(Player player, bool isIn)
+    {
+        if (isIn) values.playerStates |= 1 << player.index;
+        else values.playerStates &= ~(1 << player.index);
+    }
 
     public struct Values
     {
@@ -21,6 +49,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
         /// <summary>Seconds left of a timed match.</summary>
         public float cooldown;
+
+        /// <summary>The last phase of speed that has begun; -1 for none.</summary>
         public int timeIndex;
     }
 }

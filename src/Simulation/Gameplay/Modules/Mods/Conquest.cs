@@ -1,0 +1,55 @@
+namespace VL2.Gameplay.Modules.Mods;
+
+/// <summary>Who has nothing left is out.</summary>
+internal sealed class Conquest(Module control) : ModBase(control)
+{
+    public override void AdvanceTick(float deltaTime)
+    {
+        if (isFreeForAll) DefeatPlayers();
+        else DefeatTeam();
+    }
+
+    private void DefeatPlayers()
+    {
+        foreach (var player in players)
+            if (!player.values.dead && !KeepsGoing(player)) control.Defeat(player);
+    }
+
+    /// <summary>One team in each tick, so that of two that fall together one is left.</summary>
+    private void DefeatTeam()
+    {
+        for (var i = battle.players.teams.Length - 1; i >= 0; i--)
+        {
+            var team = battle.players.teams[i];
+            if (!IsFallen(team)) continue;
+            foreach (var player in team) control.Defeat(player);
+            return;
+        }
+    }
+
+    private bool IsFallen(Player[] team)
+    {
+        var isIn = false;
+        foreach (var player in team)
+        {
+            if (KeepsGoing(player)) return false;
+            isIn |= control.IsIn(player);
+        }
+        return isIn;
+    }
+
+    private bool KeepsGoing(Player player)
+    {
+        if (player.values.isInvincible) return true;
+        player.CheckHasAnyUnits();
+        return player.values.hasAnyUnits || HasOutmapPoint(player);
+    }
+
+    /// <summary>Armies will still come from there.</summary>
+    private bool HasOutmapPoint(Player player)
+    {
+        foreach (var point in battle.gameplay.outmapPoints)
+            if (point.owner == player) return true;
+        return false;
+    }
+}

@@ -1,0 +1,24 @@
+namespace VL2.Gameplay.Modules.Mods;
+
+/// <summary>Whoever holds the hill counts down; the first at zero wins.</summary>
+internal sealed class KingOfTheHill : ModBase
+{
+    public KingOfTheHill(Module control) : base(control)
+    {
+        var score = isFreeForAll ? battle.mapHeader.kingOfTheHillFFAScore : battle.mapHeader.kingOfTheHillCoopScore;
+        foreach (var player in players) player.kingOfTheHillScore = score;
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        Player? king = null;
+        foreach (var player in players)
+        {
+            var score = player.values.kingOfTheHillScore;
+            if (score <= 0 && (king == null || score < king.values.kingOfTheHillScore)) king = player;
+        }
+        if (king == null) return;
+        foreach (var player in players)
+            if (!battle.players.InAlliance(player, king) && !(isFreeForAll && player.values.isInvincible)) control.Defeat(player);
+    }
+}

@@ -1,0 +1,54 @@
+using VL2.Database;
+using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
+
+namespace VL2.Gameplay.Modules.Mods;
+
+/// <summary>A match of limited time, faster towards its end. Whoever then holds the most buildings wins.</summary>
+internal sealed class TimeMod : ModBase
+{
+    private readonly BattleParametersInfo.TimeMod.Item[] phases;
+
+    public TimeMod(Module control) : base(control)
+    {
+        var common = battle.parameters.common;
+        phases = common.timeModParameters.items ?? [];
+        control.values.cooldown = battle.setup.isCampaign
+            ? battle.map.campaign.GetTimeModCooldown(battle.setup.matchingParameters.aiComplexity)
+            : common.timeModTimeout;
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref control.values;
+        if (values.cooldown <= 0) return;
+        values.cooldown -= deltaTime;
+        for (var i = values.timeIndex + 1; i < phases.Length; i++)
+        {
+            if (values.cooldown > phases[i].cooldown) continue;
+            values.timeIndex = i;
+            battle.SetTimeScale(ModuleGroup.Gameplay, phases[i].speed);
+        }
+        if (values.cooldown <= 0) EndMatch();
+    }
+
+    private void EndMatch()
+    {
+        var most = players.Max(CountPoints);
+        var coefficient = battle.parameters.common.timeModWinCondition == BattleParametersInfo.TimeModWinCondition.PointsComparison
+            ? battle.parameters.common.timeWinConditionPointsComparisonCoefficient : 1;
+        // who comes close enough to the first denies them the victory
+        var first = players.Where(player => CountPoints(player) is var count && (count == most || coefficient * count > most)).ToList();
+        if (first.Exists(player => !battle.players.InAlliance(player, first[0])))
+        {
+            control.ForceDraw();
+            return;
+        }
+        foreach (var player in players)
+            if (!first.Contains(player)) player.Defeat(DefeatStatus.Lose);
+        foreach (var player in first) player.Victory(false, false);
+    }
+
+    /// <summary>Those of all allies together.</summary>
+    private int CountPoints(Player player)
+        => battle.gameplay.points.Count(point => battle.players.InAlliance(point.owner, player));
+}
