@@ -65,7 +65,7 @@ public sealed partial class Battle
 
     private IEnumerable<RaceInfo> FindRaces()
     {
-        var ofSeats = (mapHeader.players ?? []).Select(seat => seat.race);
+        var ofSeats = (mapHeader.players ?? []).Select(seat => seat.race ?? seat.hero?.race);
         var ofHeroes = setup.matchingResult.connectedPlayers.Select(player => player.user.hero)
             .Select(hero => setup.findHero(hero.clientId, hero.level)?.race);
         return ofSeats.Concat(ofHeroes).Append(mapHeader.neutralRace).OfType<RaceInfo>();

@@ -48,5 +48,5 @@ public sealed partial class Player
         => point.type != type && customRules.CanConvert(point, type) && point.HasAllowFlag(PointInfo.AllowType.Convert)
             ? GetBuildingInfo(type, 1) : null;
 
-    private Player? GetAlly() => battle.parameters.common.mode == Mode.COOP ? battle.players.players.FirstOrDefault(player => player != this && player.team == team) : null;
+    private Player? GetAlly() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
 }

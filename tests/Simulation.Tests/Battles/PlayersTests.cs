@@ -1,0 +1,79 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using static VL2.Gameplay.Modules.PlayersModule;
+
+namespace Simulation.Tests.Battles;
+
+public class PlayersTests
+{
+    [Theory]
+    [InlineData(Mode.FFA, new[] { Team.Team1, Team.Team2, Team.Team3, Team.Team4 })]
+    [InlineData(Mode.COOP, new[] { Team.Team1, Team.Team2, Team.Team1, Team.Team2 })]
+    public void EachSeatHasItsPlayerAndAfterThemComeTheNeutralSideAndTheSpectator(Mode mode, Team[] teams)
+    {
+        var players = Match(mode).Load().players;
+
+        Assert.Equal([0, 1, 2, 3, 4, 5], players.allPlayers.Select(player => player.index));
+        Assert.Equal(players.allPlayers, Enumerable.Range(0, 6).Select(players.GetByIndex));
+        Assert.Null(players.GetByIndex(-1));
+        Assert.Equal([.. players.players, players.neutral, players.spectator], players.allPlayers);
+        Assert.Equal(teams, players.players.Select(player => player.team));
+        Assert.All(players.players, player => Assert.Contains(player, players.teams[(int)player.team - 1]));
+        Assert.Equal(players.players.Length, players.teams.Sum(team => team.Length));
+    }
+
+    // Each digit answers for one player: the first, their enemy, their partner in a team, another enemy, the neutral side.
+    [Theory]
+    [InlineData(PlayersFilter.All, "11111", "11111")]
+    [InlineData(PlayersFilter.Me, "10000", "10000")]
+    [InlineData(PlayersFilter.AlliesAndMe, "10000", "10100")]
+    [InlineData(PlayersFilter.Allies, "00000", "00100")]
+    [InlineData(PlayersFilter.Enemies, "01110", "01010")]
+    [InlineData(PlayersFilter.Neutral, "00001", "00001")]
+    [InlineData(PlayersFilter.EnemiesAndNeutral, "01111", "01011")]
+    [InlineData(PlayersFilter.AllExceptMe, "01111", "01111")]
+    [InlineData(PlayersFilter.AllExceptAllies, "11111", "11011")]
+    public void AFilterPicksPlayersByHowTheyStandToTheFirst(PlayersFilter filter, string alone, string inTeams)
+    {
+        Assert.Equal(alone, Pick(Match(Mode.FFA).Load().players));
+        Assert.Equal(inTeams, Pick(Match(Mode.COOP).Load().players));
+
+        string Pick(PlayersModule players) => string.Concat(players.allPlayers.Take(5)
+            .Select(player => players.CompareMyRelations(player, players.players[0], filter) ? '1' : '0'));
+    }
+
+    [Fact]
+    public void AllUnitsOfAPlayerAreCountedWhereverTheyAre()
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 1, 7).Add(0, 600, 1, 20).Add(600, 600, 2, 5).Load();
+        var player = battle.players.players[0];
+        battle.gameplay.points[1].baseModule.values.valueVisualDivider = 2;
+        player.MoveUnits([battle.gameplay.points[2]], battle.gameplay.points[0], 0.5f);
+        for (var i = 0; i < 5; i++) battle.AdvanceTick();
+
+        Assert.Equal(10 + 3 + 20, player.values.currentUnitsCount);
+        Assert.Equal(3, player.stats.Get(PlayerStatistic.Key.PointsCount));
+        Assert.Equal(5, battle.players.players[1].values.currentUnitsCount);
+        Assert.Equal(8, player.values.maxUnitsOnTheField);
+    }
+
+    [Fact]
+    public void ASoulOnItsWayKeepsAPlayerInTheMatch()
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
+        var player = battle.players.players[0];
+        var point = battle.gameplay.points[0];
+        battle.units.SpawnSoul(player, new(300, 0), point);
+        point.SetOwner(battle.players.neutral);
+        player.values.currentUnitsCount = 0;
+
+        player.CheckHasAnyUnits();
+        Assert.True(player.values.hasAnyUnits);
+        player.values.dead = true;
+        player.CheckHasAnyUnits();
+        Assert.False(player.values.hasAnyUnits);
+    }
+
+    private static TestMatch Match(Mode mode) => new TestMatch { playersCount = 4, mode = mode }.Add(0, 0, 1, 10);
+}
