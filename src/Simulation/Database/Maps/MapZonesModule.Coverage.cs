@@ -9,15 +9,18 @@ public sealed partial class MapZonesModule
     public List<ZoneCoverageDetails> zoneCoverages { get; private set; } = [];
 
     public void ScanCoverages()
-        => zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)
+    {
+        zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)
             .Select(CreateZoneCoverageDetails).OfType<ZoneCoverageDetails>()];
+        LaySquares();
+    }
 
     /// <summary>By what speeds are divided there, and what the zones are. In winter all water is frozen.</summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {
         var factor = 1f;
         zoneType = ZoneType.None;
-        foreach (var grid in zoneCoverages)
+        foreach (var grid in FindZonesNear(position))
         {
             var zone = grid.zone;
             if (season == MapSeason.Winter && (zone.zoneType & ZoneType.Water) != 0) continue;
