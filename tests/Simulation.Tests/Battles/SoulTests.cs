@@ -1,0 +1,25 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace Simulation.Tests.Battles;
+
+public class SoulTests
+{
+    [Theory]
+    [InlineData(PointInfo.Type.Graveyard, false, 1)]
+    [InlineData(PointInfo.Type.Graveyard, true, 1)]
+    [InlineData(PointInfo.Type.Smithy, false, 1)]
+    [InlineData(PointInfo.Type.Smithy, true, 0)]
+    public void ASoulArrivesUnlessItsBuildingChangesHands(PointInfo.Type type, bool isCaught, int arrives)
+    {
+        var battle = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, type).Load();
+        var target = battle.gameplay.points[2];
+        battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), target);
+        for (var i = 0; i < 30; i++) battle.AdvanceTick();
+        if (isCaught) target.SetOwner(battle.players.players[1]);
+        Assert.Equal(3, target.GetValue());
+        for (var i = 0; i < 2; i++) battle.AdvanceTick();
+        Assert.Equal(3 + arrives, target.GetValue());
+        Assert.Equal(0, battle.currentState.lists.value.souls.first);
+    }
+}

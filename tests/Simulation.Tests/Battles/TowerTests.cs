@@ -1,0 +1,88 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Database.Map;
+
+namespace Simulation.Tests.Battles;
+
+public class TowerTests
+{
+    /// <summary>An army walks from the first building to the second, past a tower that stands beside the way.</summary>
+    private static TestMatch MarchPast(int towerOwner, int units = 16, Mode mode = Mode.FFA) => new TestMatch { playersCount = 3, mode = mode }
+        .Add(-700, 0, 1, units).Add(700, 0, 2, 500).Add(0, 100, towerOwner, 10, PointInfo.Type.Tower).Add(0, -600, 3, 10);
+
+    private static Battle March(TestMatch match, int ticks)
+    {
+        var battle = match.Load();
+        var points = battle.gameplay.points;
+        points[0].baseModule.Go(points[1], (int)points[0].GetValue());
+        for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+        return battle;
+    }
+
+    private static int KillsOf(Battle battle) => battle.gameplay.points[2].towerModule.values.killCount;
+
+    [Theory]
+    [InlineData(0, Mode.FFA, true)]
+    [InlineData(1, Mode.FFA, false)]
+    [InlineData(3, Mode.FFA, true)]
+    [InlineData(3, Mode.COOP, false)]
+    [InlineData(2, Mode.COOP, true)]
+    public void ATowerShootsAtEnemiesOnly(int owner, Mode mode, bool shoots)
+    {
+        var battle = March(MarchPast(owner, mode: mode), 400);
+        var dead = battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower);
+        Assert.Equal(shoots, dead > 0);
+        // the neutral side counts nothing
+        Assert.Equal(owner == 0 ? 0 : dead, KillsOf(battle));
+    }
+
+    [Fact]
+    public void ATowerShootsAsOftenAsItsRateSays()
+    {
+        var battle = March(MarchPast(2, 600), 0);
+        while (KillsOf(battle) == 0) battle.AdvanceTick();
+        for (var i = 0; i < 1015; i++) battle.AdvanceTick();
+        Assert.Equal(1 + 33, KillsOf(battle));
+    }
+
+    [Fact]
+    public void AUnitThatArrivesBeforeTheBulletLives()
+    {
+        var battle = March(MarchPast(2, 1), 0);
+        while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units) unit.values.speedCoefficient = 1000;
+        for (var i = 0; i < 100; i++) battle.AdvanceTick();
+        Assert.Equal(0, KillsOf(battle));
+        Assert.Equal(0, battle.currentState.lists.value.bullets.first);
+    }
+
+    [Fact]
+    public void ABulletFlightGoesOnAfterAReturnToAnEarlierState()
+    {
+        var battle = March(MarchPast(2), 0);
+        while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
+        var saved = new BattleState();
+        saved.CopyFrom(battle.currentState);
+        for (var i = 0; i < 15; i++) battle.AdvanceTick();
+        Assert.Equal(1, KillsOf(battle));
+        battle.currentState.CopyFrom(saved);
+        foreach (var module in battle.modules) module.OnStateRestored();
+        Assert.Equal(0, KillsOf(battle));
+        for (var i = 0; i < 15; i++) battle.AdvanceTick();
+        Assert.Equal(1, KillsOf(battle));
+    }
+
+    [Fact]
+    public void ABuildingThatBecomesATowerShoots()
+    {
+        var match = MarchPast(2);
+        match.map.points.list[2].startType = PointInfo.Type.House;
+        var battle = match.Load();
+        var tower = battle.gameplay.points[2];
+        tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(PointInfo.Type.Tower, 2));
+        battle.gameplay.points[0].baseModule.Go(battle.gameplay.points[1], 16);
+        for (var i = 0; i < 400; i++) battle.AdvanceTick();
+        Assert.NotEqual(0, KillsOf(battle));
+    }
+}
