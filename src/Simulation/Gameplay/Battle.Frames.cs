@@ -43,7 +43,7 @@ public sealed partial class Battle
         foreach (var module in moduleList) module.LateUpdate(deltaTime);
     }
 
-    public void OnPreRender()
+    public void OnPreRenderCallback()
     {
         if (status != Status.Started) return;
         foreach (var module in moduleList) module.OnPreRender();

@@ -48,6 +48,14 @@ public sealed partial class Battle
         listeners?.Invoke();
     }
 
+    /// <summary>The match server confirms that a player of this machine has won.</summary>
+    public void ConfirmVictory(int channelIdx)
+    {
+        var local = players.localPlayers;
+        var winner = Array.Find(local, player => player.userInfo?.messageChannelIdx == channelIdx) ?? local.FirstOrDefault();
+        winner?.Victory(false, victoryResponse: true);
+    }
+
     private void CollectResults()
     {
         results.endBattleTime = host.clock.now;

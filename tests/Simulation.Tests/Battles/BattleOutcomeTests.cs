@@ -28,6 +28,18 @@ public class BattleOutcomeTests
         Assert.Equal(["victory 3", "victory 3", "defeat 4", "draw"], heard);
     }
 
+    [Theory]
+    [InlineData(0, "victory 0")]
+    [InlineData(2, "victory 2")]
+    [InlineData(5, "victory 0")]
+    public void TheServerConfirmsTheVictoryOfOneOfThoseHere(int channel, string told)
+    {
+        var battle = Start(isMultiplayer: true, channelOfSecond: 2);
+        battle.ConfirmVictory(channel);
+        battle.ConfirmVictory(channel);
+        Assert.Equal([told], heard);
+    }
+
     [Fact]
     public void AReplayHasNoOutcome()
     {
@@ -84,11 +96,15 @@ public class BattleOutcomeTests
         Assert.Equal(times, profile.told.Count(told => !told.isMatchOver));
     }
 
-    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default)
+    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0)
     {
         var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, profile = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
-        var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Load();
+        var setup = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Create().setup;
+        setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = channelOfSecond;
+        var battle = new Battle(setup, match.host);
+        battle.Load();
+        battle.Start();
         battle.onVictory += channel => heard.Add($"victory {channel}");
         battle.onDefeat += channel => heard.Add($"defeat {channel}");
         battle.onDraw += () => heard.Add("draw");
