@@ -10,6 +10,14 @@ public sealed partial class Battle
 
     public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
 
+    /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>
+    public float GetUITime() => suddenDeathModule?.GetTime() ?? GetBattleTime();
+
+    /// <summary>Whole seconds until the first tick.</summary>
+    public int GetSecondsToStart() => (int)MathF.Floor(GetSecondsToStartFloat());
+
+    public float GetSecondsToStartFloat() => (gameStartTime - host.clock.now) / 1000f;
+
     public float GetTimeScale(ModuleGroup group) => group == ModuleGroup.Gameplay ? values.gameplayTimeScale : values.commonTimeScale;
 
     /// <summary>Nothing can run backwards.</summary>

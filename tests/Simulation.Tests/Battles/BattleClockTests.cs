@@ -13,6 +13,7 @@ public class BattleClockTests
     {
         var battle = Create();
         battle.StartAt(6000);
+        Assert.Equal(1, battle.GetSecondsToStart());
         Assert.Equal((WaitingForGameStart, 0), Wait(battle, 999));
         Assert.Equal((Started, 0), Wait(battle, 1));
         Assert.Equal((Started, 0), Wait(battle, 32));

@@ -29,6 +29,16 @@ public class BattleOutcomeTests
     }
 
     [Theory]
+    [InlineData(1, "victory 0")]
+    [InlineData(2, "defeat 0")]
+    public void ThePersonHereHearsHowTheMatchWasDecided(int ownerOfAll, string told)
+    {
+        var battle = Start(ownerOfAll: ownerOfAll);
+        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        Assert.Equal([told], heard);
+    }
+
+    [Theory]
     [InlineData(0, "victory 0")]
     [InlineData(2, "victory 2")]
     [InlineData(5, "victory 0")]
@@ -96,11 +106,12 @@ public class BattleOutcomeTests
         Assert.Equal(times, profile.told.Count(told => !told.isMatchOver));
     }
 
-    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0)
+    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0, int ownerOfAll = 0)
     {
         var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, profile = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
-        var setup = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Create().setup;
+        var (first, second) = ownerOfAll == 0 ? (1, 2) : (ownerOfAll, ownerOfAll);
+        var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).Create().setup;
         setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = channelOfSecond;
         var battle = new Battle(setup, match.host);
         battle.Load();
