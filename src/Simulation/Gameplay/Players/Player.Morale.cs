@@ -92,7 +92,7 @@ public sealed partial class Player
     }
 
     private bool IsMoraleCooldownOver() => currentMoraleLevel is not { } level
-        || battle.GetTickTime(battle.tick - values.moraleCooldownLastAddTick) > level.subtractCooldown * values.passiveSkills.moraleCooldown;
+        || battle.time.IsPast(values.moraleCooldownLastAddTick, level.subtractCooldown * values.passiveSkills.moraleCooldown);
 
     private void ChangeMorale(float target, IMoraleChangeSource source)
     {

@@ -15,18 +15,18 @@ public sealed partial class Unit
     {
         ref var values = ref this.values;
         var level = (sbyte)(values.fixedAdditionalSmithyLevel + values.additionalSmithyLevel);
-        if (values.actualAdditionalSmithyLevel < level) Upgrade(values.animation.weapon);
-        else if (values.actualAdditionalSmithyLevel > level) Downgrade(values.animation.weapon);
+        if (values.actualAdditionalSmithyLevel < level) Upgrade(values.animation.newWeapon);
+        else if (values.actualAdditionalSmithyLevel > level) Downgrade(values.animation.newWeapon);
         values.actualAdditionalSmithyLevel = level;
         values.additionalSmithyLevel = 0;
     }
 
+    /// <summary>What counts is the weapon it will have in the end: it may still be busy with the last change.</summary>
     private static void Change(ref Values values, int weapon, bool isBetter, float downgradeTime)
     {
         ref var animation = ref values.animation;
         var lent = (sbyte)(values.additionalSmithyLevel + values.fixedAdditionalSmithyLevel);
-        var isChanging = values.freezeTimer <= 0 && (isBetter ? animation.needUpgrade : animation.needDowngrade);
-        if (animation.weapon + lent == weapon || (isChanging && animation.newWeapon + lent == weapon)) return;
+        if (animation.newWeapon + lent == weapon) return;
         animation = new()
         {
             weapon = animation.weapon,
