@@ -1,0 +1,71 @@
+using VL2.Gameplay;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+
+namespace Simulation.Tests.Battles;
+
+public class MoraleTests
+{
+    [Fact]
+    public void MoraleStaysBetweenItsLimits()
+    {
+        var match = CreateMatch();
+        match.parameters.morale.maxValue = 300;
+        match.parameters.morale.defaultPointsIncreaseMultiplier = 2;
+        var player = match.Load().players.players[0];
+        Assert.False(player.SubtractMoralePoints(1, Generic));
+        Assert.True(player.AddMoralePoints(50, Generic, resetCooldown: true));
+        Assert.Equal((100, 1), (player.moralePoints, player.values.currentMoraleIndex));
+        Assert.True(player.AddMoralePoints(200, Generic, resetCooldown: true));
+        Assert.False(player.AddMoralePoints(1, Generic, resetCooldown: true));
+        Assert.Equal((300, 2), (player.moralePoints, player.values.currentMoraleIndex));
+        Assert.Equal(2, player.stats.Get(PlayerStatistic.Key.MoraleAddStar));
+    }
+
+    [Fact]
+    public void MoraleFallsByItselfSomeTimeAfterTheLastGain()
+    {
+        var battle = CreateMatch().Load();
+        var player = battle.players.players[0];
+        player.AddMoralePoints(150, Generic, resetCooldown: true);
+        Advance(10);
+        Assert.Equal(150, player.moralePoints);
+        Advance(3);
+        Assert.Equal(147, player.moralePoints);
+
+        void Advance(float seconds)
+        {
+            for (var end = battle.GetBattleTime() + seconds; battle.GetBattleTime() < end;) battle.AdvanceTick();
+        }
+    }
+
+    [Fact]
+    public void NothingMovesFrozenMoraleUnlessItIsForced()
+    {
+        var player = CreateMatch().Load().players.players[0];
+        player.moraleStatus = Player.MoraleStatus.Frozen;
+        player.AddMoralePoints(150, Generic, resetCooldown: true);
+        Assert.Equal((0, 0), (player.moralePoints, player.values.currentMoraleIndex));
+        player.SetMoralePoints(150, Generic, ignoreMoraleStatus: true);
+        Assert.Equal((150, 1), (player.moralePoints, player.values.currentMoraleIndex));
+        Assert.Equal(Player.MoraleStatus.Frozen, player.moraleStatus);
+    }
+
+    [Fact]
+    public void MoraleThatIsSavedUpBuysBonuses()
+    {
+        var player = CreateMatch(new() { manualMorale = true }).Load().players.players[0];
+        Assert.False(player.AddMoralePoints(10, Generic, resetCooldown: true));
+        player.SubtractMoralePoints(5, Generic);
+        player.UpgradeManualMorale((ManualMoraleParameterType)99);
+        Assert.Equal((0, 15), (player.moralePoints, player.values.manualMorale.points));
+
+        player.UpgradeManualMorale(ManualMoraleParameterType.Attack);
+        Assert.Equal((1.01f, 10), (player.GetDamageCoefficient(), player.values.manualMorale.points));
+        Assert.Equal(11, player.GetManualMoraleCost(ManualMoraleParameterType.Attack));
+        player.UpgradeManualMorale(ManualMoraleParameterType.Attack);
+        Assert.Equal((1.01f, 10), (player.GetDamageCoefficient(), player.values.manualMorale.points));
+    }
+
+    private static TestMatch CreateMatch(BattleStartParameters parameters = default)
+        => new TestMatch { startParameters = parameters }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
+}

@@ -1,0 +1,104 @@
+using VL2.Gameplay;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace Simulation.Tests.Battles;
+
+/// <summary>In these matches each forge adds 1 to the factor of attack and defence, and each level of morale too.</summary>
+public class PlayerStrengthTests
+{
+    [Theory]
+    [InlineData(0, 99, 1, 1, 90)]
+    [InlineData(1, 0, 2, 2, 90)]
+    [InlineData(2, 100, 6, 6, 180)]
+    [InlineData(5, 250, 15, 15, 270)]
+    public void ForgesAndMoraleMakeAnArmyStronger(int smithies, float morale, float damage, float shield, float speed)
+    {
+        var player = Load(smithies).players.players[0];
+        player.SetMoralePoints(morale, Generic);
+        Assert.Equal((damage, shield, speed), (player.GetDamageCoefficient(), player.GetShieldCoefficient(PointType.House), player.GetUnitsSpeed()));
+    }
+
+    [Fact]
+    public void WhatOneIsNotAllowedToUseDoesNotCount()
+    {
+        var battle = Load(2);
+        var player = battle.players.players[0];
+        player.SetMoralePoints(250, Generic);
+        battle.values.flags = BattleFlags.NoMorale;
+        player.RecalculateCoefficients();
+        Assert.Equal(3, player.GetDamageCoefficient());
+        battle.values.flags = BattleFlags.NoSmithies;
+        player.RecalculateCoefficients();
+        Assert.Equal(3, player.GetDamageCoefficient());
+        Assert.Equal(1, battle.players.neutral.GetDamageCoefficient());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(39, 80, 1)]
+    [InlineData(40, 80, 0.75f)]
+    [InlineData(60, 80, 0.5f)]
+    [InlineData(80, 80, 0)]
+    [InlineData(1, 0, 0)]
+    public void ProductionSlowsDownNearTheLimit(int units, int limit, float rate)
+    {
+        var player = Load(0).players.players[0];
+        player.values.currentUnitsCount = units;
+        player.values.currentUnitsMaxCount = limit;
+        Assert.Equal(rate, player.GetIncreaseRate());
+    }
+
+    [Theory]
+    [InlineData(0, PlayerStatistic.Key.UnitsDeadByAttack, 20)]
+    [InlineData(100, PlayerStatistic.Key.UnitsDeadByAttack, 10)]
+    [InlineData(250, PlayerStatistic.Key.UnitsDeadByAttack, 0)]
+    [InlineData(0, PlayerStatistic.Key.UnitsDeadByDefense, 0)]
+    public void FallenAttackersGiveEnergyWhileMoraleIsLow(float morale, PlayerStatistic.Key reason, float energy)
+    {
+        var player = Load(0).players.players[0];
+        player.SetMoralePoints(morale, Generic);
+        player.OnUnitLost(10, reason, addEnergy: true);
+        Assert.Equal(energy, player.skillEnergy);
+        player.AddEnergy(1000);
+        Assert.Equal(player.maxSkillEnergy, player.skillEnergy);
+    }
+
+    [Fact]
+    public void AllTakeTheWeaponsOfAForgeInTheTickAfterItsCapture()
+    {
+        var battle = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 300, 0, 10, PointType.Smithy).Load();
+        var (me, enemy) = (battle.players.players[0], battle.players.players[1]);
+        var (home, forge) = (battle.gameplay.points[0], battle.gameplay.points[2]);
+        me.MoveUnits([home], battle.gameplay.points[1], 0.5f);
+        battle.AdvanceTick();
+
+        forge.baseModule.Catch(me);
+        forge.baseModule.Catch(enemy);
+        forge.baseModule.Catch(me);
+        battle.AdvanceTick();
+        Assert.Equal((1, 0), (home.baseModule.values.weapon, battle.gameplay.points[1].baseModule.values.weapon));
+        Assert.Equal(5, CountTakingBetterWeapons());
+
+        forge.baseModule.Catch(enemy);
+        battle.AdvanceTick();
+        Assert.Equal((0, 1), (home.baseModule.values.weapon, battle.gameplay.points[1].baseModule.values.weapon));
+        Assert.Equal(0, CountTakingBetterWeapons());
+
+        int CountTakingBetterWeapons()
+        {
+            var count = 0;
+            foreach (var group in battle.units.groups)
+                foreach (var unit in group.units)
+                    if (unit.values.animation.needUpgrade) count++;
+            return count;
+        }
+    }
+
+    private static Battle Load(int smithies)
+    {
+        var match = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
+        for (var i = 0; i < smithies; i++) match.Add(-500, 100 * (i + 1), 1, 10, PointType.Smithy);
+        return match.Load();
+    }
+}
