@@ -26,6 +26,9 @@ internal sealed class TestMatch
     public long seed { get; init; } = 7;
     public bool isMultiplayer { get; init; }
 
+    /// <summary>Of those that nobody owns; the same as everybody's by default.</summary>
+    public RaceInfo? neutralRace { get; init; }
+
     /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
     public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)
     {
@@ -43,7 +46,7 @@ internal sealed class TestMatch
     public Battle Create()
     {
         var hero = TestRecords.Hero(1, race);
-        header.neutralRace = race;
+        header.neutralRace = neutralRace ?? race;
         header.players = [.. Enumerable.Range(1, playersCount).Select(i => new PlayerData { player = Seat(i), race = race, team = TeamOf(i) })];
         map.routes.Setup(map.points.list);
         return new(new()

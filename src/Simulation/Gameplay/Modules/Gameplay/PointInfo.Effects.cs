@@ -20,10 +20,6 @@ public sealed partial class PointInfo
         return null;
     }
 
-    /// <summary>An order to send units from here is for one of the effects.</summary>
-    public bool HasModificatorReplacingUnitsMoveWithSomethingElse()
-        => modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse());
-
     public bool HasAllowFlag(AllowType flags) => (values.allowFlags & flags) != 0;
 
     public void EnableAllowFlags(AllowType flags) => values.allowFlags |= flags;
