@@ -36,6 +36,9 @@ public sealed partial class Battle
     /// <summary>The lowest rank among the heroes of this match.</summary>
     public int minHeroRank => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.rank).DefaultIfEmpty(int.MaxValue).Min();
 
+    /// <summary>The lowest level among them.</summary>
+    public int minHeroLevel => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.level).DefaultIfEmpty(int.MaxValue).Min();
+
     public ref Values values => ref currentState.match.value;
 
     public bool isMultiplayer => parameters.common.isMultiplayer;

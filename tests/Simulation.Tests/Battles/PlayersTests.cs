@@ -43,6 +43,33 @@ public class PlayersTests
             .Select(player => players.CompareMyRelations(player, players.players[0], filter) ? '1' : '0'));
     }
 
+    [Theory]
+    [InlineData(Mode.FFA, 0, new[] { 1, 2, 3 }, 3)]
+    [InlineData(Mode.COOP, 2, new[] { 1, 3 }, 2)]
+    public void PartnersAndEnemiesFollowFromTheTeams(Mode mode, int ally, int[] enemies, int aliveTeams)
+    {
+        var players = Match(mode).Load().players;
+        var found = new List<Player>();
+        players.GetEnemies(players.players[0], found);
+        players.players[3].values.dead = true;
+
+        Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
+        Assert.Equal(enemies, found.Select(player => player.index));
+        Assert.Equal(aliveTeams, players.GetAliveTeamsCount());
+    }
+
+    [Fact]
+    public void ThePlayerRemembersWhereTheyDidSomethingLast()
+    {
+        var player = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 1, 10).Add(0, 600, 2, 10).Load().players.players[0];
+        foreach (var building in new[] { 0, 1, 0 }) player.AddLastActionBuilding(building);
+        Assert.Equal(0, player.lastActionBuildingId);
+        player.RemoveLastActionBuilding(0);
+        Assert.Equal(1, player.lastActionBuildingId);
+        player.RemoveLastActionBuilding(1);
+        Assert.Equal(-1, player.lastActionBuildingId);
+    }
+
     [Fact]
     public void AllUnitsOfAPlayerAreCountedWhereverTheyAre()
     {

@@ -1,5 +1,4 @@
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
@@ -26,15 +25,6 @@ public sealed partial class PlayersModule
     {
         foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
             if (battle.currentState.souls[slot].targetOwner == player.index) return true;
-        return false;
-    }
-
-    /// <summary>Units that no skill has made as doubles of others.</summary>
-    internal bool HasAnyRealGroup(Player player)
-    {
-        foreach (var group in battle.units.groups)
-            if (group.values.owner == player.index && group.values.count > 0
-                && (group.values.groupFlags & UnitGroup.GroupFlags.ContainsClones) == 0) return true;
         return false;
     }
 

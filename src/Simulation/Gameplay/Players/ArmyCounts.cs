@@ -42,10 +42,13 @@ internal sealed class ArmyCounts(Battle battle)
         foreach (var group in battle.units.groups)
         {
             ref var values = ref group.values;
-            if ((values.groupFlags & UnitGroup.GroupFlags.ExcludeFromTotalCount) != 0) continue;
             ref var army = ref armies[values.owner];
-            army.walking += values.count - values.deadCount;
-            if ((values.groupFlags & UnitGroup.GroupFlags.ContainsClones) != 0) army.clones += values.count - values.deadCount;
+            var areClones = (values.groupFlags & UnitGroup.GroupFlags.ContainsClones) != 0;
+            army.hasRealGroup |= !areClones && values.count > 0;
+            if ((values.groupFlags & UnitGroup.GroupFlags.ExcludeFromTotalCount) != 0) continue;
+            var alive = values.count - values.deadCount;
+            army.walking += alive;
+            if (areClones) army.clones += alive;
         }
     }
 
@@ -59,7 +62,12 @@ internal sealed class ArmyCounts(Battle battle)
 
         /// <summary>With the souls that come to the player.</summary>
         public int walking;
+
+        /// <summary>Doubles that skills have made of others.</summary>
         public int clones;
+
+        /// <summary>Some are on their way who are no doubles.</summary>
+        public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;
     }

@@ -22,7 +22,7 @@ public sealed partial class Player
         if (!values.enableUpgrades) return;
         values.hasAnyActionComplete = true;
         var action = (Action)upgradeAction;
-        if ((action == Action.COOPGift ? GetAlly() : this) is not { } newOwner) return;
+        if ((action == Action.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
         foreach (var pointIndex in pointIdx)
             if (FindOwnPoint(pointIndex) is { } point) point.baseModule.UpgradeTo(FindUpgrade(point, action), newOwner);
     }
@@ -36,7 +36,7 @@ public sealed partial class Player
         Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
         Action.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
         Action.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
-        Action.COOPGift => GetAlly()?.GetBuildingInfo(PointInfo.Type.House, 1),
+        Action.COOPGift => FindGiftReceiver()?.GetBuildingInfo(PointInfo.Type.House, 1),
         _ => null,
     };
 
@@ -48,5 +48,5 @@ public sealed partial class Player
         => point.type != type && customRules.CanConvert(point, type) && point.HasAllowFlag(PointInfo.AllowType.Convert)
             ? GetBuildingInfo(type, 1) : null;
 
-    private Player? GetAlly() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
+    private Player? FindGiftReceiver() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
 }

@@ -53,7 +53,7 @@ public sealed partial class Player
     }
 
     private void CheckAndUnfreezeUnits()
-        => values.needUnfreezeAllClones = !battle.players.HasAnyBuildingUnit(this) && !battle.players.HasAnyRealGroup(this);
+        => values.needUnfreezeAllClones = !battle.players.armies[index].hasRealGroup && !battle.players.HasAnyBuildingUnit(this);
 
     /// <summary>Whether a timer ends in this tick. One at 0 stands still.</summary>
     private static bool RunsOut(ref float timer, float deltaTime)

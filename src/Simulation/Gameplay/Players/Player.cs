@@ -19,6 +19,7 @@ public sealed partial class Player : NetworkObject
         this.team = team;
         this.heroInfo = heroInfo;
         userInfo = connection?.user;
+        if (userInfo != null) heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.minHeroLevel);
         isBot = isLocal = connection is { isBot: true };
         values = new()
         {
@@ -35,6 +36,9 @@ public sealed partial class Player : NetworkObject
     public readonly PlayerInfo info;
     public readonly RaceInfo race;
     public readonly HeroInfo? heroInfo;
+
+    /// <summary>What the hero's level counts for, against the lowest in the match. Special rules ask for it.</summary>
+    public readonly HeroesGameplayParameters.Item heroLevelDiffFactor;
     public readonly Team team;
     public readonly bool isBot;
 
