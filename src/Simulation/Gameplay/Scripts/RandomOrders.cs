@@ -11,10 +11,16 @@ namespace VL2.Gameplay.Scripts;
 public sealed class RandomOrders(Battle battle, long seed)
 {
     private const float OrdersPerTick = 0.05f;
-    private const float ShareOfUpgrades = 0.2f;
-    private static readonly Action[] upgrades = [Action.UpgradeToNextLevel, Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy];
+    private const float ShareOfUpgrades = 0.3f;
 
-    private readonly List<PointInfo> chosen = [];
+    /// <summary>Armies need many houses.</summary>
+    private static readonly Action[] upgrades =
+    [
+        Action.UpgradeToNextLevel, Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToHouse, Action.ConvertToHouse,
+        Action.ConvertToTower, Action.ConvertToSmithy,
+    ];
+
+    private readonly List<PointInfo> own = [];
     private RandomGenerator chance = new(seed);
 
     /// <summary>To be called before each tick.</summary>
@@ -26,17 +32,15 @@ public sealed class RandomOrders(Battle battle, long seed)
 
     private void GiveOrder(Player player)
     {
-        var points = battle.gameplay.points;
-        var target = points[Pick(points.Count)];
-        var (part, isUpgrade) = (Draw(), Draw() < ShareOfUpgrades);
-        chosen.Clear();
-        foreach (var point in points)
-            if (point.owner == player && Draw() < 0.5f) chosen.Add(point);
-        if (isUpgrade) player.UpgradeBuildings(chosen, upgrades[Pick(upgrades.Length)]);
-        else player.MoveUnits(chosen, target, part);
+        own.Clear();
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player) own.Add(point);
+        if (own.Count == 0) return;
+        if (Draw() < ShareOfUpgrades) player.UpgradeBuildings([Pick(own)], Pick(upgrades));
+        else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
     private float Draw() => Modules.Random.Draw(ref chance);
 
-    private int Pick(int count) => Modules.Random.Between(0, count, Draw());
+    private T Pick<T>(IReadOnlyList<T> from) => from[Modules.Random.Between(0, from.Count, Draw())];
 }

@@ -22,12 +22,12 @@ public sealed partial class Module
     private bool keepsStates => battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay);
 
     /// <summary>Takes the commands of a recorded match.</summary>
-    /// <param name="duration">How long the match went on, in milliseconds.</param>
+    /// <param name="ticks">So many were played.</param>
     /// <param name="packages">In the order in which they were played.</param>
-    public void LoadHistoryPackages(long duration, IEnumerable<NetworkPackage> packages)
+    public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> packages)
     {
         eventsHistory.AddRecorded(packages);
-        maxReplayTick = duration / ONE_TICK_TIME_MS + END_REPLAY_WAIT_DURATION;
+        maxReplayTick = ticks + END_REPLAY_WAIT_DURATION;
         if (maxReplayTick >= STATE_HISTORY_MAX_REPLAY_COUNT * (STATE_HISTORY_UPDATE_PERIOD + 1))
             stateHistoryUpdatePeriod = maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT;
     }

@@ -1,0 +1,78 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scripts;
+
+namespace Simulation.Tests.Battles;
+
+public class SyncTests
+{
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 2)]
+    [InlineData(4, 3)]
+    public void LateCommandsAndReturnsInTimeLeadToTheSameMatch(int playersCount, long seed)
+        => Assert.Null(new SyncCheck(host => Build(host, playersCount, isMultiplayer: true).Load(), seed, 1000).FindDifference());
+
+    /// <summary>People give their orders between the ticks, computer players within them.</summary>
+    [Fact]
+    public void AWrittenMatchIsPlayedAgainBitForBit()
+    {
+        var text = "";
+        Assert.Null(RunTrace.FindDifference(Play, PlayAgain));
+
+        RunTrace Play(long keptTick)
+        {
+            var (battle, trace) = Start(keptTick, Battle.Mode.Default);
+            var people = new RandomOrders(battle, 1);
+            while (battle.tick < 500)
+            {
+                people.GiveOrders();
+                battle.AdvanceTick();
+            }
+            text = MatchScript.Of(battle).ToString();
+            return trace;
+        }
+
+        RunTrace PlayAgain(long keptTick)
+        {
+            var (battle, trace) = Start(keptTick, Battle.Mode.Replay);
+            var script = MatchScript.Parse(text);
+            battle.network.LoadHistoryPackages(script.ticks, script.commands);
+            while (battle.tick < script.ticks) battle.AdvanceTick();
+            return trace;
+        }
+    }
+
+    private static (Battle, RunTrace) Start(long keptTick, Battle.Mode mode)
+    {
+        RunTrace? trace = null;
+        var battle = Build(new()
+        {
+            createModule = (slot, battle) => slot switch
+            {
+                ModuleSlot.AI => new ComputerPlayers(battle),
+                ModuleSlot.FogOfWar => trace = new(battle, keptTick),
+                _ => null,
+            },
+        }, playersCount: 2, isMultiplayer: false, mode).Load();
+        battle.Start();
+        return (battle, trace!);
+    }
+
+    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default)
+    {
+        var match = new TestMatch { host = host, playersCount = playersCount, isMultiplayer = isMultiplayer, battleMode = mode };
+        for (var i = 0; i < playersCount; i++)
+            match.Add(250 * i - 500, -300, i + 1, 40).Add(250 * i - 500, 0, i + 1, 20, PointInfo.Type.Tower).Add(250 * i - 500, 300, 0, 10, PointInfo.Type.Smithy);
+        return match;
+    }
+
+    private sealed class ComputerPlayers(Battle battle) : ModuleBase(battle)
+    {
+        private readonly RandomOrders orders = new(battle, 2);
+
+        public override void AdvanceTick(float deltaTime) => orders.GiveOrders();
+    }
+}
