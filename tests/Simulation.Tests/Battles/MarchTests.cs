@@ -123,6 +123,36 @@ public class MarchTests
         Assert.Null(battle.units.GetUnitById(id));
     }
 
+    [Fact]
+    public void AUnitThatDiesOnItsLastStepDoesNotArrive()
+    {
+        var battle = Create();
+        var group = Send(battle, 2);
+        Advance(battle, 1);
+        Units(group)[0].values.currentDistance = 799;
+        battle.players.players[0].values.battleRoyal.enabled = true; // and nobody is within the frame
+        Advance(battle, 1);
+        Assert.Equal((2, 2), (group.values.count, group.values.deadCount));
+        Assert.Equal(20, Point(battle, 1).GetValue(), 3f);
+    }
+
+    [Fact]
+    public void AGroupKnowsWhenItsFirstAndItsLastArrive()
+    {
+        var battle = Create();
+        battle.players.players[0].values.manualMorale.speed = 2;
+        var group = Send(battle, 16);
+        Advance(battle, 2);
+        var (first, last) = (group.minTimeToTarget, group.maxTimeToTarget);
+        Assert.InRange(first, 2.3f, 2.6f);
+        Advance(battle, first - 0.1f);
+        Assert.Equal(16, group.values.count);
+        Advance(battle, 0.2f);
+        Assert.Equal(8, group.values.count);
+        Advance(battle, last - first);
+        Assert.Equal(0, battle.currentState.lists.value.groups.first);
+    }
+
     [Theory]
     [InlineData("nothing", 1)]
     [InlineData("skill", 2)]

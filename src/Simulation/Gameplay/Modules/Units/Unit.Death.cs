@@ -24,6 +24,7 @@ public sealed partial class Unit
         values.invisibleTimer = BodyTime;
         group.values.deadCount++;
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
+        if (effect == SoulEffect.None) WarnOthers();
         ThrowBody(killSourcePoint, effect);
         if (owner.info.isNeutral) return true;
         owner.stats.Add(reason, 1);
@@ -40,16 +41,22 @@ public sealed partial class Unit
             battle.view.OnUnitKilled(this, effect);
     }
 
+    /// <summary>Its comrades creep past the place for a while.</summary>
+    private void WarnOthers()
+    {
+        ref var group = ref this.group.values;
+        group.lastFirePosition = values.position;
+        group.lastOnFireTimer = battle.parameters.units.lastFireTimer;
+    }
+
     private void ThrowBody(Vector2 killSourcePoint, SoulEffect effect)
     {
         ref var values = ref this.values;
         var units = battle.parameters.units;
-        if (effect == SoulEffect.FireDeath) ThrowBody(killSourcePoint, values.killBombRange, units.killBombSpeed, units.killBombMultiplier);
-        if (effect != SoulEffect.None) return;
-        ref var group = ref this.group.values;
-        group.lastFirePosition = values.position;
-        group.lastOnFireTimer = units.lastFireTimer;
-        ThrowBody(killSourcePoint, values.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier);
+        if (effect == SoulEffect.FireDeath)
+            ThrowBody(killSourcePoint, values.killBombRange, units.killBombSpeed, units.killBombMultiplier);
+        if (effect == SoulEffect.None)
+            ThrowBody(killSourcePoint, values.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier);
     }
 
     private void ThrowBody(Vector2 source, float range, float speed, Vector2 heights)

@@ -78,7 +78,6 @@ public sealed partial class Unit
 
         /// <summary>Where its body walks.</summary>
         public byte animationOrientation;
-        public bool ignoredByTowers;
         public bool isDead;
     }
 
@@ -89,10 +88,9 @@ public sealed partial class Unit
 
         /// <summary>A tower has chosen it.</summary>
         Targeted = 2,
-        IsInBlindSpot = 64,
-        ShowSos = 128,
+
+        /// <summary>It has lost its weapon, and with it what morale and skills gave it.</summary>
         IsDisarmed = 256,
-        ShowTargetAmount = 1024,
     }
 
     /// <summary>Whether the unit can shoot at others.</summary>

@@ -6,6 +6,7 @@ public sealed partial class UnitGroup
     internal void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
+        if (owner.values.needUnfreezeAllClones) SetFlag(GroupFlags.ContainsClones, false);
         if (values.stunDuration > 0) values.stunDuration -= deltaTime;
         if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
         var distance = owner.GetUnitsSpeed() * deltaTime;

@@ -65,15 +65,12 @@ public sealed partial class UnitGroup
 
         /// <summary>Nobody has arrived yet.</summary>
         FirstInside = 32,
-        HasAnyUnitWithShowSosFlag = 128,
 
         /// <summary>The dead of a graveyard.</summary>
         IsSkeleton = 256,
 
         /// <summary>Its units come from nowhere.</summary>
         IsMinion = 512,
-        HasAnyUnitWithShowTargetAmountFlag = 2048,
-        DisableMinionDetection = 4096,
 
         IsSentByEnemySkill = 1 << 16,
         ExcludeFromTotalCount = 1 << 17,

@@ -69,8 +69,8 @@ internal readonly ref partial struct UnitMarch
     {
         // It is on its way no longer.
         group.deadCount++;
-        var isFirst = shell.HasFlag(UnitGroup.GroupFlags.FirstInside);
-        if (!shell.isFake) shell.toPoint.baseModule.Inside(module.GetUnit(slot), 1, isFirst, group.count == 1);
+        var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), group.count == group.deadCount);
+        if (!shell.isFake) shell.toPoint.baseModule.Inside(module.GetUnit(slot), 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
     }
 }
