@@ -1,5 +1,4 @@
 using KX;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
@@ -23,6 +22,10 @@ public sealed partial class UnitsMap
     private readonly int blockColumns;
     private readonly int blockRows;
 
+    // What a column and a row add to the index of their cell, and to that of its block.
+    private readonly (int cell, int block)[] columns;
+    private readonly (int cell, int block)[] rows;
+
     // Only these need to be searched, and emptied before the next tick.
     private readonly bool[] isBlockFilled;
     private readonly int[] filledBlocks;
@@ -39,6 +42,8 @@ public sealed partial class UnitsMap
         blockSize = blockSide * blockSide;
         blockColumns = (width + blockSide - 1) / blockSide;
         blockRows = (height + blockSide - 1) / blockSide;
+        columns = [.. Enumerable.Range(0, width).Select(column => GetIndexes(column, 1, 1))];
+        rows = [.. Enumerable.Range(0, height).Select(row => GetIndexes(row, blockSide, blockColumns))];
         cells = new int[blockColumns * blockRows * blockSize];
         isBlockFilled = new bool[blockColumns * blockRows];
         filledBlocks = new int[blockColumns * blockRows];
@@ -56,12 +61,12 @@ public sealed partial class UnitsMap
     }
 
     /// <summary>A unit outside the map can't be found.</summary>
-    public void Set(Unit unit)
+    public void Set(int unit, Vector2 position)
     {
-        var (column, row) = FindCell(unit.values.position);
+        var (column, row) = FindCell(position);
         if (!IsInside(column, row)) return;
         var cell = GetIndex(column, row, out var block);
-        cells[cell] = unit.slot;
+        cells[cell] = unit;
         if (isBlockFilled[block]) return;
         isBlockFilled[block] = true;
         filledBlocks[filledBlocksCount++] = block;
@@ -76,9 +81,14 @@ public sealed partial class UnitsMap
 
     private int GetIndex(int column, int row, out int block)
     {
-        var (blockColumn, x) = uint.DivRem((uint)column, (uint)blockSide);
-        var (blockRow, y) = uint.DivRem((uint)row, (uint)blockSide);
-        block = (int)blockRow * blockColumns + (int)blockColumn;
-        return block * blockSize + (int)(y * blockSide + x);
+        var (x, y) = (columns[column], rows[row]);
+        block = x.block + y.block;
+        return x.cell + y.cell;
+    }
+
+    private (int cell, int block) GetIndexes(int line, int cellStep, int blockStep)
+    {
+        var (block, cell) = int.DivRem(line, blockSide);
+        return (block * blockStep * blockSize + cell * cellStep, block * blockStep);
     }
 }

@@ -74,15 +74,18 @@ public class TowerTests
     }
 
     [Fact]
-    public void ABuildingThatBecomesATowerShoots()
+    public void ATowerThatIsRebuiltFindsItsTargetAgain()
     {
-        var match = MarchPast(2);
-        match.map.points.list[2].startType = PointInfo.Type.House;
-        var battle = match.Load();
+        var battle = March(MarchPast(2, 1), 0);
         var tower = battle.gameplay.points[2];
-        tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(PointInfo.Type.Tower, 2));
-        battle.gameplay.points[0].baseModule.Go(battle.gameplay.points[1], 16);
-        for (var i = 0; i < 400; i++) battle.AdvanceTick();
-        Assert.NotEqual(0, KillsOf(battle));
+        while (tower.towerModule.values.state != TowerModule.State.Attacking) battle.AdvanceTick();
+        foreach (var type in new[] { PointInfo.Type.House, PointInfo.Type.Tower })
+        {
+            tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(type, 1));
+            battle.AdvanceTick();
+            Assert.Equal(0, battle.currentState.lists.value.bullets.first);
+        }
+        for (var i = 0; i < 100; i++) battle.AdvanceTick();
+        Assert.Equal(1, KillsOf(battle));
     }
 }

@@ -23,7 +23,7 @@ public class UnitsMapTests
     private Unit Place(float x, float y)
     {
         var unit = Create(x, y);
-        map.Set(unit);
+        map.Set(unit.slot, unit.values.position);
         return unit;
     }
 

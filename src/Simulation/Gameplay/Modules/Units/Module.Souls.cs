@@ -25,7 +25,7 @@ public sealed partial class Module
         };
     }
 
-    internal void AdvanceSouls(float deltaTime)
+    private void AdvanceSouls(float deltaTime)
     {
         foreach (var slot in souls.In(soulsList))
         {

@@ -41,7 +41,7 @@ internal readonly ref partial struct UnitMarch
         CreepPastTheFallen(ref unit);
         Place(ref unit);
         if (!route.isFlying && speed > 0) player.race.unit.animations!.AdvanceTick(speed * deltaTime, ref unit.animation);
-        player.unitsMap.Set(module.GetUnit(slot));
+        player.unitsMap.Set(slot, unit.position);
         return false;
     }
 
