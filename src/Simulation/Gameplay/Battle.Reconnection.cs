@@ -21,11 +21,6 @@ public sealed partial class Battle
     /// <param name="hardRestore">All of them: the match begins again.</param>
     public void RestoreSession(bool hardRestore)
     {
-        if (setup.matchingParameters.emulator)
-        {
-            isReconnecting = false;
-            return;
-        }
         var isFromStart = hardRestore || lastSyncTick < 0;
         if (isFromStart)
         {

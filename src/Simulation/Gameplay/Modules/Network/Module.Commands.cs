@@ -13,11 +13,14 @@ public sealed partial class Module
     /// <summary>All commands of the match, in the order in which they are played.</summary>
     public IReadOnlyList<NetworkPackage> packages => eventsHistory.packages;
 
-    /// <summary>Takes a command into the match.</summary>
+    /// <summary>Takes a command into the match, unless it is there already.</summary>
     /// <param name="isLocal">It was given here, for the next tick, and can't be late.</param>
-    public void AddNetworkPackage(NetworkPackage package, bool isLocal)
+    /// <returns>Whether it was new.</returns>
+    public bool AddNetworkPackage(NetworkPackage package, bool isLocal)
     {
-        if (eventsHistory.Add(package) && !isLocal) eventsHistory.MarkLate(package.header.tick);
+        var isNew = eventsHistory.Add(package);
+        if (isNew && !isLocal && !IsOutOfReach(package.header.tick)) eventsHistory.MarkLate(package.header.tick);
+        return isNew;
     }
 
     /// <returns>The number of the object within its group.</returns>
@@ -33,14 +36,13 @@ public sealed partial class Module
     /// </summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
-        if (battle.HasMode(Battle.Mode.Replay)) return;
+        if (battle.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
         var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
         var tick = isAtOnce ? battle.tick : GetNextTick();
         var header = new RPCHeader(tick, GetIssuer(target), GetLocalPlayerOrder(tick));
         var package = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
         if (isAtOnce) RunAtOnce(package);
-        else AddNetworkPackage(package, true);
-        if (battle.isMultiplayer) battle.host.server.SendCommand(package);
+        else if (AddNetworkPackage(package, true) && battle.isMultiplayer) battle.host.server.SendCommand(package);
     }
 
     private void RunAtOnce(NetworkPackage package)
@@ -65,7 +67,7 @@ public sealed partial class Module
     {
         CommandRight.Server => sender == RPCHeader.Server,
         CommandRight.ThisMachine => !battle.isMultiplayer,
-        _ => sender == (target as Player ?? ((Gameplay.PointInfo)target).owner).index,
+        _ => sender == GetOwner(target).index,
     };
 
     private NetworkObject? FindNetworkObject(NetworkPackage package)
@@ -74,14 +76,17 @@ public sealed partial class Module
         return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
     }
 
-    /// <summary>Orders for a player come from that player, those for buildings from the one who sits here.</summary>
+    /// <summary>Orders for a player come from that player, those for a building from the one who holds it or else who sits here.</summary>
     private byte GetIssuer(NetworkObject target)
     {
-        if (target is Player player) return (byte)player.index;
-        foreach (var local in battle.players.players)
-            if (local.isLocalNotBot) return (byte)local.index;
-        return 0;
+        var owner = GetOwner(target);
+        return (byte)(target is Player || owner.isLocal ? owner : battle.players.firstLocalPlayer ?? owner).index;
     }
+
+    private static Player GetOwner(NetworkObject target) => target as Player ?? ((Gameplay.PointInfo)target).owner;
+
+    /// <summary>Who is away gets all that was missed when coming back.</summary>
+    private bool IsOutOfReach(long tick) => battle.isOffline && !battle.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>A match that has just been set back is still played by people who see its newest tick.</summary>
     private long GetNextTick() => (battle.advanceTick ? battle.tick : long.Max(battle.tick, battle.maxTick + 1)) + 1;

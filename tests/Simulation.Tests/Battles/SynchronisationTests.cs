@@ -1,0 +1,143 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.SyncFail.RestoreStateAction;
+
+namespace Simulation.Tests.Battles;
+
+public class SynchronisationTests
+{
+    private readonly ManualClock clock = new();
+    private readonly Server server = new();
+
+    [Fact]
+    public void ALateCommandIsPlayedAtItsTick()
+    {
+        var battle = PlayTo(120);
+        Receive(battle, 105);
+        Assert.Equal(0, battle.players.players[1].values.lastEmotion);
+        PlayFrame(battle);
+        Assert.Equal((121, true), (battle.tick, battle.network.isRestoring));
+        Assert.Equal(105, battle.players.players[1].values.lastEmotionTick);
+
+        Receive(battle, 105);
+        Receive(battle, 121);
+        PlayFrame(battle);
+        Assert.False(battle.network.isRestoring);
+        Assert.Equal(121, battle.players.players[1].values.lastEmotionTick);
+    }
+
+    /// <summary>59 states are kept, ten ticks apart.</summary>
+    [Theory]
+    [InlineData(110, 701, 110)]
+    [InlineData(109, 700, 0)]
+    public void ACommandThatIsTooLateCostsAFrameAndIsNotPlayed(long commandTick, long tickAfter, long playedTick)
+    {
+        var battle = PlayTo(700);
+        Receive(battle, commandTick);
+        PlayFrame(battle);
+        Assert.Equal((tickAfter, playedTick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
+        PlayFrame(battle);
+        Assert.Equal(702, battle.tick);
+    }
+
+    [Fact]
+    public void TheServerHearsOfEachStateOnce()
+    {
+        var battle = PlayTo(100);
+        foreach (var tick in new[] { 5, 55, 58, 40, 80, 85 }) battle.OnSyncedTill(tick);
+        Assert.Equal([(50, HashAt(50)), (80, HashAt(80))], server.reports);
+
+        int HashAt(long tick) => PlayTo(tick).currentState.GetStateHash();
+    }
+
+    [Theory]
+    [InlineData(RestoreLight, 300)]
+    [InlineData(RestoreLight, 5)]
+    [InlineData(RestoreRewind, 0)]
+    public void AClientThatHasDriftedAwayComesBack(SyncFail.RestoreStateAction action, long tick)
+    {
+        var battle = PlayTo(700);
+        battle.players.players[0].SendEmotion(2);
+        PlayFrame(battle);
+        PlayFrame(battle);
+        var right = battle.SaveState();
+        battle.values.flags ^= BattleFlags.NoMorale;
+        battle.OnSyncFail(new(action, tick));
+        battle.UpdateTick();
+        Assert.Equal((702, null), (battle.tick, battle.SaveState().FindDifference(right)));
+    }
+
+    [Fact]
+    public void AClientThatWasAwayFetchesAllCommands()
+    {
+        var battle = PlayTo(50);
+        battle.OnDisconnected();
+        PlayFrame(battle);
+        Assert.Equal((50, true), (battle.tick, battle.isOffline));
+        server.connect!();
+        Assert.Equal(0, server.fetchedTick);
+        Receive(battle, 20);
+        server.complete!(null);
+        PlayFrame(battle);
+        Assert.Equal((52, 20), (battle.tick, battle.players.players[1].values.lastEmotionTick));
+    }
+
+    [Fact]
+    public void WhoCannotComeBackLeavesAsDisconnected()
+    {
+        var battle = PlayTo(50);
+        battle.OnSyncFail(new(Reconnect, 0));
+        server.complete!("The match is over");
+        Assert.Equal((true, Battle.Results.DefeatStatus.Disconnect), (battle.isQuitCalled, battle.players.players[0].defeatStatus));
+    }
+
+    [Fact]
+    public void AReplayGoesToAnyTickAndEnds()
+    {
+        var battle = PlayTo(0, Battle.Mode.Replay);
+        battle.network.LoadHistoryPackages(500, [Emotion(120), Emotion(240)]);
+        while (battle.tick < 200) PlayFrame(battle);
+        var early = battle.SaveState();
+        while (battle.tick < 400) PlayFrame(battle);
+        battle.RewindTo(200);
+        while (battle.tick < 200) PlayFrame(battle);
+        Assert.Equal((200, null), (battle.tick, battle.SaveState().FindDifference(early)));
+        clock.now += 1_000_000;
+        battle.UpdateTick();
+        Assert.Equal((651, Battle.Status.Stopped), (battle.tick, battle.status));
+    }
+
+    private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default)
+    {
+        var match = new TestMatch { isMultiplayer = true, battleMode = mode, host = new() { clock = clock, server = server } };
+        var battle = match.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Load();
+        battle.Start();
+        while (battle.tick < tick) PlayFrame(battle);
+        return battle;
+    }
+
+    private void PlayFrame(Battle battle)
+    {
+        clock.now += 33;
+        battle.UpdateTick();
+    }
+
+    private static void Receive(Battle battle, long tick) => battle.network.AddNetworkPackage(Emotion(tick), isLocal: false);
+
+    private static NetworkPackage Emotion(long tick) => new(new(tick, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [1]);
+
+    private sealed class Server : IMatchServer
+    {
+        public readonly List<(long tick, int hash)> reports = [];
+        public Action? connect;
+        public Action<string?>? complete;
+        public long fetchedTick = -1;
+
+        public void SendStateData(long tick, int hash) => reports.Add((tick, hash));
+
+        public void Reconnect(Action onConnected, Action onFailed) => connect = onConnected;
+
+        public void MatchReconnect(long lastTick, Action<string?> onComplete) => (fetchedTick, complete) = (lastTick, onComplete);
+    }
+}
