@@ -19,7 +19,7 @@ public sealed partial class Module
         return true;
     }
 
-    /// <summary>Sends units along the way between two buildings, with those who are just leaving on the same way if there are any.</summary>
+    /// <summary>Sends units from building to building, with those who are just leaving on the same way if there are any.</summary>
     /// <returns>None when no way is open.</returns>
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner, bool isSentByEnemySkill, bool isSkeletons,
         Player? sender)
@@ -57,7 +57,7 @@ public sealed partial class Module
     {
         foreach (var group in groups)
             if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
-                && group.HasFlag(UnitGroup.GroupFlags.IsExpandable) && !group.HasFlag(UnitGroup.GroupFlags.Closed | UnitGroup.GroupFlags.IsFake)
+                && group.HasFlag(UnitGroup.GroupFlags.IsExpandable) && !group.closed && !group.isFake
                 && group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) == isSentByEnemySkill) return group;
         return null;
     }

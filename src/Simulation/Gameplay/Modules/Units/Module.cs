@@ -53,9 +53,10 @@ public sealed partial class Module : ModuleBase
     /// <summary>Whom an armed unit can shoot at from where it stands.</summary>
     internal Unit? GetAttackTarget(Unit source)
     {
+        var (owner, range) = (source.owner, source.values.attackValues.range);
         foreach (var player in battle.players.players)
-            if (!battle.players.InAlliance(player, source.owner)
-                && player.unitsMap.GetTarget(source, source.values.attackValues.range) is not 0 and var slot) return GetUnit(slot);
+            if (!battle.players.InAlliance(player, owner) && player.unitsMap.GetTarget(source, range) is not 0 and var slot)
+                return GetUnit(slot);
         return null;
     }
 

@@ -2,7 +2,7 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class Unit
 {
-    /// <summary>Prepares a new unit at the start of its way. What is drawn by chance, and in which order, is part of the rules.</summary>
+    /// <summary>Prepares a new unit at the start of its way. The order of what is drawn by chance is part of the rules.</summary>
     internal void Init(UnitGroup group, int uniqueId, int lane)
     {
         var random = battle.random;

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>How fast a unit walks, and where it will be. The march moves it by the same factors, so that towers aim well.</summary>
+/// <summary>How fast a unit walks, and where it will be. The march uses the same factors, so that towers aim well.</summary>
 public sealed partial class Unit
 {
     /// <summary>Along the first lane of its route.</summary>

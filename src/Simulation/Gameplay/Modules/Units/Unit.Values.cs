@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class Unit
 {
-    /// <summary>There are thousands of these, and each snapshot copies them all: what can be found elsewhere doesn't belong here.</summary>
+    /// <summary>Each snapshot copies thousands of these: what can be found elsewhere doesn't belong here.</summary>
     public struct Values
     {
         public int uniqueId;

@@ -5,8 +5,8 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class UnitGroup
 {
-    internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill, bool isSkeletons,
-        Player? sender)
+    internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill,
+        bool isSkeletons, Player? sender)
     {
         var from = route.GetFrom(direction);
         var units = battle.parameters.units;

@@ -38,7 +38,7 @@ public sealed partial class UnitGroup
         }
     }
 
-    /// <summary>As long as units are leaving, nobody knows how many there will be: something between those on their way and all.</summary>
+    /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
     public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
 
     public float GetAiDamageValue() => owner.GetDamageCoefficient() * aiProgressCount;

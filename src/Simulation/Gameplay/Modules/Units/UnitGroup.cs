@@ -33,7 +33,7 @@ public sealed partial class UnitGroup(Module module, int slot)
 
     public int countWithoutDead => values.count - values.deadCount;
 
-    /// <summary>All of its units, in the order in which they left; the fallen among them as long as their bodies lie there.</summary>
+    /// <summary>All of its units, in the order in which they left; with the fallen as long as their bodies lie there.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
     public bool HasFlag(GroupFlags flags) => (values.groupFlags & flags) != 0;

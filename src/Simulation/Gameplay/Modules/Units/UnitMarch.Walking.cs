@@ -1,0 +1,66 @@
+using KX;
+using VL2.Database.Map;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>How far a unit comes in a tick, and where that takes it.</summary>
+internal readonly ref partial struct UnitMarch
+{
+    private void Walk(ref Unit.Values unit, int slot, float speed)
+    {
+        speed = Unit.SlowDown(speed, unit, group, parameters.units);
+        // Their morale is of no use to those without weapons.
+        if ((unit.unitFlags & Unit.UnitFlags.IsDisarmed) != 0 && owner.speedPercent > 0) speed /= owner.speedPercent;
+        // Skills that move a unit in their own way come here.
+        if (environment.hasRoughGround)
+            unit.currentDistance += environment.GetWind(unit.position - unit.prevPosition) * deltaTime;
+        unit.currentDistance += speed * distance;
+        unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
+        if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
+            module.GetUnit(slot).UpdateAdditionalSmithyLevel();
+    }
+
+    /// <summary>Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.</summary>
+    private float GetSlowdown(float slowdown, ZoneType zone)
+    {
+        if (route.isFlying) return 1;
+        return (zone & ZoneType.Water) == 0 ? slowdown
+            : Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.puddlesFactor));
+    }
+
+    private void CreepPastTheFallen(ref Unit.Values unit)
+    {
+        if (unit.lastOnFireTimer <= 0)
+        {
+            if (group.lastOnFireTimer <= 0) return;
+            var range = parameters.units.crawlAnimationRange;
+            if ((unit.position - group.lastFirePosition).sqrMagnitude > range * range) return;
+            unit.lastOnFireTimer = parameters.units.lastFireTimer;
+        }
+        unit.lastOnFireTimer -= deltaTime;
+    }
+
+    private void Place(ref Unit.Values unit)
+    {
+        var progress = route.spline.GetProgress(0, unit.currentDistance, direction);
+        var position = route.spline.GetPosition(progress, unit.splineIndex, direction, out var alpha, out var orientation);
+        var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
+        unit.prevPosition = unit.position;
+        var height = Unit.GetHeight(route, unit.currentDistance, parameters.units);
+        unit.position = new(position.x + offset, position.y + offset + height);
+        unit.orientation = unit.animationOrientation = (byte)orientation;
+        if (!unit.attackData.attack360) return;
+        unit.orientation = (byte)unit.attackValues.orientation;
+        if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
+    }
+
+    /// <summary>High morale draws units into straight lanes.</summary>
+    private float GetMoraleOffsetFactor(ref Unit.Values unit)
+    {
+        var units = parameters.units;
+        var target = Arithmetic.Clamp01(owner.moralePercent * units.positionRandomOffsetMaxFactor);
+        unit.currentOffsetMoraleFactor += (target - unit.currentOffsetMoraleFactor)
+            * Arithmetic.Clamp01(units.positionRandomOffsetSpeed * deltaTime);
+        return 1 - unit.currentOffsetMoraleFactor;
+    }
+}
