@@ -37,6 +37,20 @@ public class TowerTests
     }
 
     [Fact]
+    public void ATowerBetweenTwoArmiesIsEquallyDangerousToBoth()
+    {
+        var battle = new TestMatch().Add(-700, 60, 1, 60).Add(700, -60, 2, 60).Add(700, 60, 1, 10).Add(-700, -60, 2, 10)
+            .Add(0, 0, 0, 10, PointInfo.Type.Tower).Load();
+        var points = battle.gameplay.points;
+        points[0].baseModule.Go(points[2], 60);
+        points[1].baseModule.Go(points[3], 60);
+        for (var i = 0; i < 500; i++) battle.AdvanceTick();
+        float[] dead = [.. battle.players.players.Select(player => player.stats.Get(PlayerStatistic.Key.UnitsDeadByTower))];
+        Assert.InRange(dead.Min(), 4, 50);
+        Assert.InRange(dead.Max() - dead.Min(), 0, 1);
+    }
+
+    [Fact]
     public void ATowerShootsAsOftenAsItsRateSays()
     {
         var battle = March(MarchPast(2, 600), 0);

@@ -25,14 +25,19 @@ public sealed partial class TowerModule
         }
     }
 
-    /// <summary>The units of players with a lower index are tested first.</summary>
+    /// <summary>Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
     public void FindTarget()
     {
         if (values.state != State.Idle || point.baseModule.values.disabledByModCount > 0) return;
-        var (owner, range) = (point.owner, this.range);
-        foreach (var player in battle.players.players)
-            if (!battle.players.InAlliance(owner, player) && !owner.customRules.CanFriendlyFire(player)
-                && FindTarget(player.unitsMap, range)) return;
+        var (owner, range, players) = (point.owner, this.range, battle.players.players);
+        for (var i = 1; i <= players.Length; i++)
+        {
+            var player = players[(values.lastVictim + i) % players.Length];
+            if (battle.players.InAlliance(owner, player) || owner.customRules.CanFriendlyFire(player)
+                || !FindTarget(player.unitsMap, range)) continue;
+            values.lastVictim = (byte)player.index;
+            return;
+        }
     }
 
     private bool FindTarget(UnitsMap map, in Math.Ellipse range)

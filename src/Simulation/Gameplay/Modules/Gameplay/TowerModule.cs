@@ -61,6 +61,9 @@ public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(poin
     {
         public State state;
 
+        /// <summary>The index of the player whose unit was chosen last.</summary>
+        public byte lastVictim;
+
         /// <summary>Up to 1, when the next shot is ready.</summary>
         public float fireCooldownTimer;
 
