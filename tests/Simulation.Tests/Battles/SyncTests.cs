@@ -1,3 +1,4 @@
+using System.Text.Json;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -43,6 +44,24 @@ public class SyncTests
             while (battle.tick < script.ticks) battle.AdvanceTick();
             return trace;
         }
+    }
+
+    [Theory]
+    [InlineData("\"MoveUnits_RPC\"", "\"Dispose\"")]
+    [InlineData("[[0],[5],1]", "[[0],[5]]")]
+    [InlineData("[[0],[5],1]", "[[0],[5],\"1\"]")]
+    [InlineData("\"Players\"", "\"Files\"")]
+    [InlineData("\"tick\"", "\"time\"")]
+    [InlineData("\"commands\"", "\"orders\"")]
+    public void OnlyKnownCommandsAreReadFromScripts(string right, string wrong)
+    {
+        var battle = Build(new(), playersCount: 2, isMultiplayer: false).Load();
+        var points = battle.gameplay.points;
+        battle.players.players[0].MoveUnits([points[0]], points[1], 0.125f);
+        var text = MatchScript.Of(battle).ToString();
+        Assert.Single(MatchScript.Parse(text).commands);
+        Assert.Contains(right, text);
+        Assert.Throws<JsonException>(() => MatchScript.Parse(text.Replace(right, wrong)));
     }
 
     private static (Battle, RunTrace) Start(long keptTick, Battle.Mode mode)

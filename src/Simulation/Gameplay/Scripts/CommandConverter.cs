@@ -4,30 +4,34 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Scripts;
 
-/// <summary>
-/// Writes a command on one line: tick, player, order within the tick, group and number of the object, name and arguments. Only
-/// commands that the game knows can be read.
-/// </summary>
+/// <summary>Writes each command on a line of its own, and reads only those that the game knows.</summary>
 internal sealed class CommandConverter : JsonConverter<NetworkPackage>
 {
+    private static readonly JsonSerializerOptions format = new()
+    {
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
     public override void Write(Utf8JsonWriter writer, NetworkPackage package, JsonSerializerOptions options)
     {
-        object[] line =
-        [
-            package.header.tick, package.header.playerIndex, package.header.playerOrder,
-            $"{package.networkGroup}", package.networkId, package.methodName, package.parameters,
-        ];
-        writer.WriteRawValue($"\n    {JsonSerializer.Serialize(line)}");
+        var (header, group, id, command, arguments) = package;
+        var line = new Line(header.tick, header.playerIndex, header.playerOrder, group, id, command, arguments);
+        writer.WriteRawValue($"\n    {JsonSerializer.Serialize(line, format)}");
     }
 
     public override NetworkPackage Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
-        var line = JsonSerializer.Deserialize<JsonElement[]>(ref reader);
-        if (line is not [var tick, var player, var order, var group, var id, var name, { ValueKind: JsonValueKind.Array } arguments])
-            throw new JsonException("A command has seven parts");
-        var command = CommandTable.Find(name.GetString()!) ?? throw new JsonException($"There is no command {name}");
-        if (arguments.GetArrayLength() != command.parameterTypes.Count) throw new JsonException($"{name} has {command.parameterTypes.Count} arguments");
-        return new(new(tick.GetInt64(), player.GetByte(), order.GetUInt16()), Enum.Parse<NetworkGroup>(group.GetString()!), id.GetUInt16(),
-            command.name, [.. command.parameterTypes.Select((wanted, i) => arguments[i].Deserialize(wanted))]);
+        var line = JsonSerializer.Deserialize<Line>(ref reader, format) ?? throw new JsonException("A command can't be null");
+        var types = CommandTable.FindParameters(line.command) ?? throw new JsonException($"There is no command {line.command}");
+        if (line.arguments.Length != types.Count) throw new JsonException($"{line.command} has {types.Count} arguments");
+        var arguments = types.Select((wanted, i) => (line.arguments[i] as JsonElement?)?.Deserialize(wanted));
+        return new(new(line.tick, line.player, line.order), line.group, line.id, line.command, [.. arguments]);
     }
+
+    /// <param name="player">Who gives the command.</param>
+    /// <param name="order">Among those of the same tick.</param>
+    /// <param name="id">Whom it addresses, within the group.</param>
+    private sealed record Line(long tick, byte player, ushort order, NetworkGroup group, ushort id, string command, object?[] arguments);
 }

@@ -43,7 +43,8 @@ public sealed record MatchScript
     };
 
     /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't a script.</summary>
-    public static MatchScript Parse(string text) => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
+    public static MatchScript Parse(string text)
+        => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
 
     public override string ToString() => JsonSerializer.Serialize(this, format);
 }

@@ -21,7 +21,8 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private BattleState? middle;
 
     /// <summary>Names the first difference, or none.</summary>
-    public string? FindDifference() => RunTrace.FindDifference(PlayStraight, PlayLate) ?? RunTrace.FindDifference(PlayStraight, PlaySecondHalf, ticks / 2);
+    public string? FindDifference()
+        => RunTrace.FindDifference(PlayStraight, PlayLate) ?? RunTrace.FindDifference(PlayStraight, PlaySecondHalf, ticks / 2);
 
     private RunTrace PlayStraight(long keptTick)
     {
@@ -41,13 +42,15 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     {
         chance = new(seed);
         var (battle, trace) = Start(keptTick);
-        var arrivals = commands.Select(command => (time: command.header.tick + DrawWay(), command)).OrderBy(arrival => arrival.time).ToList();
+        var arrivals = commands.Select(command => (time: command.header.tick + DrawWay(), command))
+            .OrderBy(arrival => arrival.time).ToList();
         var arrived = 0;
         while (battle.tick < ticks)
         {
             for (; arrived < arrivals.Count && arrivals[arrived].time <= battle.tick; arrived++)
                 battle.network.AddNetworkPackage(arrivals[arrived].command, false);
-            if (Modules.Random.Draw(ref chance) < ReturnsPerTick) battle.network.SetOldestEventTick(long.Max(0, battle.tick - DrawWay()));
+            if (Modules.Random.Draw(ref chance) < ReturnsPerTick)
+                battle.network.SetOldestEventTick(long.Max(0, battle.tick - DrawWay()));
             PlayFrame(battle);
         }
         foreach (var (_, command) in arrivals.Skip(arrived)) battle.network.AddNetworkPackage(command, false);

@@ -17,7 +17,8 @@ internal static class CommandTable
             => player.MoveUnits_RPC(pointIndexes, pointValues, toIndex)),
         Of(Owner, nameof(Player.UpgradeBuildings_RPC), (Player player, List<int> pointIdx, byte upgradeAction)
             => player.UpgradeBuildings_RPC(pointIdx, upgradeAction)),
-        Of(Owner, nameof(Player.UpgradeManualMorale_RPC), (Player player, int typeVal) => player.UpgradeManualMorale_RPC(typeVal)),
+        Of(Owner, nameof(Player.UpgradeManualMorale_RPC), (Player player, int typeVal)
+            => player.UpgradeManualMorale_RPC(typeVal)),
         Of(Owner, nameof(Player.SendEmotion_RPC), (Player player, int emotionIndex) => player.SendEmotion_RPC(emotionIndex)),
         Of(Owner, nameof(Player.OnPlayerSurrender_RPC), (Player player) => player.OnPlayerSurrender_RPC()),
         Of(Server, nameof(Player.OnPlayerDefeatTimeout_RPC), (Player player) => player.OnPlayerDefeatTimeout_RPC()),
@@ -46,6 +47,7 @@ internal static class CommandTable
         return null;
     }
 
-    /// <summary>Without a receiver at hand: no two commands share their name.</summary>
-    public static Command? Find(string name) => Array.Find(commands, command => command.name == name);
+    /// <summary>What a command needs to know, or none for an unknown one.</summary>
+    public static IReadOnlyList<Type>? FindParameters(string name)
+        => Array.Find(commands, command => command.name == name)?.parameterTypes;
 }

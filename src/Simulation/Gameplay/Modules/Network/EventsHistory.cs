@@ -46,7 +46,7 @@ internal sealed class EventsHistory
     /// <summary>Adds commands that were recorded in the order in which they were played.</summary>
     public void AddRecorded(IEnumerable<NetworkPackage> packages) => events.AddRange(packages);
 
-    /// <summary>The next command of a tick, or none. What came too late for an earlier tick waits until the match goes back.</summary>
+    /// <summary>The next command of a tick, or none. What is too late waits until the match goes back.</summary>
     public NetworkPackage? TakeNext(long tick)
     {
         while (next < events.Count && events[next].header.tick < tick) next++;

@@ -3,10 +3,11 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>The way of a command: from whoever gives it into the history, and from there to the object that carries it out.</summary>
+/// <summary>The way of a command: from whoever gives it into the history, and from there to the object that it addresses.</summary>
 public sealed partial class Module
 {
-    private readonly List<NetworkObject>[] networkObjects = [.. Enum.GetValues<NetworkGroup>().Select(_ => new List<NetworkObject>())];
+    /// <summary>By group, in the order in which they came into the match.</summary>
+    private readonly List<NetworkObject>[] networkObjects = [[], [], []];
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
@@ -76,7 +77,7 @@ public sealed partial class Module
         return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
     }
 
-    /// <summary>Orders for a player come from that player, those for a building from the one who holds it or else who sits here.</summary>
+    /// <summary>Orders for a player come from that player, those for a building from somebody at this machine.</summary>
     private byte GetIssuer(NetworkObject target)
     {
         var owner = GetOwner(target);

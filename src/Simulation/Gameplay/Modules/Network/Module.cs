@@ -22,7 +22,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>This frame has gone back.</summary>
     public bool isRestoring { get; private set; }
 
-    /// <summary>Which ticks a frame simulates: up to the one that it is time for, from an earlier one if a command came late.</summary>
+    /// <summary>Which ticks a frame simulates: all that are due, and earlier ones again if a command came late.</summary>
     public void UpdateTicks(long gameStartTime, long tick, out long sourceTick, out long targetTick)
     {
         sourceTick = tick;
@@ -37,7 +37,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             isRestoring = true;
             return;
         }
-        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{tick}] and oldest history tick is [{GetOldestEntryTick()}].");
+        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{tick}] "
+            + $"and oldest history tick is [{GetOldestEntryTick()}].");
         targetTick = tick;
     }
 

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>The latest states of a match. The newest takes the place of the oldest, so keeping one costs a copy and no memory.</summary>
+/// <summary>The latest states of a match. The newest takes the place of the oldest: keeping one costs a copy and no memory.</summary>
 internal sealed class StatesHistory(int capacity)
 {
     private const long Empty = -1;
