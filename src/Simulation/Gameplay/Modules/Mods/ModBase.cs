@@ -9,7 +9,7 @@ internal abstract class ModBase(Module control)
 
     protected Battle battle => control.battle;
 
-    protected IReadOnlyList<Player> players => battle.players.players;
+    protected Player[] players => battle.players.players;
 
     protected bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
 
