@@ -9,19 +9,25 @@ public static partial class Matching
     private const int DefaultBotLevel = 2;
 
     /// <summary>Fills the seats of a match on this machine: a person at one, computer players at all others.</summary>
+    /// <param name="person">None: computer players play among themselves.</param>
     /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
-    public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo person,
+    public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo? person,
         IRandomModule random, int? seat = null)
     {
-        var free = Enumerable.Range(0, seats.Count).Where(i => !seats[i].botOnly).ToList();
-        var own = seat ?? free[random.GetInt(0, free.Count)];
-        person.hero = ChooseHero(parameters);
+        var own = person == null ? -1 : seat ?? ChooseSeat();
+        if (person != null) person.hero = ChooseHero(parameters);
         return [.. seats.Select((place, i) => new PlayerConnectionInfo
         {
             isBot = i != own,
-            user = i == own ? person : CreateComputerPlayer(i, ChooseBot(place), place),
+            user = i == own ? person! : CreateComputerPlayer(i, ChooseBot(place), place),
             info = new() { color = place.player!.color, team = place.team },
         })];
+
+        int ChooseSeat()
+        {
+            var free = Enumerable.Range(0, seats.Count).Where(i => !seats[i].botOnly).ToList();
+            return free[random.GetInt(0, free.Count)];
+        }
 
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[random.GetInt(0, bots.Length)] : place.botInfo;

@@ -1,0 +1,49 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay;
+
+/// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
+public static class MatchMaker
+{
+    /// <summary>Seats the players of a match on this machine.</summary>
+    /// <param name="seed">The match's chance; any number but 0.</param>
+    /// <param name="person">None: computer players sit everywhere.</param>
+    /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
+    public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null) => new()
+    {
+        mapId = map.mapId,
+        roomId = seed,
+        mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
+        connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, new SeededRandom(seed), seat),
+    };
+
+    /// <param name="result">Who plays, and by which rules.</param>
+    public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
+    {
+        mapHeader = map,
+        map = map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet"),
+        parameters = Find(data => data.battleParametersDefaultResource),
+        heroesParameters = Find(data => data.heroesGameplayParameters),
+        morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
+        neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
+            ?? throw new InvalidOperationException("There is no neutral player among the records"),
+        findHero = FindHero,
+        matchingParameters = parameters,
+        matchingResult = result,
+    };
+
+    private static T Find<T>(Func<GameplayDatabaseMap, T> choose) where T : class
+        => DatabaseManager.GetSource(data => choose(data.gameplayDatabaseMap))
+            ?? throw new InvalidOperationException($"database.json names no {typeof(T).Name}");
+
+    /// <summary>A level beyond the last counts as the last.</summary>
+    private static HeroInfo? FindHero(int clientId, int level)
+    {
+        var hero = DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.clientId == int.Max(clientId, 1));
+        return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
+    }
+}
