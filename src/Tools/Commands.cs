@@ -5,7 +5,7 @@ internal static class Commands
 {
     private const int BadArguments = 2;
 
-    private static readonly ICommand[] all = [new PictureCommand(), new CheckCommand(), new RoutesCommand()];
+    private static readonly ICommand[] all = [new PictureCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand()];
 
     public static int Run(string[] arguments)
     {

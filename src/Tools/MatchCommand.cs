@@ -1,0 +1,75 @@
+using System.Text.Json;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Scripts;
+
+namespace Tools;
+
+internal sealed class MatchCommand : ICommand
+{
+    public string name => "match";
+
+    public string usage => """
+        --random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json]
+            plays a match without a window, by random orders or as it was recorded, and prints how it went;
+            the other options change what the script says, and write it into a file
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var order = Parse(arguments);
+        var match = order.isRandom ? MatchRun.PlayRandomly(order.script) : MatchRun.PlayAgain(order.script);
+        Console.WriteLine(match);
+        if (order.record is { } file) File.WriteAllText(file, $"{MatchScript.Of(match.battle)}\n");
+        return 0;
+    }
+
+    private sealed record Order(MatchScript script, bool isRandom, string? record);
+
+    private static Order Parse(string[] arguments)
+    {
+        var isRandom = arguments.Contains("--random");
+        var values = ReadValues([.. arguments.Where(argument => argument != "--random")]);
+        if (isRandom == values.ContainsKey("--script")) throw new UsageException("Either \"--random\" or \"--script\" says what the players do");
+        var map = values.TryGetValue("--map", out var mapName) ? FindMap(mapName) : null;
+        var script = isRandom
+            ? MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"))
+            : ReadScript(values["--script"]);
+        if (map != null) script = script with { mapId = map.mapId };
+        var rules = script.matchingResult;
+        foreach (var (option, value) in values)
+        {
+            switch (option)
+            {
+                case "--script" or "--map" or "--record": break;
+                case "--seed" when long.TryParse(value, out var seed) && seed != 0: rules.roomId = seed; break;
+                case "--win" when Enum.TryParse<ModType>(value, out var winMode): rules.winMode = winMode; break;
+                default: throw new UsageException($"\"{option} {value}\" makes no sense");
+            }
+        }
+        return new(script, isRandom, values.GetValueOrDefault("--record"));
+    }
+
+    private static Dictionary<string, string> ReadValues(string[] arguments)
+    {
+        if (arguments.Length % 2 != 0) throw new UsageException($"\"{arguments[^1]}\" needs a value, or is one without a name");
+        return arguments.Chunk(2).GroupBy(pair => pair[0]).ToDictionary(pairs => pairs.Key, pairs => pairs.Last()[1]);
+    }
+
+    private static MapHeader FindMap(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")
+        ?? throw new UsageException($"There is no map \"{name}\"");
+
+    private static MatchScript ReadScript(string file)
+    {
+        try
+        {
+            return MatchScript.Parse(File.ReadAllText(file));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            throw new UsageException($"{file} can't be played: {error.Message}");
+        }
+    }
+}

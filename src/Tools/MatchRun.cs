@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Text.Json;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace Tools;
+
+/// <summary>A match that was played as fast as this machine can.</summary>
+internal sealed record MatchRun(Battle battle, TimeSpan time)
+{
+    /// <summary>Half an hour of the match. Sudden death ends it long before, unless its map has none.</summary>
+    private const int MostTicks = 30 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+
+    private static readonly Key[] losses =
+        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.KilledByUnit];
+
+    /// <summary>A script without commands, for computer players at all seats.</summary>
+    public static MatchScript Prepare(MapHeader map)
+    {
+        var parameters = new Matching.Parameters { mapId = map.mapId, emulator = true };
+        return new()
+        {
+            mapId = map.mapId,
+            matchingParameters = parameters,
+            matchingResult = MatchMaker.Seat(map, 1, parameters),
+            startParameters = new(map),
+        };
+    }
+
+    public static MatchRun PlayRandomly(MatchScript script)
+    {
+        var battle = Load(script, Battle.Mode.Default);
+        var orders = new RandomOrders(battle, battle.setup.seed);
+        var watch = Stopwatch.StartNew();
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            orders.GiveOrders();
+            battle.AdvanceTick();
+        }
+        return new(battle, watch.Elapsed);
+    }
+
+    public static MatchRun PlayAgain(MatchScript script)
+    {
+        var battle = Load(script, Battle.Mode.Replay);
+        battle.network.LoadHistoryPackages(script.ticks * Module.ONE_TICK_TIME_MS, script.commands);
+        var watch = Stopwatch.StartNew();
+        while (battle.tick < script.ticks) battle.AdvanceTick();
+        return new(battle, watch.Elapsed);
+    }
+
+    /// <summary>One line of JSON.</summary>
+    public override string ToString()
+    {
+        var players = battle.players.players;
+        return JsonSerializer.Serialize(new
+        {
+            map = battle.mapHeader.name,
+            battle.setup.seed,
+            end = !battle.isOver ? "not within these ticks" : players.Any(player => player.values.winner) ? "victory" : "draw",
+            winner = string.Join(", ", players.Where(player => player.values.winner).Select(player => player.info.color)),
+            ticks = battle.tick,
+            unitsLost = players.ToDictionary(player => $"{player.info.color}", player => losses.Sum(key => (int)player.stats.Get(key))),
+            hash = $"{battle.currentState.GetFullHash():X16}",
+            seconds = Math.Round(time.TotalSeconds, 3),
+        });
+    }
+
+    private static Battle Load(MatchScript script, Battle.Mode mode)
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == script.mapId)
+            ?? throw new UsageException($"There is no map {script.mapId}");
+        var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
+        var battle = new Battle(setup with { startParameters = script.startParameters, mode = mode });
+        battle.Load();
+        battle.Start();
+        return battle;
+    }
+}
