@@ -1,0 +1,86 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>Whole matches on the maps of the game.</summary>
+public class MapMatchTests
+{
+    /// <summary>Ten minutes.</summary>
+    private const int MostTicks = 18_000;
+
+    private static readonly Lock records = new();
+
+    public static TheoryData<string> maps => [.. FindMaps()];
+
+    [Theory]
+    [MemberData(nameof(maps))]
+    public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
+    {
+        var battle = Load(map, new(), isMultiplayer: false);
+        battle.Start();
+        var players = battle.players.players;
+        var conqueror = players[^1];
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            foreach (var player in players)
+                if (battle.tick % (player == conqueror ? 100 : 1500) == 0) Attack(player);
+            battle.AdvanceTick();
+        }
+        Assert.All(players, player => Assert.Equal(player == conqueror, player.values.winner));
+        Assert.All(players, player => Assert.Equal(player != conqueror, player.values.dead));
+        Assert.DoesNotContain(battle.gameplay.points, point => players.Contains(point.owner) && point.owner != conqueror);
+    }
+
+    /// <summary>All maps at the same time: matches share nothing.</summary>
+    [Fact]
+    public void LateCommandsLeadToTheSameMatchOnAllMaps()
+    {
+        var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
+        Assert.All(differences, found => Assert.EndsWith(": ", found));
+
+        static string? Check(string map) => new SyncCheck(host => Load(map, host, isMultiplayer: true), seed: 5, ticks: 700).FindDifference();
+    }
+
+    private static IEnumerable<string> FindMaps()
+    {
+        DatabaseManager.LoadIfNeeded();
+        return DatabaseManager.GetFiltered<MapHeader>().Select(map => map.name);
+    }
+
+    private static Battle Load(string name, BattleHost host, bool isMultiplayer)
+    {
+        var battle = new Battle(CreateSetup(name, new() { emulator = !isMultiplayer, real = isMultiplayer }), host);
+        battle.Load();
+        return battle;
+    }
+
+    /// <summary>Only matches run at the same time, not the search for records.</summary>
+    private static BattleSetup CreateSetup(string name, Matching.Parameters parameters)
+    {
+        lock (records)
+        {
+            DatabaseManager.LoadIfNeeded();
+            var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
+            return MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);
+        }
+    }
+
+    /// <summary>Sends everybody to a weak building nearby, as soon as they are enough.</summary>
+    private static void Attack(Player player)
+    {
+        var points = player.battle.gameplay.points;
+        var own = points.FindAll(point => point.owner == player);
+        if (own.Count == 0 || own.Count == points.Count) return;
+        var target = points.Except(own).MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
+        if (own.Sum(point => point.GetValue()) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
+    }
+
+    private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
+}
