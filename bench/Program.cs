@@ -1,9 +1,10 @@
 using Bench;
 
-if (args is not ["drawing"])
+switch (args)
 {
-    Console.Error.WriteLine("Which benchmark? There is: drawing");
-    return 2;
+    case ["drawing"]: DrawingBench.Run(); return 0;
+    case ["simulation"]: SimulationBench.Run(); return 0;
+    default:
+        Console.Error.WriteLine("Which benchmark? There are: drawing, simulation");
+        return 2;
 }
-DrawingBench.Run();
-return 0;

@@ -1,0 +1,77 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace Bench;
+
+/// <summary>
+/// A match of four sides in which so many units march all the time, along ways across the whole map and past six towers. All
+/// buildings are full of units, so that none ever falls.
+/// </summary>
+internal sealed class MarchingArmies
+{
+    private const int Sides = 4;
+    private const int Garrison = 100_000;
+    private const int GroupSize = 24;
+    private const float LongWay = 1000;
+
+    /// <summary>After so many ticks units leave and arrive at a steady rate.</summary>
+    private const int FirstWaves = 1500;
+    private static readonly Vector2[] moreTowers = [new(-290, 0), new(290, 0), new(0, 190)];
+
+    /// <summary>Those who will march and those who still wait to leave.</summary>
+    private readonly int wantedUnits;
+    private readonly Random chance = new(1);
+
+    public readonly Battle battle;
+
+    public MarchingArmies(int units)
+    {
+        wantedUnits = units * 106 / 100;
+        var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+        var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { real = true };
+        var setup = MatchMaker.Create(header, MatchMaker.Seat(header, 1, parameters), parameters);
+        Change(setup.map, header);
+        setup.map.AutoBuildAllPaths(setup.parameters);
+        battle = new(setup);
+        battle.Load();
+        battle.Start();
+        while (battle.tick < FirstWaves)
+        {
+            GiveOrders();
+            battle.AdvanceTick();
+        }
+    }
+
+    /// <summary>Sends a new group in the place of those who have arrived. To be called before each tick.</summary>
+    public void GiveOrders()
+    {
+        if (CountUnits() >= wantedUnits) return;
+        var points = battle.gameplay.points;
+        var from = points[chance.Next(points.Count)];
+        var targets = points.FindAll(point => Vector2.Distance(point.position, from.position) > LongWay);
+        if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], GroupSize / from.GetValue());
+    }
+
+    private int CountUnits()
+    {
+        var count = 0;
+        foreach (var group in battle.units.groups)
+            count += group.countWithoutDead + (group.closed ? 0 : group.values.needCount - group.values.spawnedCount);
+        return count;
+    }
+
+    private static void Change(MapData map, MapHeader header)
+    {
+        var points = map.points.list;
+        foreach (var position in moreTowers) points.Add(new() { position = position, startType = PointInfo.Type.Tower, startLevel = 1 });
+        points.Find(point => point.position == Vector2.zero)!.startType = PointInfo.Type.Tower;
+        for (var i = 0; i < points.Count; i++)
+        {
+            points[i].startOwner = header.players![i % Sides].player;
+            points[i].values = [new() { startValue = Garrison }];
+        }
+    }
+}

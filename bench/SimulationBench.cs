@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+
+namespace Bench;
+
+/// <summary>What the simulation costs, with the aim for each figure on a usual machine.</summary>
+internal static class SimulationBench
+{
+    private const int Few = 1000;
+    private const int Many = 4000;
+
+    public static void Run()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Console.WriteLine($"{"",-52}      here       aim");
+        var few = new MarchingArmies(Few);
+        var many = new MarchingArmies(Many);
+        MeasureTicks(few, Few, 0.2);
+        MeasureTicks(many, Many, 0.8);
+        MeasureSnapshot(few, Few, 0.1);
+        MeasureSnapshot(many, Many, 0.4);
+        foreach (var (ticks, aim) in new[] { (15, 4), (60, 14), (580, 130) }) MeasureReturn(few, ticks, aim);
+        MeasureMemory(many);
+        MeasureMatches();
+    }
+
+    private static void MeasureTicks(MarchingArmies armies, int units, double aim)
+    {
+        var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
+        Print($"a tick with {units:n0} marching units", costs.median, aim, "ms");
+        Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
+        Print("  garbage of each", Math.Round(costs.bytes), 0, "bytes");
+    }
+
+    private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
+    {
+        var snapshot = new BattleState();
+        var costs = Costs.Of(() => snapshot.CopyFrom(armies.battle.currentState));
+        Print($"store a state with {units:n0} units", costs.median, aim, "ms");
+    }
+
+    private static void MeasureReturn(MarchingArmies armies, int ticks, double aim)
+    {
+        var battle = armies.battle;
+        var state = battle.SaveState();
+        for (var i = 0; i < ticks; i++)
+        {
+            armies.GiveOrders();
+            battle.AdvanceTick();
+        }
+        var costs = Costs.Of(() =>
+        {
+            battle.RestoreState(state);
+            for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+        });
+        Print($"go back and simulate {ticks} ticks again, {Few:n0} units", costs.median, aim, "ms");
+    }
+
+    private static void MeasureMemory(MarchingArmies armies)
+    {
+        var before = GC.GetTotalMemory(true);
+        var states = new BattleState[Module.STATE_HISTORY_ENTRIES_COUNT];
+        foreach (ref var state in states.AsSpan()) (state = new()).CopyFrom(armies.battle.currentState);
+        Print($"{states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
+        GC.KeepAlive(states);
+    }
+
+    /// <summary>One side mostly wins within a few minutes: then the next match begins.</summary>
+    private static void MeasureMatches()
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.players!.Length == 2)!;
+        var watch = Stopwatch.StartNew();
+        var left = 10 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+        for (var seed = 1; left > 0; seed++)
+        {
+            var parameters = new Matching.Parameters { emulator = true };
+            var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed, parameters), parameters));
+            battle.Load();
+            battle.Start();
+            var orders = new RandomOrders(battle, seed);
+            for (; left > 0 && !battle.isOver; left--)
+            {
+                orders.GiveOrders();
+                battle.AdvanceTick();
+            }
+        }
+        Print("ten minutes of matches between two sides", watch.Elapsed.TotalSeconds, 3, "s");
+    }
+
+    private static void Print(string what, double figure, double aim, string unit)
+        => Console.WriteLine($"{what,-52} {figure,9:0.###} {aim,9:0.###} {unit}{(figure > aim ? "  missed" : "")}");
+}
