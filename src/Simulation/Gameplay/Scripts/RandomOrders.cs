@@ -42,5 +42,6 @@ public sealed class RandomOrders(Battle battle, long seed)
 
     private float Draw() => Modules.Random.Draw(ref chance);
 
-    private T Pick<T>(IReadOnlyList<T> from) => from[Modules.Random.Between(0, from.Count, Draw())];
+    /// <summary>Each is as likely as the others, or the first building of the map would be left in peace.</summary>
+    private T Pick<T>(IReadOnlyList<T> from) => from[int.Min((int)(Draw() * from.Count), from.Count - 1)];
 }
