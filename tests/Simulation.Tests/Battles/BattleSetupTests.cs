@@ -1,6 +1,5 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -63,7 +62,7 @@ public class BattleSetupTests
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
         setup.matchingResult.connectedPlayers[2].user.messageChannelIdx = 1;
         setup.matchingResult.spectators = [new() { id = 7 }, new() { id = 8 }];
-        var battle = new Battle(setup, new() { profile = new Profile(profiles) });
+        var battle = new Battle(setup, new() { profile = new TestProfile(profiles) });
         Assert.Equal(active, battle.activePlayers.Select(player => player.user.id));
         Assert.Equal(profiles.Contains(8), battle.spectatorConnection?.id == 8);
     }
@@ -76,7 +75,7 @@ public class BattleSetupTests
         setup.matchingResult.connectedPlayers[0].botConfigId = 5;
         Assert.Equal([2], new Battle(setup).activePlayers.Select(player => player.user.id));
         setup.matchingResult.spectators = [new() { id = 8 }];
-        Assert.Empty(new Battle(setup, new() { profile = new Profile([8]) }).activePlayers);
+        Assert.Empty(new Battle(setup, new() { profile = new TestProfile(8) }).activePlayers);
     }
 
     private static BattleSetup CreateSetup() => new()
@@ -89,9 +88,4 @@ public class BattleSetupTests
     };
 
     private static Matching.PlayerConnectionInfo Connect(long id) => new() { user = new() { id = id } };
-
-    private sealed class Profile(long[] users) : IBattleProfile
-    {
-        public bool IsLocalUser(long userId) => users.Contains(userId);
-    }
 }

@@ -58,6 +58,18 @@ public class PlayersTests
         Assert.Equal(aliveTeams, players.GetAliveTeamsCount());
     }
 
+    /// <summary>Even when several people play together at another machine, which their channels tell.</summary>
+    [Fact]
+    public void WhoWatchesPlaysForNobody()
+    {
+        var setup = Match(Mode.FFA).Create().setup;
+        setup.matchingResult.spectators = [new() { id = 9 }];
+        setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = 1;
+        var battle = new Battle(setup, new() { profile = new TestProfile(9) });
+        battle.Load();
+        Assert.Equal([battle.players.spectator], battle.players.allPlayers.Where(player => player.isLocal));
+    }
+
     [Fact]
     public void ThePlayerRemembersWhereTheyDidSomethingLast()
     {

@@ -32,7 +32,7 @@ public sealed partial class PlayersModule
     private void FindLocalPlayers()
     {
         spectator.isLocal = battle.spectatorConnection != null;
-        foreach (var connection in battle.activePlayers)
+        foreach (var connection in spectator.isLocal ? [] : battle.activePlayers)
         {
             var player = Array.Find(players, player => player.info.color == connection.info.color);
             if (player == null) Log.Error($"Player not found for color {connection.info.color}");
