@@ -66,6 +66,16 @@ public class MoraleTests
         Assert.Equal((1.01f, 10), (player.GetDamageCoefficient(), player.values.manualMorale.points));
     }
 
+    [Fact]
+    public void WithoutLevelsMoraleChangesNothing()
+    {
+        var battle = new Battle(CreateMatch().Create().setup with { morale = null });
+        battle.Load();
+        var player = battle.players.players[0];
+        player.AddMoralePoints(150, Generic, resetCooldown: true);
+        Assert.Equal((150, 0, 1), (player.moralePoints, player.values.currentMoraleIndex, player.GetDamageCoefficient()));
+    }
+
     private static TestMatch CreateMatch(BattleStartParameters parameters = default)
         => new TestMatch { startParameters = parameters }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
 }

@@ -15,6 +15,7 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
 
     public float GetMoralePointsFromLevel(float level)
     {
+        if (levelsCount == 0) return 0;
         var i = int.Max((int)level, 0);
         if (i >= levelsCount - 1) return levels![^1].requiredPoints;
         float from = levels![i].requiredPoints, to = levels[i + 1].requiredPoints;
