@@ -18,7 +18,6 @@ public sealed partial class BattleState
     public readonly StateRecord<Battle.Values> match = new();
     public readonly StateRecord<RandomModule.Values> random = new();
     public readonly StateRecord<Modules.Mods.Module.Values> gameMod = new();
-    public readonly StateRecord<SuddenDeathModule.Values> suddenDeath = new();
     public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
     public readonly StateArray<Player.Values> players = new();
 

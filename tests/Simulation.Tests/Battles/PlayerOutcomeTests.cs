@@ -1,20 +1,19 @@
 using VL2.Gameplay;
+using static Simulation.Tests.Battles.TestBattle;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Simulation.Tests.Battles;
 
 public class PlayerOutcomeTests
 {
-    private const int TicksOfASecond = 31;
-    private readonly List<string> reports = [];
-
     [Fact]
     public void ADefeatedPlayerLosesEverythingToTheNeutralSide()
     {
-        var battle = Load(isMultiplayer: true);
+        var battle = Load();
+        var heard = battle.Listen();
         var player = battle.players.players[0];
         player.MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[1], 0.5f);
-        Run(battle, 3);
+        battle.Run(3);
 
         player.Defeat(DefeatStatus.Lose);
         Assert.Equal(battle.players.neutral, battle.gameplay.points[0].owner);
@@ -22,66 +21,62 @@ public class PlayerOutcomeTests
         Assert.Equal((5, battle.players.neutral), (group.values.count, group.owner));
         Assert.Equal((0, 0), (player.values.currentUnitsCount, player.values.currentUnitsMaxCount));
 
-        Run(battle, TicksOfASecond - 1);
-        Assert.Empty(reports);
-        Run(battle, 1);
-        Assert.Equal(["defeat"], reports);
+        battle.Run(TicksOfASecond - 1);
+        Assert.Empty(heard);
+        battle.Run(1);
+        Assert.Equal(["defeat"], heard);
     }
 
     [Fact]
     public void WhoGivesUpKeepsTheirBuildingsForAMoment()
     {
-        var battle = Load(isMultiplayer: true);
+        var battle = Load();
+        var heard = battle.Listen();
         var player = battle.players.players[0];
 
         player.Defeat(DefeatStatus.Surrender);
-        Assert.Equal(["defeat"], reports);
-        Run(battle, TicksOfASecond - 1);
+        Assert.Equal(["defeat"], heard);
+        battle.Run(TicksOfASecond - 1);
         Assert.Equal(player, battle.gameplay.points[0].owner);
-        Run(battle, 1);
+        battle.Run(1);
         Assert.Equal(battle.players.neutral, battle.gameplay.points[0].owner);
-        Assert.Equal(["defeat"], reports);
+        Assert.Equal(["defeat"], heard);
     }
 
     [Fact]
     public void AVictoryStandsWhateverComesAfterIt()
     {
-        var battle = Load(isMultiplayer: true);
+        var battle = Load();
+        var heard = battle.Listen();
         var player = battle.players.players[0];
 
         player.Victory(false, false);
         player.Defeat(DefeatStatus.Disconnect);
-        Run(battle, TicksOfASecond);
+        battle.Run(TicksOfASecond);
         Assert.Equal(player, battle.gameplay.points[0].owner);
         Assert.True(player.values.winner);
         Assert.Equal(DefeatStatus.Disconnect, player.defeatStatus);
-        Assert.Equal(["victory"], reports);
+        Assert.Equal(["victory"], heard);
     }
 
     [Fact]
-    public void OnlyResultsOfThePeopleHereAreReportedAndTheMatchIsTheSameEverywhere()
+    public void EachMachineTellsItsOwnPeopleAndTheMatchIsTheSameEverywhere()
     {
-        var mine = Load(isMultiplayer: true);
-        var theirs = Load(isMultiplayer: false);
-        foreach (var battle in new[] { mine, theirs })
+        var (first, second) = (Load(localUser: 1), Load(localUser: 2));
+        var (heardByFirst, heardBySecond) = (first.Listen(), second.Listen());
+        foreach (var battle in new[] { first, second })
         {
             battle.players.players[1].Defeat(DefeatStatus.Lose);
-            Run(battle, TicksOfASecond + 1);
+            battle.Run(TicksOfASecond + 1);
         }
-        Assert.Empty(reports);
-        Assert.Null(mine.currentState.FindDifference(theirs.currentState));
+        Assert.Empty(heardByFirst);
+        Assert.Equal(["defeat"], heardBySecond);
+        Assert.Null(first.currentState.FindDifference(second.currentState));
     }
 
-    private Battle Load(bool isMultiplayer)
+    private static Battle Load(long localUser = 1)
     {
-        var battle = new TestMatch { isMultiplayer = isMultiplayer, playersCount = 3 }.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
-        battle.onDefeat += channel => reports.Add("defeat");
-        battle.onVictory += channel => reports.Add("victory");
-        return battle;
-    }
-
-    private static void Run(Battle battle, int ticks)
-    {
-        for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+        var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { profile = new TestProfile(localUser) } };
+        return match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
     }
 }

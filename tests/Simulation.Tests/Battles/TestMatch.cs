@@ -43,6 +43,19 @@ internal sealed class TestMatch
         return this;
     }
 
+    /// <summary>Marks buildings for the rules of winning that are about them.</summary>
+    public TestMatch Mark(int[]? domination = null, int hill = -1)
+    {
+        var points = map.points.list;
+        for (var i = 0; i < points.Count; i++)
+        {
+            points[i].isDominationPoint = domination?.Contains(i) == true;
+            points[i].isKingOfTheHillPoint = i == hill;
+            points[i].values[0].startDominationValue = points[i].values[0].startKingOfTheHillValue = 5;
+        }
+        return this;
+    }
+
     public Battle Create()
     {
         var hero = TestRecords.Hero(1, race);

@@ -1,29 +1,27 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Mods;
+using static Simulation.Tests.Battles.TestBattle;
 
 namespace Simulation.Tests.Battles;
 
 public class WinningTests
 {
-    private const int TicksOfASecond = 31;
-
     [Fact]
     public void WhoeverHasNothingLeftLosesAndTheLastOneWins()
     {
         var battle = new TestMatch { playersCount = 3 }.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
-        Run(battle, 1);
-        Take(battle, 1, 0);
-        Run(battle, 2);
+        battle.Run(1);
+        battle.Take(1, 0);
+        battle.Run(2);
         Assert.Equal([false, true, false], battle.players.players.Select(player => player.values.dead));
         Assert.True(battle.gameMod.values.isActive);
 
-        Take(battle, 2, 0);
-        Run(battle, TicksOfASecond + 2);
-        AssertWinners(battle, 0);
+        battle.Take(2, 0);
+        battle.Run(TicksOfASecond + 2);
+        battle.AssertWinners(0);
     }
 
     [Fact]
@@ -31,35 +29,59 @@ public class WinningTests
     {
         var match = new TestMatch { playersCount = 4, mode = Mode.COOP };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Add(600, 600, 4, 10).Load();
-        Take(battle, 1, 0);
-        Run(battle, 3);
+        battle.Take(1, 0);
+        battle.Run(3);
         Assert.True(battle.gameMod.values.isActive);
-        Take(battle, 3, 0);
-        Run(battle, TicksOfASecond + 2);
-        AssertWinners(battle, 0, 2);
+        battle.Take(3, 0);
+        battle.Run(TicksOfASecond + 2);
+        battle.AssertWinners(0, 2);
+    }
+
+    [Fact]
+    public void WithoutAKnownKindOfMatchNobodyWins()
+    {
+        var battle = new TestMatch { mode = Mode.Any }.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
+        battle.Take(1, 0);
+        battle.Run(2 * TicksOfASecond);
+        Assert.DoesNotContain(battle.players.players, player => player.values.ended);
+    }
+
+    /// <summary>The first and the third player hold one marked building each, and the first the hill too.</summary>
+    [Theory]
+    [InlineData(Mode.COOP, ModType.Domination, new[] { 1, 3 }, true)]
+    [InlineData(Mode.COOP, ModType.KingOfTheHill, new[] { 1, 3 }, true)]
+    [InlineData(Mode.FFA, ModType.Domination, new[] { 1, 3 }, false)]
+    [InlineData(Mode.FFA, ModType.KingOfTheHill, new[] { 1, 2, 3 }, true)]
+    public void PartnersHoldTogetherWhatTheMatchIsAbout(Mode mode, ModType winMode, int[] losers, bool isDecided)
+    {
+        var match = new TestMatch { playersCount = 4, mode = mode, winMode = winMode, header = { kingOfTheHillFFAScore = 1, kingOfTheHillCoopScore = 1 } };
+        var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Add(600, 600, 4, 10).Mark(domination: [0, 2], hill: 0).Load();
+        battle.Run(50);
+        Assert.Equal(losers, battle.players.players.Where(player => player.values.dead).Select(player => player.index));
+        Assert.Equal(isDecided, !battle.gameMod.values.isActive);
     }
 
     [Fact]
     public void TheMarkedBuildingsMustBeHeldForAMoment()
     {
         var match = new TestMatch { winMode = ModType.Domination };
-        var battle = Mark(match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(300, 300, 0, 5).Add(300, -300, 0, 5), domination: [2, 3]).Load();
-        Run(battle, 5);
-        Take(battle, 2, 0);
-        Run(battle, 60);
+        var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(300, 300, 0, 5).Add(300, -300, 0, 5).Mark(domination: [2, 3]).Load();
+        battle.Run(5);
+        battle.Take(2, 0);
+        battle.Run(60);
         Assert.True(battle.gameMod.values.isActive);
-        Take(battle, 3, 0);
-        Run(battle, 40);
+        battle.Take(3, 0);
+        battle.Run(40);
         Assert.True(battle.gameMod.values.isActive);
-        Run(battle, 40);
-        AssertWinners(battle, 0);
+        battle.Run(40);
+        battle.AssertWinners(0);
     }
 
     [Fact]
     public void WithoutMarkedBuildingsNobodyLosesByThem()
     {
         var battle = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
-        Run(battle, 60);
+        battle.Run(60);
         Assert.True(battle.gameMod.values.isActive);
     }
 
@@ -67,11 +89,11 @@ public class WinningTests
     public void TheHillCountsDownForWhoeverHoldsIt()
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill, header = { kingOfTheHillFFAScore = 2 } };
-        var battle = Mark(match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(300, 300, 2, 5), hill: 2).Load();
-        Run(battle, 55);
+        var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(300, 300, 2, 5).Mark(hill: 2).Load();
+        battle.Run(55);
         Assert.True(battle.gameMod.values.isActive);
-        Run(battle, 10 + TicksOfASecond);
-        AssertWinners(battle, 1);
+        battle.Run(10 + TicksOfASecond);
+        battle.AssertWinners(1);
     }
 
     [Theory]
@@ -88,10 +110,10 @@ public class WinningTests
         match.parameters.common.timeWinConditionPointsComparisonCoefficient = coefficient;
         for (var i = 0; i < first + second; i++) match.Add(i * 200, 0, i < first ? 1 : 2, 10);
         var battle = match.Load();
-        Run(battle, 29);
+        battle.Run(29);
         Assert.DoesNotContain(battle.players.players, player => player.values.ended);
-        Run(battle, 2 * TicksOfASecond + 2);
-        AssertWinners(battle, winner < 0 ? [] : [winner]);
+        battle.Run(2 * TicksOfASecond + 2);
+        battle.AssertWinners(winner < 0 ? [] : [winner]);
     }
 
     [Fact]
@@ -103,36 +125,9 @@ public class WinningTests
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
         Assert.Equal([1, 1.5f, 2], new[] { 1, 35, 30 }.Select(ticks =>
         {
-            Run(battle, ticks);
+            battle.Run(ticks);
             return battle.GetTimeScale(ModuleGroup.Gameplay);
         }));
-    }
-
-    [Theory]
-    [InlineData(2, 1, 0)]
-    [InlineData(1, 1, -1)]
-    public void SuddenDeathEndsAMatch(int first, int second, int winner)
-    {
-        var match = new TestMatch { header = { suddenDeathDisabled = false } };
-        match.parameters.suddenDeath.defaultInfo = new()
-        {
-            tick = 10,
-            ticksForPreview = 5,
-            counterPhaseInfo = [new() { type = SuddenDeathInfo.CounterPhaseType.BeforeMatchEnd, tick = 20 }],
-        };
-        for (var i = 0; i < first + second; i++) match.Add(i * 200, 0, i < first ? 1 : 2, 10);
-        var battle = match.Load();
-        float[] speeds = [.. new[] { 10, 1, 5 }.Select(ticks =>
-        {
-            Run(battle, ticks);
-            return battle.GetSpeedFactor();
-        })];
-        Assert.Equal([1, 0.5f, 1], speeds);
-        Assert.Equal(2, battle.GetSuddenDeathFactor());
-        Run(battle, 18);
-        Assert.DoesNotContain(battle.players.players, player => player.values.ended);
-        Run(battle, 3 + TicksOfASecond);
-        AssertWinners(battle, winner < 0 ? [] : [winner]);
     }
 
     [Fact]
@@ -145,39 +140,13 @@ public class WinningTests
             points = [new() { rect = new(200, 0, 200, 200), nextIndex = -1 }],
         };
         var battle = match.Add(0, 0, 1, 10, level: 3).Add(190, 0, 2, 10).Load();
-        Run(battle, 11);
+        battle.Run(11);
         Assert.Equal(new Rect(0, 0, 400, 400), battle.players.players[0].values.battleRoyal.currentRect);
-        Run(battle, 10);
+        battle.Run(10);
         Assert.Equal(new Rect(100, 0, 300, 300), battle.players.players[0].values.battleRoyal.currentRect);
-        Run(battle, 15);
+        battle.Run(15);
         Assert.Equal(battle.players.neutral, battle.gameplay.points[0].owner);
         Assert.Equal(1, battle.gameplay.points[0].buildingInfo.parameters!.level);
         Assert.Equal(1, battle.gameplay.points[1].owner.index);
-    }
-
-    private static void Run(Battle battle, int ticks)
-    {
-        for (var i = 0; i < ticks; i++) battle.AdvanceTick();
-    }
-
-    private static void Take(Battle battle, int point, int player)
-        => battle.gameplay.points[point].baseModule.Catch(battle.players.players[player]);
-
-    private static TestMatch Mark(TestMatch match, int[]? domination = null, int hill = -1)
-    {
-        var points = match.map.points.list;
-        for (var i = 0; i < points.Count; i++)
-        {
-            points[i].isDominationPoint = domination?.Contains(i) == true;
-            points[i].isKingOfTheHillPoint = i == hill;
-            points[i].values[0].startDominationValue = points[i].values[0].startKingOfTheHillValue = 5;
-        }
-        return match;
-    }
-
-    private static void AssertWinners(Battle battle, params int[] winners)
-    {
-        Assert.Equal(winners, battle.players.players.Where(player => player.values.winner).Select(player => player.index));
-        Assert.All(battle.players.players, player => Assert.True(player.values.ended));
     }
 }

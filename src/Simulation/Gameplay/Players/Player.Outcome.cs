@@ -15,7 +15,9 @@ public sealed partial class Player
 
     public void Draw()
     {
-        if (Fall()) DefeatAllUnits(DefeatStatus.None);
+        if (!Fall()) return;
+        DefeatAllUnits(DefeatStatus.None);
+        if (localIndex >= 0) battle.Draw();
     }
 
     /// <param name="victoryResponse">

@@ -24,7 +24,8 @@ internal sealed class Domination(Module control) : ModBase(control)
             if (point.baseModule.values.dominationTimer > 0) return 0;
             var owner = point.owner;
             if (!battle.multiscreen.IsPointInsideScreen(owner, point.position)) continue;
-            if (owner == battle.players.neutral) return 0;
+            // who gives up keeps everything for a moment, but no longer for the match
+            if (owner == battle.players.neutral || owner.values.dead) return 0;
             first ??= owner;
             if (!isFreeForAll && !battle.players.InAlliance(first, owner)) return 0;
             foreach (var player in players)

@@ -14,6 +14,8 @@ internal sealed class KingOfTheHill : ModBase
         Player? king = null;
         foreach (var player in players)
         {
+            // who gives up stays on the hill for a moment
+            if (player.values.dead) continue;
             var score = player.values.kingOfTheHillScore;
             if (score <= 0 && (king == null || score < king.values.kingOfTheHillScore)) king = player;
         }

@@ -1,5 +1,3 @@
-using VL2.Database.Map;
-
 namespace VL2.Gameplay.Modules.Mods;
 
 /// <summary>One rule of winning.</summary>
@@ -11,7 +9,7 @@ internal abstract class ModBase(Module control)
 
     protected Player[] players => battle.players.players;
 
-    protected bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
+    protected bool isFreeForAll => control.isFreeForAll;
 
     public abstract void AdvanceTick(float deltaTime);
 }

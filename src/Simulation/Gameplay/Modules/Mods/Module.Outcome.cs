@@ -5,26 +5,20 @@ namespace VL2.Gameplay.Modules.Mods;
 
 public sealed partial class Module
 {
-    private bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
+    internal bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
 
     /// <summary>Hands out victory and defeat once no two players, or teams, are left.</summary>
     public void CheckWinners()
     {
         if (!values.isActive) return;
-        var inTeams = battle.parameters.common.mode == Mode.COOP;
         Player? left = null;
         foreach (var player in battle.players.players)
         {
-            if (!IsIn(player)) continue;
-            if (left != null && !(inTeams && left.team == player.team)) return;
+            if (!IsIn(player) || battle.players.InAlliance(player, left)) continue;
+            if (left != null) return;
             left = player;
         }
-        foreach (var player in battle.players.players)
-        {
-            if (player == left || (inTeams && player.team == left?.team)) player.Victory(false, false);
-            else player.Defeat(DefeatStatus.Lose);
-        }
-        values.isActive = false;
+        End(left);
     }
 
     /// <summary>Whatever the rules say: a player gives up or is gone.</summary>
@@ -35,13 +29,6 @@ public sealed partial class Module
         SetDefeat(player, reason);
     }
 
-    /// <summary>Everybody but the player and their team loses.</summary>
-    public void DefeatEnemies(Player player, DefeatStatus reason)
-    {
-        foreach (var other in battle.players.players)
-            if (!battle.players.InAlliance(player, other)) ForceDefeat(other, reason);
-    }
-
     public void ForceDraw()
     {
         values.isActive = false;
@@ -50,7 +37,17 @@ public sealed partial class Module
             SetIn(player, false);
             player.Draw();
         }
-        battle.Draw();
+    }
+
+    /// <summary>The match is decided: for a player with all allies, or for nobody.</summary>
+    internal void End(Player? winner)
+    {
+        values.isActive = false;
+        foreach (var player in battle.players.players)
+        {
+            if (battle.players.InAlliance(player, winner)) player.Victory(false, false);
+            else player.Defeat(DefeatStatus.Lose);
+        }
     }
 
     /// <summary>A rule is not fulfilled any more.</summary>

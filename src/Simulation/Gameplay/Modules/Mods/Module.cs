@@ -1,3 +1,5 @@
+using VL2.Database.Map;
+
 namespace VL2.Gameplay.Modules.Mods;
 
 /// <summary>
@@ -21,7 +23,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         if ((winMode & ModType.Domination) != 0) mods.Add(new Domination(this));
         if ((winMode & ModType.KingOfTheHill) != 0) mods.Add(new KingOfTheHill(this));
         if ((winMode & ModType.TimeMod) != 0) mods.Add(new TimeMod(this));
-        values.isActive = true;
+        // for any other kind of match there are no rules
+        values.isActive = battle.parameters.common.mode is Mode.FFA or Mode.COOP;
     }
 
     public override void AdvanceTick(float deltaTime)

@@ -1,5 +1,4 @@
 using VL2.Database;
-using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
 
 namespace VL2.Gameplay.Modules.Mods;
 
@@ -38,17 +37,11 @@ internal sealed class TimeMod : ModBase
             ? battle.parameters.common.timeWinConditionPointsComparisonCoefficient : 1;
         // who comes close enough to the first denies them the victory
         var first = players.Where(player => CountPoints(player) is var count && (count == most || coefficient * count > most)).ToList();
-        if (first.Exists(player => !battle.players.InAlliance(player, first[0])))
-        {
-            control.ForceDraw();
-            return;
-        }
-        foreach (var player in players)
-            if (!first.Contains(player)) player.Defeat(DefeatStatus.Lose);
-        foreach (var player in first) player.Victory(false, false);
+        if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
+        else control.End(first[0]);
     }
 
-    /// <summary>Those of all allies together.</summary>
+    /// <summary>Those of all allies together, without what somebody who has given up still holds for a moment.</summary>
     private int CountPoints(Player player)
-        => battle.gameplay.points.Count(point => battle.players.InAlliance(point.owner, player));
+        => battle.gameplay.points.Count(point => !point.owner.values.dead && battle.players.InAlliance(point.owner, player));
 }

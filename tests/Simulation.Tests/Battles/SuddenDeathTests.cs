@@ -1,0 +1,80 @@
+using VL2.Database;
+using static Simulation.Tests.Battles.TestBattle;
+using static VL2.Database.SuddenDeathInfo;
+
+namespace Simulation.Tests.Battles;
+
+public class SuddenDeathTests
+{
+    [Theory]
+    [InlineData(new[] { 2, 1 }, new[] { 0 }, "victory")]
+    [InlineData(new[] { 1, 2 }, new[] { 1 }, "defeat")]
+    [InlineData(new[] { 1, 1 }, new int[0], "draw")]
+    [InlineData(new[] { 1, 2, 2 }, new[] { 1, 2 }, "draw")]
+    public void TheMostBuildingsWinWhenTheLastCountHasRunOut(int[] buildings, int[] winners, string told)
+    {
+        var battle = Match(buildings).Load();
+        var heard = battle.Listen();
+        battle.Run(34);
+        Assert.DoesNotContain(battle.players.players, player => player.values.ended);
+        battle.Run(3 + TicksOfASecond);
+        battle.AssertWinners(winners);
+        Assert.Equal([told], heard);
+    }
+
+    [Fact]
+    public void AMatchThatIsDecidedIsLeftAlone()
+    {
+        var battle = Match([1, 1]).Load();
+        var heard = battle.Listen();
+        battle.Run(34);
+        battle.players.players[1].Surrender();
+        battle.gameplay.points[0].SetOwner(battle.players.neutral);
+        battle.Run(3 + TicksOfASecond);
+        battle.AssertWinners(0);
+        Assert.Equal(["victory"], heard);
+    }
+
+    [Fact]
+    public void AfterAPauseForBreathHeroesGatherEnergyFaster()
+    {
+        var battle = Match([1, 1]).Load();
+        Assert.Equal([(1, 1, false), (0.5f, 1, true), (0.5f, 1, true), (1, 2, false)], new[] { 10, 1, 4, 1 }.Select(ticks =>
+        {
+            battle.Run(ticks);
+            return (battle.GetSpeedFactor(), battle.GetSuddenDeathFactor(), battle.suddenDeathModule!.IsSuddenDeathPreview());
+        }));
+    }
+
+    /// <summary>All people of these matches are in league 0.</summary>
+    [Theory]
+    [InlineData(0, 3, true, 3)]
+    [InlineData(0, 0, false, 0)]
+    [InlineData(1, 0, true, 0)]
+    public void ALeagueHasItsOwnRulesOrNoSuddenDeath(int league, int rulesCount, bool isThere, int found)
+    {
+        var match = Match([1, 1]);
+        var rules = Enumerable.Range(0, rulesCount).Select(_ => new CustomRulesInfo()).ToArray();
+        match.parameters.suddenDeath.defaultInfo!.customConfigsByLeague = [new() { leagueIndex = league, list = rules }];
+        var module = match.Load().suddenDeathModule;
+        Assert.Equal(isThere, module != null);
+        var chosen = -1;
+        Assert.Equal(found, module?.GetConfigs(out chosen).Length ?? 0);
+        Assert.InRange(chosen, found == 0 ? -1 : 0, found - 1);
+    }
+
+    /// <param name="buildings">How many each player has.</param>
+    private static TestMatch Match(int[] buildings)
+    {
+        var match = new TestMatch { header = { suddenDeathDisabled = false }, playersCount = buildings.Length };
+        match.parameters.suddenDeath.defaultInfo = new()
+        {
+            tick = 10,
+            ticksForPreview = 5,
+            counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 20 }],
+        };
+        for (var player = 0; player < buildings.Length; player++)
+            for (var i = 0; i < buildings[player]; i++) match.Add(i * 200, player * 200, player + 1, 10);
+        return match;
+    }
+}

@@ -1,0 +1,34 @@
+using VL2.Gameplay;
+
+namespace Simulation.Tests.Battles;
+
+/// <summary>What tests do with a match that runs.</summary>
+internal static class TestBattle
+{
+    /// <summary>After a victory or defeat so many ticks pass until it is told.</summary>
+    public const int TicksOfASecond = 31;
+
+    public static void Run(this Battle battle, int ticks)
+    {
+        for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+    }
+
+    public static void Take(this Battle battle, int point, int player)
+        => battle.gameplay.points[point].baseModule.Catch(battle.players.players[player]);
+
+    /// <returns>Grows by each outcome that the person here is told.</returns>
+    public static List<string> Listen(this Battle battle)
+    {
+        List<string> heard = [];
+        battle.onVictory += _ => heard.Add("victory");
+        battle.onDefeat += _ => heard.Add("defeat");
+        battle.onDraw += () => heard.Add("draw");
+        return heard;
+    }
+
+    public static void AssertWinners(this Battle battle, params int[] winners)
+    {
+        Assert.Equal(winners, battle.players.players.Where(player => player.values.winner).Select(player => player.index));
+        Assert.All(battle.players.players, player => Assert.True(player.values.ended));
+    }
+}
