@@ -140,6 +140,7 @@ public class WinningTests
             points = [new() { rect = new(200, 0, 200, 200), nextIndex = -1 }],
         };
         var battle = match.Add(0, 0, 1, 10, level: 3).Add(190, 0, 2, 10).Load();
+        Assert.All(battle.players.players, player => Assert.Equal(50, player.values.currentUnitsMaxCount));
         battle.Run(11);
         Assert.Equal(new Rect(0, 0, 400, 400), battle.players.players[0].values.battleRoyal.currentRect);
         battle.Run(10);

@@ -19,7 +19,8 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     internal static bool IsNeeded(Battle battle) => !battle.HasMode(Battle.Mode.Editor)
         && battle.map.environment.battleRoyal.startPositions is { Length: > 0 };
 
-    public override void OnLoadEnd()
+    /// <summary>Soon armies and their limits will be counted, and only what lies within the frames counts.</summary>
+    public override void OnLoadBegin()
     {
         foreach (var player in battle.players.players)
         {
