@@ -1,6 +1,8 @@
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Simulation.Tests.Battles;
@@ -56,6 +58,16 @@ public class PlayersTests
         Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
         Assert.Equal(enemies, found.Select(player => player.index));
         Assert.Equal(aliveTeams, players.GetAliveTeamsCount());
+    }
+
+    [Fact]
+    public void TheHeroAndTheRaceSayWhatABuildingCanBecome()
+    {
+        var player = Match(Mode.FFA).Load().players.players[0];
+        List<BuildingInfo> found = [player.GetBuildingInfo(PointInfo.Type.Cave, 1)!];
+        player.GetBuildingsList(player.GetBuildingInfo(PointInfo.Type.House, 2)!, found);
+        Assert.Equal([(PointInfo.Type.House, 3), (PointInfo.Type.Tower, 1), (PointInfo.Type.Smithy, 1)],
+            found.Select(building => (building.parameters!.type, building.parameters.level)));
     }
 
     /// <summary>Even when several people play together at another machine, which their channels tell.</summary>

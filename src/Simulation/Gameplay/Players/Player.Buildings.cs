@@ -28,6 +28,13 @@ public sealed partial class Player
 
     public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(race, type);
 
+    /// <summary>Finds all that the player can turn a building into, whatever it costs.</summary>
+    public void GetBuildingsList(BuildingInfo forBuilding, List<BuildingInfo> outputList)
+    {
+        outputList.Clear();
+        race.GetBuildingsListContains(outputList, forBuilding.parameters!.GetUpgrades(heroInfo));
+    }
+
     public int GetBuildingsCount(PointInfo.Type type)
     {
         var count = 0;

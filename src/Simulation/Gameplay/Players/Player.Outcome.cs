@@ -17,7 +17,7 @@ public sealed partial class Player
     {
         if (!Fall()) return;
         DefeatAllUnits(DefeatStatus.None);
-        if (localIndex >= 0) battle.Draw();
+        ReportDraw();
     }
 
     /// <param name="victoryResponse">

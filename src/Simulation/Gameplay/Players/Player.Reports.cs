@@ -35,6 +35,11 @@ public sealed partial class Player
         battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
+    private void ReportDraw()
+    {
+        if (localIndex >= 0) battle.Draw();
+    }
+
     private void ReportVictory(bool victoryResponse)
     {
         if (localIndex < 0) return;
