@@ -2,6 +2,7 @@ using KX;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using static Simulation.Tests.Battles.TestBattle;
 
@@ -145,9 +146,10 @@ public class WinningTests
         Assert.Equal(new Rect(0, 0, 400, 400), battle.players.players[0].values.battleRoyal.currentRect);
         battle.Run(10);
         Assert.Equal(new Rect(100, 0, 300, 300), battle.players.players[0].values.battleRoyal.currentRect);
+        var left = battle.gameplay.points[0].baseModule;
+        left.UpgradeTo(left.point.owner.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
         battle.Run(15);
-        Assert.Equal(battle.players.neutral, battle.gameplay.points[0].owner);
-        Assert.Equal(1, battle.gameplay.points[0].buildingInfo.parameters!.level);
+        Assert.Equal((battle.players.neutral, 1, false), (left.point.owner, left.values.level, left.values.upgradeData.upgrading));
         Assert.Equal(1, battle.gameplay.points[1].owner.index);
     }
 }

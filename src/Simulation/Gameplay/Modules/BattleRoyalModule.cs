@@ -67,6 +67,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     private void Abandon(PointInfo point)
     {
         var house = point.owner.FindBuilding(PointInfo.Type.House, 1);
+        point.baseModule.StopUpgrade(true);
         point.SetOwner(battle.players.neutral);
         point.baseModule.SetBuildingInfo(house);
     }
