@@ -76,6 +76,16 @@ public class UpgradeTests
         Assert.Equal((owner, false), (point.owner, point.baseModule.values.upgradeData.upgrading));
     }
 
+    [Fact]
+    public void JoinedCavesAreNotGivenAwayOneByOne()
+    {
+        var match = new TestMatch { mode = Mode.COOP, playersCount = 4 }.Add(0, 0, 1, 20, PointType.Cave).Add(300, 0, 1, 20, PointType.Cave);
+        foreach (var record in match.map.points.list) record.caveGroup = 1;
+        var battle = match.Add(0, 300, 2, 5).Load();
+        var ally = battle.players.players[2];
+        Assert.False(battle.gameplay.points[0].baseModule.UpgradeTo(ally.GetBuildingInfo(PointType.House, 1), ally));
+    }
+
     private static (Player, PointInfo) Load(Mode mode = Mode.FFA)
     {
         var match = new TestMatch { mode = mode, playersCount = mode == Mode.COOP ? 4 : 2 };

@@ -15,7 +15,8 @@ public sealed partial class BaseModule
     {
         if (toInfo == null || !newOwner.customRules.CanUpgrade(point)) return false;
         var isGift = newOwner != point.owner;
-        if (isGift && newOwner.values.dead) return false;
+        // joined caves have one owner
+        if (isGift && (newOwner.values.dead || point.cave != null)) return false;
         var cost = isGift ? toInfo.parameters!.costGift : toInfo.GetBuildingCost(point);
         if (!CanUpgradeTo(toInfo, cost, !isGift)) return false;
         var time = GetUpgradeTime(toInfo);
