@@ -1,6 +1,7 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using static VL2.Gameplay.PlayerStatistic;
 
@@ -134,6 +135,27 @@ public class FightTests
         Assert.Equal(10, battle.gameplay.points[1].GetValue());
     }
 
+    [Fact]
+    public void EffectsHearOfEachBlowAndOfTheCapture()
+    {
+        var (battle, point) = Load(6);
+        var effect = new Listener();
+        battle.skills.RegisterModificator(effect);
+        point.AddModificator(effect);
+        point.baseModule.UpgradeTo(point.owner.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
+        point.Enter(battle.players.players[0], 2);
+        Assert.Equal(
+        [
+            "upgrade", "Smithy",
+            "arrival", "UnitsDeadByAttack 1", "UnitsDeadByDefense 1", "done",
+            "arrival", "UnitsDeadByAttack 1", "UnitsDeadByDefense 0", "falls", "owner 0", "upgrade ends: True", "has fallen", "arrival", "done",
+        ], effect.heard);
+
+        effect.isClosed = true;
+        point.Enter(battle.players.players[1], 5);
+        Assert.Equal((0, 1), (point.owner.index, point.GetValue()));
+    }
+
     /// <summary>A match of two players for the building of the second.</summary>
     private (Battle, PointInfo) Load(int defenders, int level = 1)
     {
@@ -143,4 +165,34 @@ public class FightTests
     }
 
     private static float[] Count(Player player, params Key[] keys) => [.. keys.Select(key => player.stats.Get(key))];
+
+    private sealed class Listener : PointsModificatorBase
+    {
+        public readonly List<string> heard = [];
+        public bool isClosed;
+
+        public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Hear("arrival") && !isClosed;
+
+        public override void OnAfterInside() => Hear("done");
+
+        public override void OnUnitsLost(float count, Key reason) => Hear($"{reason} {count}");
+
+        public override void OnBeforeCaught(PointInfo point) => Hear("falls");
+
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => Hear($"owner {newOwner.index}");
+
+        public override void OnAfterCaught(PointInfo point) => Hear("has fallen");
+
+        public override void OnUpgradeStarted(PointInfo point) => Hear("upgrade");
+
+        public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear(newType.ToString());
+
+        public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"upgrade ends: {interrupted}");
+
+        private bool Hear(string what)
+        {
+            heard.Add(what);
+            return true;
+        }
+    }
 }
