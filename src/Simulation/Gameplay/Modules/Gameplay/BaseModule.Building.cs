@@ -26,8 +26,8 @@ public sealed partial class BaseModule
         };
     }
 
-    /// <summary>Now the players have counted their forges.</summary>
-    public override void LateInit() => values.weapon = point.owner.values.currentWeaponLevel;
+    /// <summary>All buildings stand, and the players have counted their forges.</summary>
+    internal void LateInit() => values.weapon = point.owner.values.currentWeaponLevel;
 
     /// <summary>A building that changes hands becomes what the new owner's people build in its place.</summary>
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)

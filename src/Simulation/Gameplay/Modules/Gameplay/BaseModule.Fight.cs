@@ -16,7 +16,6 @@ public sealed partial class BaseModule
         var attacker = group.owner;
         ref var unitValues = ref unit.values;
         ref var groupValues = ref group.values;
-        var flags = groupValues.groupFlags;
         Inside(new()
         {
             attacker = attacker,
@@ -27,10 +26,10 @@ public sealed partial class BaseModule
             strength = attacker.customRules.GetUnitsAttack(1, unit, point) * groupValues.groupAttackCoefficient
                 * point.owner.customRules.GetUnitsAttackPoint(1, unit, point) * unitValues.attackCoefficient,
             weapon = FindLentWeapon(unitValues, attacker),
-            isDisarmed = (unitValues.unitFlags & Unit.UnitFlags.IsDisarmed) != 0,
-            isIllegible = (flags & UnitGroup.GroupFlags.IsIllegible) != 0,
-            giveMorale = (flags & UnitGroup.GroupFlags.GiveMorale) != 0,
-            ignoreBattleCoefficients = (flags & UnitGroup.GroupFlags.IgnoreBattleCoefficients) != 0,
+            isDisarmed = unit.isDisarmed,
+            isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible),
+            giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale),
+            ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients),
         });
     }
 

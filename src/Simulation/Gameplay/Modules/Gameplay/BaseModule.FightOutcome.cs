@@ -45,7 +45,7 @@ public sealed partial class BaseModule
         for (; waiting >= 1; waiting--)
         {
             var position = GetSoulPosition();
-            var isBuried = battle.gameplay.graveyard?.graveyardModule.RegisterSoul(position, attacker, unitOwner) == true;
+            var isBuried = battle.gameplay.graveyard?.graveyardModule.RegisterBuildingSoul(position, attacker, unitOwner) == true;
             if (!isBuried) battle.view.OnSoulReleased(unitOwner, position);
         }
     }

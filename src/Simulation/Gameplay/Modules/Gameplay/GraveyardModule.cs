@@ -1,7 +1,6 @@
 using KX;
 using KX.Engine;
 using VL2.Database.Map;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -14,11 +13,16 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         ? battle.map.environment.graveyard.localGame
         : battle.map.environment.graveyard.networkGame;
 
-    /// <summary>A soul leaves a unit that has fallen. Those of the neutral side find no rest here.</summary>
-    /// <returns>Whether it comes here.</returns>
-    public bool RegisterSoul(Vector2 position, Player attacker, Player unitOwner, SoulEffect effect = SoulEffect.None)
+    /// <summary>A unit has fallen in a fight for a building. Where the neutral side attacks, all souls are lost.</summary>
+    /// <returns>Whether its soul comes here.</returns>
+    public bool RegisterBuildingSoul(Vector2 position, Player attacker, Player unitOwner)
+        => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, SoulEffect.None);
+
+    /// <summary>A unit has fallen on its way. Those of the neutral side find no rest.</summary>
+    /// <returns>Whether its soul comes here.</returns>
+    public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, SoulEffect effect)
     {
-        if (attacker.info.isNeutral || unitOwner.info.isNeutral) return false;
+        if (unitOwner.info.isNeutral) return false;
         battle.units.SpawnSoul(unitOwner, position, point, effect);
         return true;
     }
@@ -63,7 +67,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     private bool IsAnybodyLeaving()
     {
         foreach (var group in battle.units.groups)
-            if (group.fromPoint == point && (group.values.groupFlags & UnitGroup.GroupFlags.Closed) == 0) return true;
+            if (group.fromPoint == point && !group.closed) return true;
         return false;
     }
 

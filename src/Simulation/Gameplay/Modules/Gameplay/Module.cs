@@ -33,7 +33,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public override void OnLoadEnd()
     {
-        foreach (var point in points.Concat(outmapPoints)) point.LateInit();
+        foreach (var point in points.Concat(outmapPoints)) point.baseModule.LateInit();
     }
 
     public override void AdvanceTick(float deltaTime)

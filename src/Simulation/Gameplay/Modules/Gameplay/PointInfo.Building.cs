@@ -31,14 +31,6 @@ public sealed partial class PointInfo
         cave = group;
     }
 
-    public void LateInit()
-    {
-        baseModule.LateInit();
-        houseModule.LateInit();
-        towerModule.LateInit();
-        graveyardModule.LateInit();
-    }
-
     public void AdvanceTick(float deltaTime)
     {
         baseModule.AdvanceTick(deltaTime);
@@ -71,8 +63,6 @@ public sealed partial class PointInfo
         baseModule.OnOwnerChanged(oldOwner, newOwner);
         houseModule.OnOwnerChanged(oldOwner, newOwner);
         towerModule.OnOwnerChanged(oldOwner, newOwner);
-        graveyardModule.OnOwnerChanged(oldOwner, newOwner);
-        values.showSosFlag = values.showAttackingAmountFlag = false;
         battle.environment.OnOwnerChanged(this, oldOwner, newOwner);
         foreach (var effect in modificators) effect.OnOwnerChanged(this, oldOwner, newOwner);
         oldOwner.RecalculateUnitsMaxCount();

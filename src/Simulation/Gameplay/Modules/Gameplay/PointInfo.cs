@@ -43,11 +43,6 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
     {
         public AllowType allowFlags;
 
-        /// <summary>Effects of skills stay when the building changes.</summary>
-        public bool ignoreSkillDeactivation;
-        public bool showSosFlag;
-        public bool showAttackingAmountFlag;
-
         /// <summary>Seconds of the match in which the point lay on the screen of the map.</summary>
         public float inScreenBattleTime;
     }
@@ -99,9 +94,6 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
         public readonly PointInfo point = point;
 
         protected Battle battle => point.battle;
-
-        /// <summary>All buildings stand.</summary>
-        public virtual void LateInit() { }
 
         public virtual void OnOwnerChanged(Player oldOwner, Player newOwner) { }
 

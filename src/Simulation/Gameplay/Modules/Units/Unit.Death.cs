@@ -37,7 +37,7 @@ public sealed partial class Unit
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
         var position = values.position;
-        if (battle.gameplay.graveyard?.graveyardModule.RegisterSoul(position, owner, owner, effect) != true)
+        if (battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(position, owner, effect) != true)
             battle.view.OnUnitKilled(this, effect);
     }
 
