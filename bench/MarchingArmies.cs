@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
@@ -31,7 +32,7 @@ internal sealed class MarchingArmies
     {
         wantedUnits = units * 106 / 100;
         var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
-        var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { real = true };
+        var parameters = new Matching.Parameters { real = true };
         var setup = MatchMaker.Create(header, MatchMaker.Seat(header, 1, parameters), parameters);
         Change(setup.map, header);
         setup.map.AutoBuildAllPaths(setup.parameters);
