@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests;
@@ -14,12 +13,12 @@ public class MatchingTests
     ];
 
     [Theory]
-    [InlineData(null, 1, new[] { 1, 3, 6 }, new[] { 2, 4, 2 })]
-    [InlineData(2, 2, new[] { 1, 5, 3 }, new[] { 2, 7, 4 })]
-    public void ComputerPlayersTakeAllSeatsButThePersons(int? seat, int own, int[] heroes, int[] levels)
+    [InlineData(1, new[] { 1, 3, 6 }, new[] { 2, 4, 2 })]
+    [InlineData(2, new[] { 1, 5, 3 }, new[] { 2, 7, 4 })]
+    public void ComputerPlayersTakeAllSeatsButThePersons(int own, int[] heroes, int[] levels)
     {
         var person = new Matching.UserInfo { id = 50 };
-        var players = Matching.FillByDefault(new() { heroClientId = 3, heroLevel = 4 }, seats, person, new FirstAlways(), seat);
+        var players = Matching.FillByDefault(new() { heroClientId = 3, heroLevel = 4 }, seats, person, seed: 1, own);
         Assert.Same(person, players[own].user);
         Assert.Equal([own], Enumerable.Range(0, 3).Where(i => !players[i].isBot));
         Assert.Equal(seats.Select(place => place.player!.color), players.Select(player => player.info.color));
@@ -32,14 +31,16 @@ public class MatchingTests
     public void AllComputerPlayersCanBeGivenTheSameHero()
     {
         var parameters = new Matching.Parameters { aiHero = new() { clientId = 8 }, aiHeroLevel = 9 };
-        var players = Matching.FillByDefault(parameters, seats, new(), new FirstAlways());
+        var players = Matching.FillByDefault(parameters, seats, new(), seed: 1, seat: 1);
         Assert.Equal([(8, 9), (1, 1), (8, 9)], players.Select(player => (player.user.hero.clientId, player.user.hero.level)));
     }
 
-    private sealed class FirstAlways : IRandomModule
+    [Fact]
+    public void AnySeatForPeopleIsAsLikelyAsTheOthers()
     {
-        public float GetFloat(float min, float max) => min;
-
-        public int GetInt(int min, int max) => min;
+        PlayerData[] table = [.. seats, seats[1], seats[2]];
+        var taken = Enumerable.Range(1, 4000).CountBy(seed => Array.FindIndex(Matching.FillByDefault(new(), table, new(), seed), player => !player.isBot));
+        Assert.Equal([1, 2, 3, 4], taken.Select(seat => seat.Key).Order());
+        Assert.All(taken, seat => Assert.InRange(seat.Value, 800, 1200));
     }
 }

@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
-using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -18,7 +17,7 @@ public static class MatchMaker
         mapId = map.mapId,
         roomId = seed,
         mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
-        connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, new SeededRandom(seed), seat),
+        connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
     };
 
     /// <param name="result">Who plays, and by which rules.</param>

@@ -36,6 +36,15 @@ public struct RandomGenerator
 
     public int Next() => (int)Draw();
 
+    public int Next(int max) => Next(0, max);
+
+    /// <summary>Up to one below the maximum, each as likely as the others.</summary>
+    public int Next(int min, int max)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(max, min);
+        return min + (int)(NextDouble() * ((double)max - min));
+    }
+
     private uint Draw()
     {
         i = (i + 1) & (Lag - 1);

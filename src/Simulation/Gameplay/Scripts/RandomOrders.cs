@@ -42,6 +42,5 @@ public sealed class RandomOrders(Battle battle, long seed)
 
     private float Draw() => Modules.Random.Draw(ref chance);
 
-    /// <summary>Each is as likely as the others, or the first building of the map would be left in peace.</summary>
-    private T Pick<T>(IReadOnlyList<T> from) => from[int.Min((int)(Draw() * from.Count), from.Count - 1)];
+    private T Pick<T>(IReadOnlyList<T> from) => from[chance.Next(from.Count)];
 }

@@ -12,8 +12,9 @@ public static partial class Matching
     /// <param name="person">None: computer players play among themselves.</param>
     /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
     public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo? person,
-        IRandomModule random, int? seat = null)
+        long seed, int? seat = null)
     {
+        var chance = new RandomGenerator(seed);
         var own = person == null ? -1 : seat ?? ChooseSeat();
         if (person != null) person.hero = ChooseHero(parameters);
         return [.. seats.Select((place, i) => new PlayerConnectionInfo
@@ -26,11 +27,11 @@ public static partial class Matching
         int ChooseSeat()
         {
             var free = Enumerable.Range(0, seats.Count).Where(i => !seats[i].botOnly).ToList();
-            return free[random.GetInt(0, free.Count)];
+            return free[chance.Next(free.Count)];
         }
 
         BotFriendInfo? ChooseBot(PlayerData place)
-            => parameters.aiBots is { Length: > 0 } bots ? bots[random.GetInt(0, bots.Length)] : place.botInfo;
+            => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
         UserInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place) => new()
         {
