@@ -13,6 +13,10 @@ public sealed partial class Battle
     /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>
     public float GetUITime() => suddenDeathModule?.GetTime() ?? GetBattleTime();
 
+    /// <summary>When a match on this machine starts, once it is loaded.</summary>
+    /// <param name="useTimeout">Leaves the players a moment to look around.</param>
+    public long GetTimeToMatchStart(bool useTimeout) => host.clock.now + (useTimeout ? 5000 : 0);
+
     /// <summary>Whole seconds until the first tick.</summary>
     public int GetSecondsToStart() => (int)MathF.Floor(GetSecondsToStartFloat());
 
