@@ -5,7 +5,10 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
+/// <summary>
+/// Makes matches from the game's own maps, heroes and numbers. That is for one thread at a time, as all search for records is; the
+/// matches can then run on any.
+/// </summary>
 public static class MatchMaker
 {
     /// <summary>Seats the players of a match on this machine.</summary>
