@@ -77,6 +77,6 @@ public sealed partial class Battle
         var connected = setup.matchingResult.connectedPlayers;
         var known = Array.FindAll(connected, player => player.user.messageChannelIdx > 0 || host.profile.IsLocalUser(player.user.id));
         if (known.Length > 0 || spectatorConnection != null) return known;
-        return [.. connected.OrderBy(player => player.botConfigId != 0).Take(1)];
+        return [.. connected.OrderBy(player => player.isBot || player.botConfigId != 0).Take(1)];
     }
 }

@@ -10,7 +10,8 @@ public sealed partial class Battle
 {
     private bool isWinCounted;
 
-    // They hear it once. The number is the channel of the player whom it concerns.
+    // They hear it once, and a victory once more when the match server confirms it. The number is the channel of the player whom it
+    // concerns.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;
@@ -63,7 +64,7 @@ public sealed partial class Battle
     {
         results.endBattleTime = host.clock.now;
         results.matchStatistic = [.. players.players.Select(player => new PlayerStatistic(player))];
-        if (spectatorConnection != null || players.firstLocalPlayer is not { } local) return;
+        if (players.firstLocalPlayerNotBot is not { } local) return;
         results.localPlayer.heroId = local.heroInfo?.clientId ?? 0;
         var ofMatch = new PlayerStatistic();
         ofMatch.Add(new(local));

@@ -97,22 +97,25 @@ public class BattleOutcomeTests
     }
 
     [Theory]
-    [InlineData(Battle.Mode.Default, 2)]
-    [InlineData(Battle.Mode.Replay, 0)]
-    public void TheProfileHearsOfTheCountsEveryTenSeconds(Battle.Mode mode, int times)
+    [InlineData(Battle.Mode.Default, false, 2)]
+    [InlineData(Battle.Mode.Default, true, 0)]
+    [InlineData(Battle.Mode.Replay, false, 0)]
+    public void TheProfileHearsEveryTenSecondsWhatItsOwnerHasDone(Battle.Mode mode, bool isAmongComputers, int times)
     {
-        var battle = Start(mode: mode);
+        var battle = Start(mode: mode, isAmongComputers: isAmongComputers);
         foreach (var seconds in new[] { 9, 1, 9, 2 }) battle.GetModule<PlayerStatisticModule>()!.Update(seconds);
         Assert.Equal(times, profile.told.Count(told => !told.isMatchOver));
     }
 
-    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0, int ownerOfAll = 0)
+    private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0, int ownerOfAll = 0,
+        bool isAmongComputers = false)
     {
         var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, profile = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
         var (first, second) = ownerOfAll == 0 ? (1, 2) : (ownerOfAll, ownerOfAll);
         var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).Create().setup;
         setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = channelOfSecond;
+        foreach (var player in setup.matchingResult.connectedPlayers) player.isBot = isAmongComputers;
         var battle = new Battle(setup, match.host);
         battle.Load();
         battle.Start();

@@ -73,7 +73,8 @@ public class BattleSetupTests
         var setup = CreateSetup();
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
         setup.matchingResult.connectedPlayers[0].botConfigId = 5;
-        Assert.Equal([2], new Battle(setup).activePlayers.Select(player => player.user.id));
+        setup.matchingResult.connectedPlayers[1].isBot = true;
+        Assert.Equal([3], new Battle(setup).activePlayers.Select(player => player.user.id));
         setup.matchingResult.spectators = [new() { id = 8 }];
         Assert.Empty(new Battle(setup, new() { profile = new TestProfile(8) }).activePlayers);
     }

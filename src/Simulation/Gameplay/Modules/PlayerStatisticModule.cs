@@ -15,7 +15,7 @@ public sealed class PlayerStatisticModule(Battle battle) : ModuleBase(battle)
         timeToUpdate -= deltaTime;
         if (timeToUpdate > 0) return;
         timeToUpdate = TIME_TO_UPDATE;
-        if (!enabled || battle.HasMode(Battle.Mode.Replay) || battle.spectatorConnection != null) return;
-        if (battle.players.firstLocalPlayer is { } player) battle.host.profile.UpdateStatistics(new(player), isMatchOver: false);
+        if (!enabled || battle.HasMode(Battle.Mode.Replay)) return;
+        if (battle.players.firstLocalPlayerNotBot is { } player) battle.host.profile.UpdateStatistics(new(player), isMatchOver: false);
     }
 }
