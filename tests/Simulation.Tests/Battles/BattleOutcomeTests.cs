@@ -1,6 +1,7 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Simulation.Tests.Battles;
@@ -48,6 +49,29 @@ public class BattleOutcomeTests
         battle.ConfirmVictory(channel);
         battle.ConfirmVictory(channel);
         Assert.Equal([told], heard);
+    }
+
+    /// <summary>All others may have left, and then the match itself goes on.</summary>
+    [Fact]
+    public void AConfirmedVictoryCountsWhateverTheMatchSays()
+    {
+        var battle = Start(isMultiplayer: true);
+        battle.ConfirmVictory(0);
+        Assert.Equal((LocalStatus.Victory, 1), (battle.results.localPlayerStatus, profile.wins));
+        Assert.False(battle.players.players[0].values.winner);
+    }
+
+    /// <summary>The person here wins and hears it, before the server says that they were gone long ago.</summary>
+    [Fact]
+    public void ALateCommandThatTurnsTheMatchIsTold()
+    {
+        var battle = Start(isMultiplayer: true);
+        Wait(battle, 330);
+        battle.gameMod.ForceDefeat(battle.players.players[1], DefeatStatus.Lose);
+        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        battle.network.AddNetworkPackage(new(new(5, RPCHeader.Server, 0), NetworkGroup.Players, 1, "OnPlayerDefeatTimeout_RPC", []), isLocal: false);
+        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        Assert.Equal(["victory 0", "defeat 0"], heard);
     }
 
     [Fact]

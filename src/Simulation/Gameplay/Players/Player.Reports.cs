@@ -11,8 +11,11 @@ public sealed partial class Player
     /// <summary>In seconds. Until then a late command can still turn the match.</summary>
     private const float ReportDelay = 1;
 
-    /// <summary>Ticks are repeated, reports aren't.</summary>
-    private bool isReported;
+    /// <summary>Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
+    private LocalStatus reported;
+
+    /// <summary>The match server knows of a victory that the match itself may not see.</summary>
+    internal bool isConfirmedWinner { get; private set; }
 
     private void SendDefeat(DefeatStatus reason)
     {
@@ -25,13 +28,13 @@ public sealed partial class Player
     private void SendVictory()
     {
         values.winner = true;
-        if (!isReported) ReportVictory(false);
+        if (reported != LocalStatus.Victory) ReportVictory(false);
     }
 
     private void ReportDefeat()
     {
-        if (localIndex < 0 || isReported) return;
-        isReported = true;
+        if (localIndex < 0 || reported == LocalStatus.Defeat) return;
+        reported = LocalStatus.Defeat;
         battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
@@ -43,7 +46,8 @@ public sealed partial class Player
     private void ReportVictory(bool victoryResponse)
     {
         if (localIndex < 0) return;
-        isReported = true;
+        reported = LocalStatus.Victory;
+        isConfirmedWinner |= victoryResponse;
         battle.Victory(userInfo!.messageChannelIdx, victoryResponse);
     }
 }

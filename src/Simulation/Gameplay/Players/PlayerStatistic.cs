@@ -19,7 +19,7 @@ public sealed class PlayerStatistic
         values = player.stats;
         playerInfo = new() { color = player.info.color, team = player.team };
         userId = player.userInfo?.id ?? 0;
-        winner = player.values.winner;
+        winner = player.values.winner || player.isConfirmedWinner;
     }
 
     public float Get(Key key) => values.Get(key);
