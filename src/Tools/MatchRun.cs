@@ -48,7 +48,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     public static MatchRun PlayAgain(MatchScript script)
     {
         var battle = Load(script, Battle.Mode.Replay);
-        battle.network.LoadHistoryPackages(script.ticks * Module.ONE_TICK_TIME_MS, script.commands);
+        battle.network.LoadHistoryPackages(script.ticks, script.commands);
         var watch = Stopwatch.StartNew();
         while (battle.tick < script.ticks) battle.AdvanceTick();
         return new(battle, watch.Elapsed);
@@ -76,7 +76,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == script.mapId)
             ?? throw new UsageException($"There is no map {script.mapId}");
         var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
-        var battle = new Battle(setup with { startParameters = script.startParameters, mode = mode });
+        var battle = new Battle(setup with { startParameters = script.startParameters, isCampaign = script.isCampaign, mode = mode });
         battle.Load();
         battle.Start();
         return battle;

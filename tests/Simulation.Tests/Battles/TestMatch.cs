@@ -72,7 +72,7 @@ internal sealed class TestMatch
             morale = TestRecords.Morale(),
             neutralPlayer = new() { isNeutral = true },
             findHero = (_, _) => hero,
-            matchingParameters = new() { emulator = !isMultiplayer, real = isMultiplayer },
+            matchingParameters = new() { emulator = !isMultiplayer, real = isMultiplayer, aiHero = hero },
             matchingResult = new()
             {
                 mode = mode,

@@ -25,6 +25,7 @@ public sealed record MatchScript
     /// <summary>The players, their heroes, the rules of the match and its seed.</summary>
     public required Matching.Result matchingResult { get; init; }
     public BattleStartParameters startParameters { get; init; }
+    public bool isCampaign { get; init; }
 
     /// <summary>So many ticks were played.</summary>
     public long ticks { get; init; }
@@ -38,6 +39,7 @@ public sealed record MatchScript
         matchingParameters = battle.setup.matchingParameters,
         matchingResult = battle.setup.matchingResult,
         startParameters = battle.setup.startParameters,
+        isCampaign = battle.setup.isCampaign,
         ticks = battle.tick,
         commands = [.. battle.network.packages],
     };

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using VL2.Database;
 using VL2.Gameplay;
 
@@ -27,8 +28,10 @@ public static partial class Matching
 
         // The computer players of a match on this machine.
         public AIComplexity aiComplexity = AIComplexity.Easy;
-        public BotFriendInfo[]? aiBots;
-        public HeroInfo? aiHero;
+
+        // Only for the choice of players. Who was chosen stands in the result, so nobody who reads these parameters needs them.
+        [JsonIgnore] public BotFriendInfo[]? aiBots;
+        [JsonIgnore] public HeroInfo? aiHero;
 
         /// <summary>Below 1 for the usual level of each.</summary>
         public int aiHeroLevel;
