@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.States;
 
@@ -10,8 +9,7 @@ public sealed partial class Module : ModuleBase
     private readonly Shells<UnitGroup, UnitGroup.Values> groupShells;
     private readonly Shells<Unit, Unit.Values> unitShells;
 
-    /// <summary>That of the season in which the match takes place.</summary>
-    internal readonly BattleParametersInfo.Grass grass;
+    /// <summary>That in which the match takes place.</summary>
     internal readonly MapSeason season;
 
     public Module(Battle battle) : base(battle)
@@ -19,7 +17,6 @@ public sealed partial class Module : ModuleBase
         groupShells = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
         unitShells = new(battle.currentState.units, slot => new Unit(this, slot));
         season = battle.setup.startParameters.mapSeason;
-        grass = battle.parameters.GetGrass(season);
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;

@@ -9,14 +9,14 @@ public sealed partial class Unit
         {
             ref var values = ref this.values;
             return values.invisibleTimer > values.invisibilityFadeoutDuration
-                || 1 - values.grassAlpha <= module.grass.invisibilityInfo.invisibleAlphaValue;
+                || 1 - values.grassAlpha <= battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
         }
     }
 
     /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)
     {
-        var grass = module.grass;
+        var grass = battle.grassConfig;
         var target = isInGrass ? grass.targetAlphaVisible : grass.targetAlphaInvisible;
         var duration = isInGrass ? grass.invisibilityInfo.fadeoutDuration : grass.invisibilityInfo.fadeinDuration;
         ref var alpha = ref values.grassAlpha;
