@@ -68,7 +68,7 @@ public sealed partial class Battle
         Add(ModuleSlot.VisualBlood);
         if (!HasMode(Mode.Replay | Mode.Spectator))
         {
-            Add(ModuleSlot.Input);
+            if (!ContainsFlag(BattleFlags.NoInput)) Add(ModuleSlot.Input);
             Add(ModuleSlot.AI);
             Add(ModuleSlot.AIDebut);
         }

@@ -1,5 +1,6 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -38,6 +39,19 @@ public class BattleSetupTests
 
         parameters.emulator = false;
         Assert.Equal(BattleFlags.NoMorale, new Battle(setup with { matchingParameters = parameters }).GetFlags());
+    }
+
+    [Theory]
+    [InlineData(Battle.Mode.Default, BattleFlags.None, new[] { ModuleSlot.Input, ModuleSlot.AI, ModuleSlot.AIDebut })]
+    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, new[] { ModuleSlot.AI, ModuleSlot.AIDebut })]
+    [InlineData(Battle.Mode.Spectator, BattleFlags.None, new ModuleSlot[0])]
+    public void OrdersComeOnlyFromThoseWhoMayGiveThem(Battle.Mode mode, BattleFlags flags, ModuleSlot[] sources)
+    {
+        var setup = CreateSetup() with { mode = mode };
+        setup.mapHeader.easyBattleFlags = flags;
+        List<ModuleSlot> slots = [];
+        _ = new Battle(setup, new() { createModule = (slot, _) => { slots.Add(slot); return null; } });
+        Assert.Equal(sources, slots.Intersect([ModuleSlot.Input, ModuleSlot.AI, ModuleSlot.AIDebut]));
     }
 
     [Fact]
