@@ -21,6 +21,12 @@ public sealed partial class Battle
     /// <param name="hardRestore">All of them: the match begins again.</param>
     public void RestoreSession(bool hardRestore)
     {
+        // nobody else has commands for a match on this machine, and who leaves a match keeps it as it ended
+        if (!isMultiplayer || isQuitCalled)
+        {
+            isReconnecting = false;
+            return;
+        }
         var isFromStart = hardRestore || lastSyncTick < 0;
         if (isFromStart)
         {
