@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>Follows the clock. Whoever shows a match calls <see cref="UpdateTick()"/> once for each frame.</summary>
+/// <summary>Follows the clock. Whoever shows a match calls <see cref="UpdateTick"/> once for each frame.</summary>
 public sealed partial class Battle
 {
     private long lastUpdateTime;
@@ -21,11 +21,7 @@ public sealed partial class Battle
     {
         var passed = host.clock.now - lastUpdateTime;
         lastUpdateTime += passed;
-        UpdateTick(long.Max(0, passed) / 1000f, passed);
-    }
-
-    internal void UpdateTick(float deltaTime, long passed)
-    {
+        var deltaTime = long.Max(0, passed) / 1000f;
         UpdateQuitting(deltaTime);
         if (status == Status.WaitingForGameStart)
         {

@@ -29,7 +29,7 @@ public sealed partial class Battle
     /// <summary>Starts the match at once.</summary>
     public void Start()
     {
-        gameStartTime = host.clock.now;
+        gameStartTime = lastUpdateTime = host.clock.now;
         OnBattleStarted();
     }
 

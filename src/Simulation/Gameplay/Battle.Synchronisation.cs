@@ -44,11 +44,7 @@ public sealed partial class Battle
     public void HardRestore() => network.RestartFrom(startGameState);
 
     /// <summary>Shows a replay from another tick on.</summary>
-    public void RewindTo(long tick)
-    {
-        network.RewindTo(tick);
-        maxTick = tick;
-    }
+    public void RewindTo(long tick) => network.RewindTo(tick);
 
     /// <summary>A copy of the state at the start of the next tick.</summary>
     public BattleState SaveState()

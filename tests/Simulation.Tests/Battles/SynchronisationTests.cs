@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.SyncFail.RestoreStateAction;
 
@@ -108,9 +109,42 @@ public class SynchronisationTests
         Assert.Equal((651, Battle.Status.Stopped), (battle.tick, battle.status));
     }
 
-    private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default)
+    [Theory]
+    [InlineData(33)]
+    [InlineData(333)]
+    public void AReplayThatRestsShowsAnotherTickAndTellsNothingOfTheWayThere(long tick)
+    {
+        List<long> told = [];
+        var battle = PlayTo(0, Battle.Mode.Replay, told);
+        battle.network.LoadHistoryPackages(500, []);
+        while (battle.tick < 100) PlayFrame(battle);
+        battle.Pause();
+        told.Clear();
+        battle.RewindTo(tick - 30);
+        battle.RewindTo(tick);
+        PlayFrame(battle);
+        Assert.Equal(tick, battle.tick);
+        battle.Play();
+        PlayFrame(battle);
+        Assert.Equal([tick], told);
+    }
+
+    [Fact]
+    public void WhoLeavesAMatchIsNotTakenBackToItsStart()
+    {
+        var battle = PlayTo(50);
+        battle.Quit(forced: false, withTimeout: true);
+        battle.OnDisconnected();
+        server.connect!();
+        PlayFrame(battle);
+        Assert.Equal((51, -1), (battle.tick, server.fetchedTick));
+    }
+
+    /// <param name="told">Grows by each tick of which views hear.</param>
+    private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null)
     {
         var match = new TestMatch { isMultiplayer = true, battleMode = mode, host = new() { clock = clock, server = server } };
+        match.host.createModule = (slot, battle) => slot == ModuleSlot.Effects ? new Listener(battle, told ?? []) : null;
         var battle = match.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Load();
         battle.Start();
         while (battle.tick < tick) PlayFrame(battle);
@@ -126,6 +160,14 @@ public class SynchronisationTests
     private static void Receive(Battle battle, long tick) => battle.network.AddNetworkPackage(Emotion(tick), isLocal: false);
 
     private static NetworkPackage Emotion(long tick) => new(new(tick, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [1]);
+
+    private sealed class Listener(Battle battle, List<long> told) : ModuleBase(battle)
+    {
+        public override void AdvanceTick(float deltaTime)
+        {
+            if (!battle.isRestoring) told.Add(battle.tick);
+        }
+    }
 
     private sealed class Server : IMatchServer
     {

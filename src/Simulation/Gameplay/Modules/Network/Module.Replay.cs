@@ -32,14 +32,17 @@ public sealed partial class Module
             stateHistoryUpdatePeriod = maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT;
     }
 
-    /// <summary>Goes to the nearest state before a tick and forward from there.</summary>
+    /// <summary>
+    /// Goes to the nearest state before a tick and forward from there, also while the replay rests. Nobody hears or sees what
+    /// happens on the way.
+    /// </summary>
     internal void RewindTo(long tick)
     {
         if (statesHistory.FindClosestEntry(tick) is not { } state) return;
         onRewindStarted?.Invoke(tick);
-        var distance = battle.tick - tick;
-        battle.gameStartTime += (distance >= 0 ? distance + 1 : distance - 1) * ONE_TICK_TIME_MS;
+        battle.gameStartTime = battle.host.clock.now - tick * ONE_TICK_TIME_MS;
+        battle.maxTick = tick - 1;
         battle.RestoreState(state);
-        battle.UpdateTick(0, 0);
+        while (battle.tick < long.Min(tick, maxReplayTick)) battle.AdvanceTick();
     }
 }
