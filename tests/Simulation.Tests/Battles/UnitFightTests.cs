@@ -1,0 +1,84 @@
+using KX;
+using VL2.Gameplay;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles;
+
+public class UnitFightTests
+{
+    [Fact]
+    public void TheFallenLieForTenSecondsAndCountNoMore()
+    {
+        var battle = Create();
+        var group = Send(battle, 8);
+        Advance(battle, 1);
+        var (unit, owner) = (Units(group)[3], battle.players.players[0]);
+        var (id, army) = (unit.id, owner.values.currentUnitsCount);
+        Assert.True(unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero));
+        Assert.False(unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero));
+        Assert.Equal(7, group.countWithoutDead);
+        Assert.Equal(army - 1, owner.values.currentUnitsCount);
+        Assert.Equal(1, owner.stats.Get(PlayerStatistic.Key.UnitsDeadByTower));
+        var place = unit.position;
+        Advance(battle, 9.9f);
+        Assert.Equal(place, battle.units.GetUnitById(id)!.position);
+        Assert.Equal((1, 1), (group.values.count, group.values.deadCount));
+        Advance(battle, 0.2f);
+        Assert.Null(battle.units.GetUnitById(id));
+    }
+
+    [Fact]
+    public void AUnitThatDiesOnItsLastStepDoesNotArrive()
+    {
+        var battle = Create();
+        var group = Send(battle, 2);
+        Advance(battle, 1);
+        Units(group)[0].values.currentDistance = 799;
+        battle.players.players[0].values.battleRoyal.enabled = true; // and nobody is within the frame
+        Advance(battle, 1);
+        Assert.Equal((2, 2), (group.values.count, group.values.deadCount));
+        Assert.Equal(20, Point(battle, 1).GetValue(), 3f);
+    }
+
+    [Fact]
+    public void UnitsChangeTheirWeaponsWhileTheyWalk()
+    {
+        var battle = Create();
+        var group = Send(battle, 1);
+        Advance(battle, 1);
+        var unit = Units(group)[0];
+        unit.Upgrade(2);
+        Advance(battle, 0.4f);
+        Assert.Equal(0, unit.values.animation.weapon);
+        Advance(battle, 0.2f);
+        Assert.Equal(2, unit.values.animation.weapon);
+        Advance(battle, 0.6f);
+        unit.Downgrade(1);
+        Advance(battle, 0.9f);
+        Assert.Equal(2, unit.values.animation.weapon);
+        Advance(battle, 0.2f);
+        Assert.Equal(1, unit.values.animation.weapon);
+    }
+
+    [Fact]
+    public void ArmedUnitsStopAimAndKill()
+    {
+        var battle = Create();
+        var (hunters, prey) = (Send(battle, 1), Send(battle, 1, 1, 0));
+        Advance(battle, 3.5f);
+        var (hunter, target) = (Units(hunters)[0], Units(prey)[0]);
+        Assert.InRange(target.position.x - hunter.position.x, 100, 200);
+        hunter.values.attackData = new() { canAttack = true, canAttackTimer = 5, speedFactorOnAttackState = 1 };
+        hunter.values.attackValues.range = 300;
+        // half a second to look, 0.3 to aim and 0.2 for the shot
+        Advance(battle, 0.95f);
+        Assert.False(target.values.isDead);
+        Advance(battle, 0.3f);
+        Assert.True(target.values.isDead);
+        Assert.Equal(0, prey.countWithoutDead);
+        var before = hunter.values.currentDistance;
+        Advance(battle, 4);
+        Assert.False(hunter.values.attackData.canAttack);
+        Assert.InRange(hunter.values.currentDistance - before, 300, 370);
+    }
+}
