@@ -48,6 +48,9 @@ public class UnitFightTests
         Advance(battle, 1);
         var unit = Units(group)[0];
         unit.Upgrade(2);
+        unit.values.attackData = new() { canAttack = true, canAttackTimer = 1 }; // and stands
+        Advance(battle, 1.1f);
+        Assert.Equal(0, unit.values.animation.weapon);
         Advance(battle, 0.4f);
         Assert.Equal(0, unit.values.animation.weapon);
         Advance(battle, 0.2f);
@@ -58,6 +61,28 @@ public class UnitFightTests
         Assert.Equal(2, unit.values.animation.weapon);
         Advance(battle, 0.2f);
         Assert.Equal(1, unit.values.animation.weapon);
+
+        // a forge is won and lost again at once
+        unit.Upgrade(2);
+        unit.Downgrade(1);
+        Advance(battle, 1.1f);
+        Assert.Equal(1, unit.values.animation.weapon);
+    }
+
+    [Fact]
+    public void UnitsCreepPastAComradeWhoHasJustFallen()
+    {
+        var battle = Create(setUp: match => match.parameters.units.slowdownFactorOnCrawl = 0.5f);
+        var group = Send(battle, 16);
+        Advance(battle, 2);
+        var (victim, near, far) = (Units(group)[0], Units(group)[1], Units(group)[8]);
+        far.values.currentDistance -= 100;
+        battle.AdvanceTick();
+        victim.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
+        battle.AdvanceTick();
+        Assert.Equal([45, 90], new[] { near, far }.Select(unit => MathF.Round(unit.GetSpeed())));
+        Advance(battle, 4.1f);
+        Assert.Equal(90, near.GetSpeed(), 0.01f);
     }
 
     [Fact]

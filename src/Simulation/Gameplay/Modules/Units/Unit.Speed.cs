@@ -13,7 +13,7 @@ public sealed partial class Unit
     /// <summary>Until it arrives, at its present speed.</summary>
     public float timeToPoint => distanceToPoint / GetSpeed();
 
-    /// <summary>In units of the map a second; 0 while something holds it where it is.</summary>
+    /// <summary>In units of the map a second; 0 while it is frozen or busy with a shot.</summary>
     public float GetSpeed()
     {
         ref var values = ref this.values;
@@ -37,10 +37,11 @@ public sealed partial class Unit
         return true;
     }
 
-    /// <summary>What skills, morale and cold make of the usual speed.</summary>
+    /// <summary>What skills, morale and cold make of the usual speed. The unit's movements are as fast.</summary>
     internal static float GetSpeedFactor(in Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
     {
         var factor = unit.speedCoefficient * owner.manualMorale.speed * unit.areaSpeedCoefficient * owner.passiveSkills.unitSpeed;
+        if (unit.attackData.canAttack) factor *= unit.attackData.speedFactorOnAttackState;
         return unit.blizzardHealth >= 1 ? factor
             : Arithmetic.Lerp(factor * weather.blizzardUnitSpeedFactor, factor, Arithmetic.Clamp01(unit.blizzardHealth));
     }
@@ -49,7 +50,6 @@ public sealed partial class Unit
     internal static float SlowDown(float speed, in Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
     {
         if (unit.lastOnFireTimer > 0) speed *= parameters.slowdownFactorOnCrawl;
-        if (unit.attackData.canAttack) speed *= unit.attackData.speedFactorOnAttackState;
         return speed / unit.skillSlowdownCoefficient / unit.zoneSlowdownCoefficient
             * unit.blindSpotSpeedCoefficient * group.groupSpeedCoefficient;
     }
