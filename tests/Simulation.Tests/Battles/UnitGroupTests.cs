@@ -1,5 +1,6 @@
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Gameplay.Modules.Units.UnitGroup;
 
 namespace Simulation.Tests.Battles;
 
@@ -34,22 +35,42 @@ public class UnitGroupTests
         Assert.Same(first, Send(battle, 100));
         Assert.InRange(first.values.needCount, 50, 51);
         Assert.NotSame(first, Send(battle, 5, 0, 2));
+        Assert.NotSame(first, battle.units.Go(Point(battle, 0), Point(battle, 1), 5, null, isSentByEnemySkill: true, false, null));
         Advance(battle, 5);
         Assert.True(first.closed);
         Assert.NotSame(first, Send(battle, 1));
-        Assert.Equal(3, sent.Count);
+        Assert.Equal(4, sent.Count);
     }
 
-    [Fact]
-    public void NobodyElseLeavesOnceTheBuildingIsLost()
+    /// <summary>Unless somebody else than the holder of the building has sent for them.</summary>
+    [Theory]
+    [InlineData(false, 8)]
+    [InlineData(true, 40)]
+    public void NobodyElseLeavesOnceTheBuildingIsLost(bool isOwnerNamed, int expected)
     {
         var battle = Create();
-        var group = Send(battle, 40);
+        var player = battle.players.players[0];
+        var group = battle.units.Go(Point(battle, 0), Point(battle, 1), 40, isOwnerNamed ? player : null, false, false, null)!;
         Advance(battle, 0.1f);
         Point(battle, 0).SetOwner(battle.players.players[1]);
-        Advance(battle, 2);
-        Assert.True(group.closed);
-        Assert.Equal(8, group.values.count);
+        Advance(battle, 4);
+        Assert.Equal((true, expected), (group.closed, group.values.count));
+    }
+
+    /// <summary>Illusions do nothing anywhere. Minions come from nowhere, but fight.</summary>
+    [Theory]
+    [InlineData(GroupFlags.None, 5, 0, 15)]
+    [InlineData(GroupFlags.IsFake, 5, 5, 20)]
+    [InlineData(GroupFlags.IsMinion, 20, 5, 0)]
+    public void OnlyRealUnitsAreTakenFromTheBuilding(GroupFlags kind, int sent, int left, int defenders)
+    {
+        var battle = Create(5, match => match.race.buildings![0].parameters!.increaseTime = 0);
+        var group = Send(battle, 20);
+        group.SetFlag(kind, true);
+        Advance(battle, 4);
+        Assert.Equal((sent, left), (group.values.count, Point(battle, 0).GetValue()));
+        Advance(battle, 8);
+        Assert.Equal(defenders, Point(battle, 1).GetValue());
     }
 
     [Fact]
@@ -82,6 +103,9 @@ public class UnitGroupTests
         Advance(battle, 2);
         var (first, last) = (group.minTimeToTarget, group.maxTimeToTarget);
         Assert.InRange(first, 2.3f, 2.6f);
+        group.values.stunDuration = 1;
+        Assert.Equal((float.PositiveInfinity, 0, float.PositiveInfinity), (group.minTimeToTarget, group.maxTimeToTarget, group.minDistanceToTarget));
+        group.values.stunDuration = 0;
         Advance(battle, first - 0.1f);
         Assert.Equal(16, group.values.count);
         Advance(battle, 0.2f);

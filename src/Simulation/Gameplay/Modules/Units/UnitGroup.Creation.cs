@@ -19,7 +19,7 @@ public sealed partial class UnitGroup
             fromPointInitialOwner = -1,
             needCount = needCount,
             rowsOffset = route.isFlying ? units.flyingRowsOffset : units.rowsOffset,
-            splinesCount = route.spline.subSplines.Length,
+            splinesCount = Spline.Offset.LanesCount,
             groupSpeedCoefficient = 1,
             groupAttackCoefficient = 1,
             groupFlags = GroupFlags.IsExpandable | GroupFlags.GiveMorale | GroupFlags.FirstInside,

@@ -1,16 +1,16 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>How far the group has come, as computer players judge it. Only those who can still arrive count.</summary>
+/// <summary>How far the group has come, as computer players judge it.</summary>
 public sealed partial class UnitGroup
 {
-    /// <summary>Until the first of its units arrives, in seconds; infinite while none walks.</summary>
+    /// <summary>Until the first of those who walk arrives, in seconds; infinite while nobody does.</summary>
     public float minTimeToTarget
     {
         get
         {
             var time = float.PositiveInfinity;
             foreach (var unit in units)
-                if (!unit.values.isDead) time = float.Min(time, unit.timeToPoint);
+                if (IsWalking(unit)) time = float.Min(time, unit.timeToPoint);
             return time;
         }
     }
@@ -22,18 +22,19 @@ public sealed partial class UnitGroup
         {
             var time = 0f;
             foreach (var unit in units)
-                if (!unit.values.isDead && unit.timeToPoint is < float.PositiveInfinity and var own) time = float.Max(time, own);
+                if (IsWalking(unit)) time = float.Max(time, unit.timeToPoint);
             return time;
         }
     }
 
+    /// <summary>Infinite while nobody walks.</summary>
     public float minDistanceToTarget
     {
         get
         {
             var distance = float.PositiveInfinity;
             foreach (var unit in units)
-                if (!unit.values.isDead) distance = float.Min(distance, unit.distanceToPoint);
+                if (IsWalking(unit)) distance = float.Min(distance, unit.distanceToPoint);
             return distance;
         }
     }
@@ -42,4 +43,6 @@ public sealed partial class UnitGroup
     public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
 
     public float GetAiDamageValue() => owner.GetDamageCoefficient() * aiProgressCount;
+
+    private bool IsWalking(Unit unit) => !unit.values.isDead && values.stunDuration <= 0 && unit.GetSpeed() > 0;
 }

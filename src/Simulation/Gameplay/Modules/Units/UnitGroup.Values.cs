@@ -30,6 +30,8 @@ public sealed partial class UnitGroup
         /// <summary>Since the last row has left.</summary>
         public float lastRowDistance;
         public float rowsOffset;
+
+        /// <summary>A row uses no more lanes than these.</summary>
         public int splinesCount;
 
         /// <summary>How far along the way new units start.</summary>
@@ -79,6 +81,6 @@ public sealed partial class UnitGroup
 
         /// <summary>It attacks even its allies.</summary>
         IsIllegible = 1 << 20,
-        ContainsClones = 1 << 22,
+        ContainsClones = 1 << 21,
     }
 }
