@@ -1,5 +1,6 @@
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.Modules.Units.UnitGroup;
 
 namespace Simulation.Tests.Battles;
@@ -115,15 +116,18 @@ public class UnitGroupTests
     }
 
     [Fact]
-    public void AllWhoAreOnTheirWayChangeSidesInTheAirToo()
+    public void AllWhoAreOnTheirWayChangeSidesWhenTheirPlayerIsDefeated()
     {
         var battle = Create();
         var (loser, neutral) = (battle.players.players[0], battle.players.neutral);
         var route = battle.routes.FindFlyingRoute(Point(battle, 0), Point(battle, 1), out var direction)!;
-        var (walking, flying) = (Send(battle, 8), battle.units.CreateGroup(route, direction, 8));
-        Advance(battle, 3);
+        var (walking, flying) = (Send(battle, 40), battle.units.CreateGroup(route, direction, 8));
+        Advance(battle, 2);
         Assert.InRange(Units(flying)[0].position.y, 250, 350);
-        battle.units.ChangeOwner(loser, neutral);
+        var alreadyOut = walking.values.count;
+        loser.Defeat(DefeatStatus.Lose);
         Assert.Equal([neutral, neutral], new[] { walking.owner, flying.owner });
+        Advance(battle, 2);
+        Assert.Equal(alreadyOut, walking.values.count);
     }
 }

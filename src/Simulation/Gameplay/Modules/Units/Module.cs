@@ -57,10 +57,17 @@ public sealed partial class Module : ModuleBase
         return null;
     }
 
-    /// <summary>Hands the units of a defeated player to another.</summary>
+    /// <summary>
+    /// Hands the units of a defeated player to another. Those who are still in a building that the player has lost stay there,
+    /// as after any other loss.
+    /// </summary>
     public void ChangeOwner(Player oldOwner, Player newOwner)
     {
         foreach (var group in groups)
-            if (group.values.owner == oldOwner.index) group.values.owner = newOwner.index;
+        {
+            if (group.values.owner != oldOwner.index) continue;
+            if (group.HasLostSource()) group.Close();
+            group.values.owner = newOwner.index;
+        }
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class UnitGroup
     }
 
     /// <summary>The building has changed hands, and those who are still in it with it.</summary>
-    private bool HasLostSource()
+    internal bool HasLostSource()
     {
         ref var values = ref this.values;
         var holder = fromPoint.baseModule.values.owner;
