@@ -17,7 +17,7 @@ public sealed partial class Unit
         if (shot.deathDelayTimer > 0)
         {
             shot.deathDelayTimer += deltaTime;
-            if (shot.deathDelayTimer >= config.deathDelayTime) Hit(config, deltaTime);
+            if (shot.deathDelayTimer >= config.deathDelayTime) Land(config, deltaTime);
         }
         else if (shot.shootDelayTimer > 0)
         {
@@ -57,7 +57,7 @@ public sealed partial class Unit
     }
 
     /// <summary>The shot arrives. It finds its target even if that has fallen meanwhile.</summary>
-    private void Hit(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
+    private void Land(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
     {
         var target = module.GetUnitById(values.attackValues.targetID);
         if (target == null || (target.values.isDead && !AssignNewTarget(deltaTime)))

@@ -23,7 +23,7 @@ internal readonly ref partial struct UnitMarch
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, module.season, out var zone);
         if (environment.hasRoughGround && !Wade(slot, zone, ref speed)) return false;
 
-        if (IsShooting(ref unit)) speed = 0;
+        if (StandsToShoot(ref unit)) speed = 0;
         if (unit.freezeTimer > 0)
         {
             unit.freezeTimer -= deltaTime;
@@ -68,7 +68,7 @@ internal readonly ref partial struct UnitMarch
     }
 
     /// <summary>An armed unit stands while it aims, and for a moment after the shot.</summary>
-    private bool IsShooting(ref Unit.Values unit)
+    private bool StandsToShoot(ref Unit.Values unit)
     {
         ref var shot = ref unit.attackValues;
         if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
