@@ -27,7 +27,6 @@ public sealed partial class Battle
         spectatorConnection = Array.Find(setup.matchingResult.spectators, spectator => this.host.profile.IsLocalUser(spectator.id));
         activePlayers = FindActivePlayers();
         results = new(this.host.profile, isMultiplayer);
-        lastUpdateTime = this.host.clock.now;
         CreateModules();
         if (battleRoyal != null) AddFlags(BattleFlags.NoHeroes);
     }

@@ -23,13 +23,14 @@ public sealed partial class Battle
     public void StartAt(long time)
     {
         gameStartTime = time;
+        lastUpdateTime = host.clock.now; // the first frame doesn't make up for the time of loading
         status = Status.WaitingForGameStart;
     }
 
     /// <summary>Starts the match at once.</summary>
     public void Start()
     {
-        gameStartTime = lastUpdateTime = host.clock.now;
+        StartAt(host.clock.now);
         OnBattleStarted();
     }
 

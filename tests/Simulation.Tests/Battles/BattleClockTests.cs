@@ -35,6 +35,16 @@ public class BattleClockTests
     }
 
     [Fact]
+    public void TheTimeOfLoadingMovesNothing()
+    {
+        var battle = Create();
+        battle.timeScale = 2;
+        clock.now += 60_000;
+        battle.StartAt(clock.now);
+        Assert.Equal((Started, 2), Wait(battle, 33));
+    }
+
+    [Fact]
     public void APausedMatchGoesOnWhereItStopped()
     {
         var battle = Start();
