@@ -81,6 +81,9 @@ public sealed partial class Battle
     public struct Values
     {
         public long tick;
+
+        /// <summary>Commands that this state has followed already, of those that belong to its tick.</summary>
+        public int earlyCommands;
         public BattleFlags flags;
 
         // How fast the modules of each group live, against the clock of the match.

@@ -21,6 +21,30 @@ public class CommandTests
         Assert.Equal(1, battle.players.players[First].stats.Get(PlayerStatistic.Key.Emotion3));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMatchThatGoesBackFollowsEachCommandOnce(bool isFromStart)
+    {
+        var battle = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Create();
+        battle.Load();
+        SendEmotion(0);
+        battle.Start();
+        battle.AdvanceTick();
+        SendEmotion(1);
+        var early = battle.SaveState();
+        battle.AdvanceTick();
+        SendEmotion(2);
+        battle.AdvanceTick();
+        var late = battle.SaveState();
+        if (isFromStart) battle.HardRestore();
+        else battle.RestoreState(early);
+        while (battle.tick < 3) battle.AdvanceTick();
+        Assert.Null(battle.SaveState().FindDifference(late));
+
+        void SendEmotion(int emotion) => battle.players.players[First].SendEmotion(emotion);
+    }
+
     [Fact]
     public void AMatchWithOthersFollowsCommandsInTheNextTick()
     {

@@ -53,10 +53,11 @@ internal sealed class EventsHistory
         return next < events.Count && events[next].header.tick == tick ? events[next++] : null;
     }
 
-    /// <summary>Commands from this tick on are to be played again.</summary>
-    public void GoBackTo(long tick)
+    /// <summary>Commands from this tick on are to be played again, but for the first few of them.</summary>
+    public void GoBackTo(long tick, int played)
     {
         while (next > 0 && events[next - 1].header.tick >= tick) next--;
+        next = int.Min(next + played, events.Count);
     }
 
     public void Clear()

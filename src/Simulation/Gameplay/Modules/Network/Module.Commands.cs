@@ -50,6 +50,7 @@ public sealed partial class Module
     {
         eventsHistory.AddPlayed(package);
         battle.values.tick = battle.tick;
+        battle.values.earlyCommands++;
         battle.advanceTick = true;
         Run(package);
         battle.advanceTick = false;

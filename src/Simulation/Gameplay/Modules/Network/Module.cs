@@ -46,6 +46,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public void BeginTick(long tick)
     {
         battle.values.tick = tick;
+        battle.values.earlyCommands = 0;
         if (tick > lastSavedStateTick && tick % stateHistoryUpdatePeriod == 0)
         {
             if (keepsStates) statesHistory.Store(tick, battle.currentState);
@@ -93,7 +94,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>The match has gone back to this tick: the commands since then are played again.</summary>
-    internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick);
+    internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick, battle.values.earlyCommands);
 
     private void GoBackTo(BattleState state)
     {
