@@ -1,5 +1,6 @@
 using KX;
 using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Gameplay.Modules.Units.Unit;
 
 namespace Simulation.Tests.Battles;
 
@@ -12,6 +13,7 @@ public class MarchTests
     [InlineData("bought morale", 1.2f)]
     [InlineData("group", 3)]
     [InlineData("mud", 0.5f)]
+    [InlineData("arms", 0.7f)]
     [InlineData("stun", 0)]
     [InlineData("frost", 0)]
     [InlineData("aim", 0)]
@@ -28,6 +30,7 @@ public class MarchTests
             case "bought morale": unit.owner.values.manualMorale.speed = 1.2f; break;
             case "group": group.values.groupSpeedCoefficient = 3; break;
             case "mud": unit.values.skillSlowdownCoefficient = 2; break;
+            case "arms": unit.values.attackData = new() { canAttack = true, canAttackTimer = AttackData.Endless, speedFactorOnAttackState = 0.7f }; break;
             case "stun": group.values.stunDuration = 1; break;
             case "frost": unit.values.freezeTimer = 1; break;
             case "aim": unit.values.attackValues.shootDelayTimer = 0.1f; break;

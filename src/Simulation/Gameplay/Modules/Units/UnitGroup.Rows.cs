@@ -41,8 +41,7 @@ public sealed partial class UnitGroup
         var from = fromPoint;
         var fullRow = int.Min(int.Min(battle.parameters.common.unitsInRow, route.spline.subSplines.Length), values.splinesCount);
         var wanted = int.Min(values.needCount - values.spawnedCount, fullRow);
-        var taken = from.baseModule.Allocate(wanted, !HasFlag(GroupFlags.IsFake | GroupFlags.IsMinion));
-        var count = HasFlag(GroupFlags.IsMinion) ? wanted : taken;
+        var count = HasFlag(GroupFlags.IsMinion) ? wanted : from.baseModule.Allocate(wanted, decreaseUnits: !isFake);
         for (var lane = 0; lane < count; lane++)
         {
             var unit = module.SpawnUnit(this, lane);
