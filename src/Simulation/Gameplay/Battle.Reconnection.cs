@@ -22,11 +22,8 @@ public sealed partial class Battle
     public void RestoreSession(bool hardRestore)
     {
         // nobody else has commands for a match on this machine, and who leaves a match keeps it as it ended
-        if (!isMultiplayer || isQuitCalled)
-        {
-            isReconnecting = false;
-            return;
-        }
+        isReconnecting = isMultiplayer && !isQuitCalled;
+        if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
         if (isFromStart)
         {
@@ -46,7 +43,7 @@ public sealed partial class Battle
             QuitDisconnected();
             return;
         }
-        if (lastSyncTick >= 0) network.SetOldestEventTick(lastSyncTick);
+        if (lastSyncTick >= 0 && lastSyncTick < tick) RestoreLight(lastSyncTick);
         host.view.OnReconnected();
     }
 

@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.NetworkGroup;
 
@@ -56,6 +57,22 @@ public class CommandTests
         battle.AdvanceTick();
         Assert.Equal(3, battle.players.players[Second].values.lastEmotion);
         Assert.Equal(new(2, Second, 0), Assert.Single(battle.network.packages).header);
+    }
+
+    /// <summary>The others have played on meanwhile, and what they did must not change any more.</summary>
+    [Fact]
+    public void AfterALongFrameACommandBelongsToItsLastTick()
+    {
+        var clock = new ManualClock { now = 500_000 };
+        var battle = new TestMatch { isMultiplayer = true, host = { clock = clock } }.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Create();
+        battle.Load();
+        battle.players.players[First].SendEmotion(3);
+        battle.Start();
+        clock.now += 33_000;
+        battle.players.players[First].SendEmotion(3);
+        battle.UpdateTick();
+        Assert.Equal(1000, battle.tick);
+        Assert.Equal([1, 999], battle.network.packages.Select(package => package.header.tick));
     }
 
     /// <summary>The second player has disconnected before, and the first shows no emotion.</summary>

@@ -90,8 +90,16 @@ public sealed partial class Module
     /// <summary>Who is away gets all that was missed when coming back.</summary>
     private bool IsOutOfReach(long tick) => battle.isOffline && !battle.isReconnecting && tick < GetOldestEntryTick();
 
-    /// <summary>A match that has just been set back is still played by people who see its newest tick.</summary>
-    private long GetNextTick() => (battle.advanceTick ? battle.tick : long.Max(battle.tick, battle.maxTick + 1)) + 1;
+    /// <summary>
+    /// Between the ticks people answer to the newest that they have seen, also when the match has just been set back. After a long
+    /// frame the others are far ahead: then it is the last that this frame will play, or the past of all others would change.
+    /// </summary>
+    private long GetNextTick()
+    {
+        if (battle.advanceTick) return battle.tick + 1;
+        var next = long.Max(battle.tick, battle.maxTick + 1) + 1;
+        return battle.status == Battle.Status.Stopped ? next : long.Max(next, GetDueTick(battle.gameStartTime) - 1);
+    }
 
     private ushort GetLocalPlayerOrder(long tick)
     {

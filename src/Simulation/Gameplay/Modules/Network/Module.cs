@@ -26,7 +26,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public void UpdateTicks(long gameStartTime, long tick, out long sourceTick, out long targetTick)
     {
         sourceTick = tick;
-        targetTick = (battle.host.clock.now - gameStartTime) / ONE_TICK_TIME_MS;
+        targetTick = GetDueTick(gameStartTime);
         isRestoring = false;
         var oldest = eventsHistory.TakeOldestTick();
         if (oldest >= tick) return;
@@ -95,6 +95,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     /// <summary>The match has gone back to this tick: the commands since then are played again.</summary>
     internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick, battle.values.earlyCommands);
+
+    /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
+    private long GetDueTick(long gameStartTime) => (battle.host.clock.now - gameStartTime) / ONE_TICK_TIME_MS;
 
     private void GoBackTo(BattleState state)
     {
