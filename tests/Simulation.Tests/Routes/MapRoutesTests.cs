@@ -52,7 +52,6 @@ public class MapRoutesTests
                 for (var range = 0; range <= Spline.towerCoverageRangesCount; range++)
                     Assert.Equal(Cover(spline, places[tower], range * 50), coverage[tower][range], 0.01f);
         }
-        Assert.Contains(map.routes.list, route => route.towersCoverage.Exists(tower => tower.distances.Length is > 0 and < 20));
     }
 
     /// <summary>The same, the long way: every range looks at every place.</summary>

@@ -91,7 +91,7 @@ public class SplineTests
     public void CoverageGrowsWithTheRange(float range, float expected)
     {
         var spline = Create([new(0, 0), new(1000, 0)]);
-        spline.towerCoverages[7] = [0, 10, .. Enumerable.Repeat(30f, 19)];
+        spline.towerCoverages.Value[7] = [0, 10, .. Enumerable.Repeat(30f, 19)];
         Assert.Equal(expected, spline.GetTowerCoverageDistance(7, range));
         Assert.Equal(0, spline.GetTowerCoverageDistance(8, range));
     }

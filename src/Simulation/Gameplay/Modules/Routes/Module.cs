@@ -54,7 +54,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
             || !points[from.index].CompareScreenGroups(points[to.index])) return null;
         var spline = info.CreateSpline(battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), index);
-        spline.towerCoverages = info.GetTowersCoverage();
+        spline.towerCoverages = new(info.GetTowersCoverage);
         return new(index, from, to, spline, false);
     }
 

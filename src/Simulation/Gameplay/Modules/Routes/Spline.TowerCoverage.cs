@@ -10,11 +10,11 @@ public sealed partial class Spline
     public const float towerCoverageRangeStep = 50;
 
     /// <summary>By the index of the point where the tower stands.</summary>
-    public OrderedDictionary<int, float[]> towerCoverages = [];
+    public Lazy<OrderedDictionary<int, float[]>> towerCoverages = new([]);
 
     public float GetTowerCoverageDistance(int index, float range)
     {
-        if (!towerCoverages.TryGetValue(index, out var covered)) return 0;
+        if (!towerCoverages.Value.TryGetValue(index, out var covered)) return 0;
         var steps = range / towerCoverageRangeStep;
         if (steps <= 0) return covered[0];
         if (steps >= towerCoverageRangesCount) return covered[^1];
