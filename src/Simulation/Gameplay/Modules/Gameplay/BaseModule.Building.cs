@@ -48,7 +48,6 @@ public sealed partial class BaseModule
         values.building = building;
         SetType(newInfo.parameters!.type);
         values.level = newInfo.parameters.level;
-        point.towerModule.UpdateInfo();
         point.owner.OnPointDeactivated(oldInfo);
         point.owner.OnPointActivated(newInfo);
         foreach (var effect in point.modificators) effect.OnBuildingInfoChanged(point, oldInfo, newInfo);
@@ -62,6 +61,7 @@ public sealed partial class BaseModule
         for (var round = 0; round < 2; round++)
             foreach (var effect in point.modificators) effect.OnTypeChanged(point, oldType, type);
         values.type = type;
+        point.towerModule.OnTypeChanged();
     }
 
     private int FindStartBuilding(MapPointsModule.PointInfo record, Player owner)

@@ -56,15 +56,14 @@ public sealed partial class TowerModule
     private bool SetTarget(Unit unit, in Math.Ellipse range)
     {
         if (!range.Contains(unit.values.position) || !TestTarget(unit) || !IsUnitWillInRange(unit, range, out var position)) return false;
-        unit.values.unitFlags |= Unit.UnitFlags.Targeted;
+        unit.targeted = true;
         values.attackPosition = position;
         values.attackingUnitId = unit.id;
         values.state = State.Attacking;
         return true;
     }
 
-    private static bool TestTarget(Unit unit) => !unit.values.isDead && (unit.values.unitFlags & Unit.UnitFlags.Targeted) == 0
-        && (unit.group.values.groupFlags & UnitGroup.GroupFlags.IsFake) == 0 && !unit.invisible;
+    private static bool TestTarget(Unit unit) => !unit.values.isDead && !unit.targeted && !unit.isFake && !unit.invisible;
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
     private bool IsUnitWillInRange(Unit unit, in Math.Ellipse range, out Vector2 position)

@@ -14,8 +14,7 @@ public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(poin
         ForgetTarget();
     }
 
-    /// <summary>The building has become another.</summary>
-    public void UpdateInfo()
+    public void OnTypeChanged()
     {
         if (point.type == PointInfo.Type.Tower) return;
         ForgetTarget();
@@ -54,7 +53,7 @@ public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(poin
     {
         if (values.state != State.Attacking) return;
         values.state = State.Idle;
-        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.unitFlags &= ~Unit.UnitFlags.Targeted;
+        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.targeted = false;
     }
 
     public struct Values
