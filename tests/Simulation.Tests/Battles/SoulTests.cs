@@ -1,4 +1,5 @@
 using KX;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace Simulation.Tests.Battles;
@@ -21,5 +22,18 @@ public class SoulTests
         for (var i = 0; i < 2; i++) battle.AdvanceTick();
         Assert.Equal(3 + arrives, target.GetValue());
         Assert.Equal(0, battle.currentState.lists.value.souls.first);
+    }
+
+    [Fact]
+    public void ASoulSetsOutWhenTheDeathHasBeenSeen()
+    {
+        var match = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, PointInfo.Type.Smithy);
+        match.parameters.souls.soulsProperties = [new() { effectType = SoulEffect.FireDeath, delay = 1 }];
+        var battle = match.Load();
+        battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], SoulEffect.FireDeath);
+        battle.Run(60);
+        Assert.Equal(3, battle.gameplay.points[2].GetValue());
+        battle.Run(3);
+        Assert.Equal(4, battle.gameplay.points[2].GetValue());
     }
 }

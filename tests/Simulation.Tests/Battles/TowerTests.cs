@@ -1,6 +1,7 @@
+using Simulation.Tests.Routes;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Database.Map;
 
 namespace Simulation.Tests.Battles;
 
@@ -87,19 +88,61 @@ public class TowerTests
         Assert.Equal(1, KillsOf(battle));
     }
 
-    [Fact]
-    public void ATowerThatIsRebuiltFindsItsTargetAgain()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATowerThatIsLostWhileItAimsFindsItsTargetAgain(bool isRebuilt)
     {
         var battle = March(MarchPast(2, 1), 0);
-        var tower = battle.gameplay.points[2];
+        var (tower, players) = (battle.gameplay.points[2], battle.players.players);
         while (tower.towerModule.values.state != TowerModule.State.Attacking) battle.AdvanceTick();
-        foreach (var type in new[] { PointInfo.Type.House, PointInfo.Type.Tower })
+        for (var i = 0; i < 2; i++)
         {
-            tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(type, 1));
+            if (isRebuilt) tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(i == 0 ? PointInfo.Type.House : PointInfo.Type.Tower, 1));
+            else tower.SetOwner(players[i]);
             battle.AdvanceTick();
             Assert.Equal(0, battle.currentState.lists.value.bullets.first);
         }
-        for (var i = 0; i < 100; i++) battle.AdvanceTick();
+        battle.Run(100);
         Assert.Equal(1, KillsOf(battle));
+    }
+
+    [Fact]
+    public void TowersDoNotWasteShotsOnTheSameUnit()
+    {
+        // the unit walks in the middle between both, on the left of the way
+        var battle = March(MarchPast(2, 1).Add(0, -70, 2, 10, PointInfo.Type.Tower), 0);
+        while (battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower) == 0)
+        {
+            battle.AdvanceTick();
+            var bullets = battle.currentState.lists.value.bullets;
+            Assert.Equal(bullets.first, bullets.last);
+        }
+    }
+
+    [Theory]
+    [InlineData(ZoneType.BlindZone, false, false)]
+    [InlineData(ZoneType.None, true, false)]
+    [InlineData(ZoneType.None, false, true)]
+    public void ATowerDoesNotShootAtThoseItCannotSeeNorWhileItIsFrozen(ZoneType zone, bool areInvisible, bool isFrozen)
+    {
+        var match = MarchPast(2);
+        match.map.zones.list.Add(new() { zoneType = zone, points = MapRoutesTests.Box(-1000, -200, 1000, 200) });
+        var battle = March(match, 60);
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units) unit.values.invisibleTimer = areInvisible ? 100 : 0;
+        if (isFrozen) battle.gameplay.points[2].FreezeByModificator(100);
+        battle.Run(400);
+        Assert.Equal(0, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower));
+    }
+
+    [Fact]
+    public void AKillLiftsTheMoraleOfOneSideAndLowersThatOfTheOther()
+    {
+        var battle = March(MarchPast(2, 1), 0);
+        foreach (var player in battle.players.players) player.SetMoralePoints(50, Player.GenericMoraleChangeSource.Generic);
+        while (KillsOf(battle) == 0) battle.AdvanceTick();
+        Assert.Equal([49, 51, 50], battle.players.players.Select(player => player.moralePoints));
+        Assert.Equal([0, 1, 0], battle.players.players.Select(player => player.values.battlePoints));
     }
 }
