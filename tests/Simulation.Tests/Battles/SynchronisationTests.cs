@@ -1,6 +1,7 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.SyncFail.RestoreStateAction;
 
@@ -40,6 +41,20 @@ public class SynchronisationTests
         Assert.Equal((tickAfter, playedTick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
         PlayFrame(battle);
         Assert.Equal(702, battle.tick);
+    }
+
+    /// <summary>When the time is over nobody has more than the other, but one has given up just before.</summary>
+    [Fact]
+    public void ALateCommandTurnsAMatchThatHasJustEnded()
+    {
+        var battle = PlayTo(0, winMode: ModType.TimeMod);
+        var heard = battle.Listen();
+        while (!battle.isOver) PlayFrame(battle);
+        Assert.DoesNotContain(battle.players.players, player => player.values.winner);
+        battle.network.AddNetworkPackage(new(new(battle.tick - 5, 1, 0), NetworkGroup.Players, 2, "OnPlayerSurrender_RPC", []), isLocal: false);
+        for (var i = 0; i <= TestBattle.TicksOfASecond; i++) PlayFrame(battle);
+        battle.AssertWinners(0);
+        Assert.Equal(["victory"], heard);
     }
 
     [Fact]
@@ -141,9 +156,10 @@ public class SynchronisationTests
     }
 
     /// <param name="told">Grows by each tick of which views hear.</param>
-    private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null)
+    private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null, ModType winMode = ModType.Conquest)
     {
-        var match = new TestMatch { isMultiplayer = true, battleMode = mode, host = new() { clock = clock, server = server } };
+        var match = new TestMatch { isMultiplayer = true, battleMode = mode, winMode = winMode, host = new() { clock = clock, server = server } };
+        match.parameters.common.timeModTimeout = 3;
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Effects ? new Listener(battle, told ?? []) : null;
         var battle = match.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Load();
         battle.Start();

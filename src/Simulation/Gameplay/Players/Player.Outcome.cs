@@ -5,6 +5,7 @@ namespace VL2.Gameplay;
 /// <summary>The end of a match for one player. The rules of winning decide it.</summary>
 public sealed partial class Player
 {
+    /// <param name="reason">None for a draw.</param>
     public void Defeat(DefeatStatus reason)
     {
         defeatStatus = reason;
@@ -13,12 +14,7 @@ public sealed partial class Player
         SendDefeat(reason);
     }
 
-    public void Draw()
-    {
-        if (!Fall()) return;
-        DefeatAllUnits(DefeatStatus.None);
-        ReportDraw();
-    }
+    public void Draw() => Defeat(DefeatStatus.None);
 
     /// <param name="victoryResponse">
     /// The match server has confirmed the victory. That reaches each client at another time, so it changes nothing in the match.

@@ -17,6 +17,7 @@ public sealed partial class Player
     /// <summary>The match server knows of a victory that the match itself may not see.</summary>
     internal bool isConfirmedWinner { get; private set; }
 
+    /// <param name="reason">None for a draw.</param>
     private void SendDefeat(DefeatStatus reason)
     {
         ref var values = ref this.values;
@@ -33,14 +34,11 @@ public sealed partial class Player
 
     private void ReportDefeat()
     {
-        if (localIndex < 0 || reported == LocalStatus.Defeat) return;
-        reported = LocalStatus.Defeat;
-        battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
-    }
-
-    private void ReportDraw()
-    {
-        if (localIndex >= 0) battle.Draw();
+        var outcome = values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw : LocalStatus.Defeat;
+        if (localIndex < 0 || reported == outcome) return;
+        reported = outcome;
+        if (outcome == LocalStatus.Draw) battle.Draw();
+        else battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
     private void ReportVictory(bool victoryResponse)
