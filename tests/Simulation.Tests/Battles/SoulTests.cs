@@ -36,4 +36,20 @@ public class SoulTests
         battle.Run(3);
         Assert.Equal(4, battle.gameplay.points[2].GetValue());
     }
+
+    /// <summary>One falls on the way, and four with as many defenders before the building: two of those make one soul.</summary>
+    [Theory]
+    [InlineData(1, 1 + 4)]
+    [InlineData(0, 0)]
+    public void TheFallenComeToTheGraveyardUnlessTheNeutralSideHasSentThem(int attacker, int souls)
+    {
+        var battle = new TestMatch().Add(-300, 0, attacker, 5).Add(300, 0, 2, 20).Add(0, 300, 0, 3, PointInfo.Type.Graveyard).Load();
+        var points = battle.gameplay.points;
+        var group = points[0].baseModule.Go(points[1], 5)!;
+        battle.AdvanceTick();
+        foreach (var unit in group.units)
+            if (unit.values.splineIndex == 0) unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
+        battle.Run(400);
+        Assert.Equal(3 + souls, points[2].GetValue());
+    }
 }

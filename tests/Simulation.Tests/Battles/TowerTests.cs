@@ -60,6 +60,17 @@ public class TowerTests
         Assert.Equal(1 + 33, KillsOf(battle));
     }
 
+    /// <summary>Units walk 90 far in a second.</summary>
+    [Theory]
+    [InlineData(90)]
+    [InlineData(60)]
+    public void BulletsThatAreNoFasterThanUnitsMeetThoseWhoComeNearer(float speed)
+    {
+        var match = MarchPast(2);
+        foreach (var building in match.race.buildings!) building.parameters!.fireMetersPerSecond = speed;
+        Assert.InRange(KillsOf(March(match, 400)), 2, 5);
+    }
+
     [Fact]
     public void AUnitThatArrivesBeforeTheBulletLives()
     {
