@@ -29,7 +29,6 @@ public sealed partial class Player
         public bool ignoreMorale;
         public bool ignoreSmithies;
         public bool disableSkillEnergyCollecting;
-        public bool hasSpecialSkill;
 
         public float unitsSpeed;
         public int currentUnitsCount;
@@ -60,7 +59,6 @@ public sealed partial class Player
         public float minSkillEnergy;
         public float skillEnergyAdditionalTimer;
         public float specialSkillCooldown;
-        public float skillCooldownCoefficient = 1;
         public float allBattlePoints;
         public float battlePoints;
         public float kingOfTheHillScore;
@@ -123,7 +121,6 @@ public sealed partial class Player
         public float moraleTowerUnit = 1;
         public float moraleUpgrade = 1;
         public float moraleDecreaseUnit = 1;
-        public float skillsCooldown = 1;
         public float skillsSpeedEnergy = 1;
         public float maxEnergy = 1;
     }
