@@ -48,9 +48,8 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     public static MatchRun PlayAgain(MatchScript script)
     {
         var battle = Load(script, Battle.Mode.Replay);
-        battle.network.LoadHistoryPackages(script.ticks, script.commands);
         var watch = Stopwatch.StartNew();
-        while (battle.tick < script.ticks) battle.AdvanceTick();
+        script.PlayIn(battle);
         return new(battle, watch.Elapsed);
     }
 

@@ -39,11 +39,23 @@ public class SyncTests
         RunTrace PlayAgain(long keptTick)
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Replay);
-            var script = MatchScript.Parse(text);
-            battle.network.LoadHistoryPackages(script.ticks, script.commands);
-            while (battle.tick < script.ticks) battle.AdvanceTick();
+            MatchScript.Parse(text).PlayIn(battle);
             return trace;
         }
+    }
+
+    /// <summary>What the computer player wants at the end is not yet part of the match.</summary>
+    [Fact]
+    public void AWrittenMatchHasTheOrdersBeforeItsFirstTickAndAfterItsLast()
+    {
+        var (battle, _) = Start(-1, Battle.Mode.Default);
+        var (player, points) = (battle.players.players[0], battle.gameplay.points);
+        player.MoveUnits([points[0]], points[1], 0.5f);
+        battle.Run(50);
+        player.MoveUnits([points[0]], points[2], 0.5f);
+        var (again, _) = Start(-1, Battle.Mode.Replay);
+        MatchScript.Parse(MatchScript.Of(battle).ToString()).PlayIn(again);
+        Assert.Null(again.currentState.FindDifference(battle.currentState));
     }
 
     [Theory]
@@ -92,6 +104,10 @@ public class SyncTests
     {
         private readonly RandomOrders orders = new(battle, 2);
 
-        public override void AdvanceTick(float deltaTime) => orders.GiveOrders();
+        public override void AdvanceTick(float deltaTime)
+        {
+            orders.GiveOrders();
+            battle.players.players[1].SendEmotion((int)battle.tick);
+        }
     }
 }

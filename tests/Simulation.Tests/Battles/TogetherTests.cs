@@ -31,7 +31,7 @@ public class TogetherTests
         for (var i = 0; i < 10; i++) PlayFrame(5000, client => client.battle.UpdateTick());
         foreach (var client in clients)
         {
-            Assert.Equal(commands.Count, client.battle.network.packages.Count);
+            Assert.Equal(commands.Count, client.battle.network.playedPackages.Count);
             Assert.Null(client.battle.SaveState().FindDifference(clients[0].battle.SaveState()));
         }
     }

@@ -41,12 +41,20 @@ public sealed record MatchScript
         startParameters = battle.setup.startParameters,
         isCampaign = battle.setup.isCampaign,
         ticks = battle.tick,
-        commands = [.. battle.network.packages],
+        commands = battle.network.playedPackages,
     };
 
     /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't a script.</summary>
     public static MatchScript Parse(string text)
         => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
+
+    /// <param name="battle">Made from this script, with <see cref="Battle.Mode.Replay"/>.</param>
+    public void PlayIn(Battle battle)
+    {
+        battle.network.LoadHistoryPackages(ticks, commands);
+        while (battle.tick < ticks) battle.AdvanceTick();
+        battle.network.PlayLastCommands();
+    }
 
     public override string ToString() => JsonSerializer.Serialize(this, format);
 }

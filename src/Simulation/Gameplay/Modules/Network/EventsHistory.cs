@@ -15,7 +15,7 @@ internal sealed class EventsHistory
     /// <summary>The earliest tick to which a late command calls the match back.</summary>
     private long earliestLateTick = INVALID_TICK;
 
-    public IReadOnlyList<NetworkPackage> packages => events;
+    public IReadOnlyList<NetworkPackage> played => events[..next];
 
     /// <summary>-1 when nothing was late.</summary>
     public long oldestTick => earliestLateTick == INVALID_TICK ? -1 : earliestLateTick;
@@ -43,8 +43,8 @@ internal sealed class EventsHistory
     /// <summary>Notes a command that is played at this moment.</summary>
     public void AddPlayed(NetworkPackage package) => events.Insert(next++, package);
 
-    /// <summary>Adds commands that were recorded in the order in which they were played.</summary>
-    public void AddRecorded(IEnumerable<NetworkPackage> packages) => events.AddRange(packages);
+    /// <summary>Adds commands that were recorded. Those of the same tick keep the order in which they were played.</summary>
+    public void AddRecorded(IEnumerable<NetworkPackage> packages) => events.AddRange(packages.OrderBy(package => package.header.tick));
 
     /// <summary>The next command of a tick, or none. What is too late waits until the match goes back.</summary>
     public NetworkPackage? TakeNext(long tick)

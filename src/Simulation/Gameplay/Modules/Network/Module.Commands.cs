@@ -11,8 +11,8 @@ public sealed partial class Module
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
-    /// <summary>All commands of the match, in the order in which they are played.</summary>
-    public IReadOnlyList<NetworkPackage> packages => eventsHistory.packages;
+    /// <summary>All commands so far, in the order in which they were played.</summary>
+    public IReadOnlyList<NetworkPackage> playedPackages => eventsHistory.played;
 
     /// <summary>Takes a command into the match, unless it is there already.</summary>
     /// <param name="isLocal">It was given here, for the next tick, and can't be late.</param>
@@ -42,13 +42,16 @@ public sealed partial class Module
         var tick = isAtOnce ? battle.tick : GetNextTick();
         var header = new RPCHeader(tick, GetIssuer(target), GetLocalPlayerOrder(tick));
         var package = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
-        if (isAtOnce) RunAtOnce(package);
+        if (isAtOnce)
+        {
+            eventsHistory.AddPlayed(package);
+            RunAtOnce(package);
+        }
         else if (AddNetworkPackage(package, true) && battle.isMultiplayer) battle.host.server.SendCommand(package);
     }
 
     private void RunAtOnce(NetworkPackage package)
     {
-        eventsHistory.AddPlayed(package);
         battle.values.tick = battle.tick;
         battle.values.earlyCommands++;
         battle.advanceTick = true;

@@ -23,13 +23,17 @@ public sealed partial class Module
 
     /// <summary>Takes the commands of a recorded match.</summary>
     /// <param name="ticks">So many were played.</param>
-    /// <param name="packages">In the order in which they were played.</param>
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> packages)
     {
         eventsHistory.AddRecorded(packages);
         maxReplayTick = ticks + END_REPLAY_WAIT_DURATION;
-        if (maxReplayTick >= STATE_HISTORY_MAX_REPLAY_COUNT * (STATE_HISTORY_UPDATE_PERIOD + 1))
-            stateHistoryUpdatePeriod = maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT;
+        stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
+    }
+
+    /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>
+    internal void PlayLastCommands()
+    {
+        while (eventsHistory.TakeNext(battle.tick) is { } package) RunAtOnce(package);
     }
 
     /// <summary>
