@@ -10,13 +10,15 @@ public sealed partial class Battle
     public long lastTickAfterFocusLost { get; internal set; } = -1;
 
     /// <summary>No ticks run meanwhile.</summary>
-    public bool isOffline => isMultiplayer && !HasMode(Mode.Editor | Mode.Replay) && !isQuitCalled
-        && (isReconnecting || !host.server.isReachable || lastTickAfterFocusLost >= 0);
+    public bool isOffline => isShared && (isReconnecting || !host.server.isReachable || lastTickAfterFocusLost >= 0);
+
+    /// <summary>Others play on at this moment, and this machine with them until its player leaves.</summary>
+    private bool isShared => isMultiplayer && !HasMode(Mode.Editor | Mode.Replay) && !isQuitCalled;
 
     /// <summary>The player turns to another program, or comes back.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
-        if (isReconnecting || !isMultiplayer || HasMode(Mode.Editor | Mode.Replay)) return;
+        if (isReconnecting || !isShared) return;
         if (lastTickAfterFocusLost >= 0) RestoreSession(false);
         else if (!focusStatus) lastTickAfterFocusLost = tick;
     }

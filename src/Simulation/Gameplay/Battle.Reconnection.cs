@@ -21,8 +21,8 @@ public sealed partial class Battle
     /// <param name="hardRestore">All of them: the match begins again.</param>
     public void RestoreSession(bool hardRestore)
     {
-        // nobody else has commands for a match on this machine, and who leaves a match keeps it as it ended
-        isReconnecting = isMultiplayer && !isQuitCalled;
+        // nobody else has commands for a match on this machine or a replay, and who leaves a match keeps it as it ended
+        isReconnecting = isShared;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
         if (isFromStart)

@@ -155,6 +155,17 @@ public class SynchronisationTests
         Assert.Equal((51, -1), (battle.tick, server.fetchedTick));
     }
 
+    [Fact]
+    public void AReplayKeepsItsCommandsWithoutTheServer()
+    {
+        var battle = PlayTo(0, Battle.Mode.Replay);
+        battle.network.LoadHistoryPackages(500, [Emotion(20)]);
+        battle.OnDisconnected();
+        server.connect!();
+        while (battle.tick < 30) PlayFrame(battle);
+        Assert.Equal((-1, 20), (server.fetchedTick, battle.players.players[1].values.lastEmotionTick));
+    }
+
     /// <param name="told">Grows by each tick of which views hear.</param>
     private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null, ModType winMode = ModType.Conquest)
     {
