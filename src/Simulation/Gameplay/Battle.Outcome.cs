@@ -19,7 +19,8 @@ public sealed partial class Battle
     public Results results { get; }
 
     /// <summary>The match is decided, and the last moment in which a late command could turn it has passed.</summary>
-    public bool isOver => Array.TrueForAll(players.players, player => player.values.dead || player.values.winner);
+    public bool isOver => Array.TrueForAll(players.players,
+        player => player.values.winner || (player.values.dead && player.values.sendDefeatTimer <= 0));
 
     /// <param name="eraseCallback">The victory is final.</param>
     public void Victory(int channelIdx, bool eraseCallback)

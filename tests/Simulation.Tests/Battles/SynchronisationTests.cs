@@ -49,11 +49,12 @@ public class SynchronisationTests
     {
         var battle = PlayTo(0, winMode: ModType.TimeMod);
         var heard = battle.Listen();
-        while (!battle.isOver) PlayFrame(battle);
-        Assert.DoesNotContain(battle.players.players, player => player.values.winner);
+        while (!battle.players.players[0].values.dead) PlayFrame(battle);
+        Assert.False(battle.isOver);
         battle.network.AddNetworkPackage(new(new(battle.tick - 5, 1, 0), NetworkGroup.Players, 2, "OnPlayerSurrender_RPC", []), isLocal: false);
         for (var i = 0; i <= TestBattle.TicksOfASecond; i++) PlayFrame(battle);
         battle.AssertWinners(0);
+        Assert.True(battle.isOver);
         Assert.Equal(["victory"], heard);
     }
 
