@@ -31,7 +31,6 @@ public sealed partial class Battle
                 HardRestore();
                 break;
             case RestoreStateAction.Reconnect:
-                isReconnecting = true;
                 RestoreSession(true);
                 break;
             case RestoreStateAction.CloseGame:
