@@ -44,7 +44,9 @@ public class SyncTests
         }
     }
 
-    /// <summary>What the computer player wants at the end is not yet part of the match.</summary>
+    /// <summary>
+    /// What the computer player wants at the end is not yet part of the match. Who changes the file by hand can put orders anywhere.
+    /// </summary>
     [Fact]
     public void AWrittenMatchHasTheOrdersBeforeItsFirstTickAndAfterItsLast()
     {
@@ -54,7 +56,8 @@ public class SyncTests
         battle.Run(50);
         player.MoveUnits([points[0]], points[2], 0.5f);
         var (again, _) = Start(-1, Battle.Mode.Replay);
-        MatchScript.Parse(MatchScript.Of(battle).ToString()).PlayIn(again);
+        var script = MatchScript.Parse(MatchScript.Of(battle).ToString());
+        (script with { commands = [script.commands[^1], .. script.commands.SkipLast(1)] }).PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
     }
 

@@ -157,6 +157,16 @@ public class SynchronisationTests
     }
 
     [Fact]
+    public void AReplayPlaysEachCommandOnceInItsOrder()
+    {
+        var battle = PlayTo(0, Battle.Mode.Replay);
+        battle.network.LoadHistoryPackages(500, [Emotion(20, 1), Emotion(20), Emotion(10), Emotion(20, 1)]);
+        while (battle.tick < 30) PlayFrame(battle);
+        ref var player = ref battle.players.players[1].values;
+        Assert.Equal((2, 2, 1), (player.lastEmotion, player.stats.Get(PlayerStatistic.Key.Emotion2), player.stats.Get(PlayerStatistic.Key.Emotion3)));
+    }
+
+    [Fact]
     public void AReplayKeepsItsCommandsWithoutTheServer()
     {
         var battle = PlayTo(0, Battle.Mode.Replay);
@@ -187,7 +197,8 @@ public class SynchronisationTests
 
     private static void Receive(Battle battle, long tick) => battle.network.AddNetworkPackage(Emotion(tick), isLocal: false);
 
-    private static NetworkPackage Emotion(long tick) => new(new(tick, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [1]);
+    private static NetworkPackage Emotion(long tick, ushort order = 0)
+        => new(new(tick, 1, order), NetworkGroup.Players, 2, "SendEmotion_RPC", [1 + order]);
 
     private sealed class Listener(Battle battle, List<long> told) : ModuleBase(battle)
     {

@@ -43,8 +43,8 @@ internal sealed class EventsHistory
     /// <summary>Notes a command that is played at this moment.</summary>
     public void AddPlayed(NetworkPackage package) => events.Insert(next++, package);
 
-    /// <summary>Adds commands that were recorded. Those of the same tick keep the order in which they were played.</summary>
-    public void AddRecorded(IEnumerable<NetworkPackage> packages) => events.AddRange(packages.OrderBy(package => package.header.tick));
+    /// <summary>Adds the commands of a match on one machine, which followed those of the same tick as they came.</summary>
+    public void AddInPlayedOrder(IEnumerable<NetworkPackage> packages) => events.AddRange(packages.OrderBy(package => package.header.tick));
 
     /// <summary>The next command of a tick, or none. What is too late waits until the match goes back.</summary>
     public NetworkPackage? TakeNext(long tick)

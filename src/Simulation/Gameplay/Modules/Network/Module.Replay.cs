@@ -23,9 +23,12 @@ public sealed partial class Module
 
     /// <summary>Takes the commands of a recorded match.</summary>
     /// <param name="ticks">So many were played.</param>
+    /// <param name="packages">Those of a match with others can come in any order, as the match server has kept them.</param>
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> packages)
     {
-        eventsHistory.AddRecorded(packages);
+        if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(packages);
+        else
+            foreach (var package in packages) eventsHistory.Add(package);
         maxReplayTick = ticks + END_REPLAY_WAIT_DURATION;
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
     }
