@@ -50,8 +50,7 @@ public sealed partial class Battle
         if (isOffline) return;
         foreach (var module in moduleList) module.EarlyUpdate(deltaTime);
         ScaleTime(passed);
-        network.UpdateTicks(gameStartTime, tick, out var sourceTick, out var targetTick);
-        tick = sourceTick;
+        var targetTick = network.UpdateTicks();
         while (tick < targetTick && status == Status.Started)
         {
             if (HasMode(Mode.Replay) && tick >= network.maxReplayTick) EndReplay();

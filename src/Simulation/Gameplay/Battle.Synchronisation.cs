@@ -48,7 +48,6 @@ public sealed partial class Battle
     /// <summary>A copy of the state at the start of the next tick.</summary>
     public BattleState SaveState()
     {
-        values.tick = tick;
         var state = new BattleState();
         state.CopyFrom(currentState);
         return state;
@@ -58,7 +57,6 @@ public sealed partial class Battle
     public void RestoreState(BattleState state)
     {
         currentState.CopyFrom(state);
-        tick = values.tick;
         network.ReplayFrom(tick);
         foreach (var module in moduleList) module.OnStateRestored();
     }

@@ -24,15 +24,6 @@ public sealed partial class Battle
 
     public Mode mode { get; private set; }
 
-    /// <summary>The next tick to simulate.</summary>
-    public long tick { get; internal set; }
-
-    /// <summary>The last tick that was ever simulated.</summary>
-    public long maxTick { get; internal set; } = -1;
-
-    /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>
-    public bool advanceTick { get; internal set; }
-
     /// <summary>The lowest rank among the heroes of this match.</summary>
     public int minHeroRank => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.rank).DefaultIfEmpty(int.MaxValue).Min();
 
@@ -42,9 +33,6 @@ public sealed partial class Battle
     public ref Values values => ref currentState.match.value;
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
-
-    /// <summary>Ticks are being simulated again.</summary>
-    public bool isRestoring => tick <= maxTick;
 
     /// <summary>Silent while ticks are repeated: whoever watches has seen and heard them.</summary>
     public IBattleView view => isRestoring ? BattleHost.nobody : host.view;

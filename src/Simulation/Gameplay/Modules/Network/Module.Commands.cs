@@ -52,7 +52,6 @@ public sealed partial class Module
 
     private void RunAtOnce(NetworkPackage package)
     {
-        battle.values.tick = battle.tick;
         battle.values.earlyCommands++;
         battle.advanceTick = true;
         Run(package);
@@ -101,7 +100,7 @@ public sealed partial class Module
     {
         if (battle.advanceTick) return battle.tick + 1;
         var next = long.Max(battle.tick, battle.maxTick + 1) + 1;
-        return battle.status == Battle.Status.Stopped ? next : long.Max(next, GetDueTick(battle.gameStartTime) - 1);
+        return battle.status == Battle.Status.Stopped ? next : long.Max(next, GetDueTick() - 1);
     }
 
     private ushort GetLocalPlayerOrder(long tick)

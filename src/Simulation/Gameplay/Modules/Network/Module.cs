@@ -22,30 +22,28 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>This frame has gone back.</summary>
     public bool isRestoring { get; private set; }
 
-    /// <summary>Which ticks a frame simulates: all that are due, and earlier ones again if a command came late.</summary>
-    public void UpdateTicks(long gameStartTime, long tick, out long sourceTick, out long targetTick)
+    /// <summary>Begins a frame: goes back if a command came late, so that the ticks since then are simulated again.</summary>
+    /// <returns>The tick before which the frame ends.</returns>
+    public long UpdateTicks()
     {
-        sourceTick = tick;
-        targetTick = GetDueTick(gameStartTime);
         isRestoring = false;
         var oldest = eventsHistory.TakeOldestTick();
-        if (oldest >= tick) return;
+        if (oldest >= battle.tick) return GetDueTick();
         if (statesHistory.FindClosestEntry(oldest) is { } state)
         {
             GoBackTo(state);
-            sourceTick = battle.tick;
             isRestoring = true;
-            return;
+            return GetDueTick();
         }
-        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{tick}] "
+        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{battle.tick}] "
             + $"and oldest history tick is [{GetOldestEntryTick()}].");
-        targetTick = tick;
+        return battle.tick;
     }
 
     /// <summary>Keeps the state when it is time to, and plays the commands of the tick.</summary>
-    public void BeginTick(long tick)
+    public void BeginTick()
     {
-        battle.values.tick = tick;
+        var tick = battle.tick;
         battle.values.earlyCommands = 0;
         if (tick > lastSavedStateTick && tick % stateHistoryUpdatePeriod == 0)
         {
@@ -97,7 +95,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick, battle.values.earlyCommands);
 
     /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
-    private long GetDueTick(long gameStartTime) => (battle.host.clock.now - gameStartTime) / ONE_TICK_TIME_MS;
+    private long GetDueTick() => (battle.host.clock.now - battle.gameStartTime) / ONE_TICK_TIME_MS;
 
     private void GoBackTo(BattleState state)
     {
