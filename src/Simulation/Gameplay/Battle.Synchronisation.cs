@@ -57,7 +57,6 @@ public sealed partial class Battle
     public void RestoreState(BattleState state)
     {
         currentState.CopyFrom(state);
-        network.ReplayFrom(tick);
         foreach (var module in moduleList) module.OnStateRestored();
     }
 

@@ -5,27 +5,22 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>All commands of a match, in the order in which they are played.</summary>
 internal sealed class EventsHistory
 {
-    private const long INVALID_TICK = long.MaxValue;
-
     private readonly List<NetworkPackage> events = [];
 
     /// <summary>The first that has not been played yet.</summary>
     private int next;
 
-    /// <summary>The earliest tick to which a late command calls the match back.</summary>
-    private long earliestLateTick = INVALID_TICK;
-
     public IReadOnlyList<NetworkPackage> played => events[..next];
 
-    /// <summary>-1 when nothing was late.</summary>
-    public long oldestTick => earliestLateTick == INVALID_TICK ? -1 : earliestLateTick;
+    /// <summary>The earliest tick to which late commands call the match back, if any came.</summary>
+    public long? lateTick { get; private set; }
 
-    public void MarkLate(long tick) => earliestLateTick = long.Min(earliestLateTick, tick);
+    public void MarkLate(long tick) => lateTick = long.Min(lateTick ?? tick, tick);
 
-    public long TakeOldestTick()
+    public long? TakeLateTick()
     {
-        var tick = earliestLateTick;
-        earliestLateTick = INVALID_TICK;
+        var tick = lateTick;
+        lateTick = null;
         return tick;
     }
 
@@ -64,6 +59,6 @@ internal sealed class EventsHistory
     {
         events.Clear();
         next = 0;
-        earliestLateTick = INVALID_TICK;
+        lateTick = null;
     }
 }

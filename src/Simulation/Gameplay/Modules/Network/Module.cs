@@ -15,9 +15,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     private readonly EventsHistory eventsHistory = new();
     private readonly StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
-
-    private long lastSavedStateTick = -1;
-    private long lastFoundTick = -1;
+    private long lastReportedTick = -1;
 
     /// <summary>This frame has gone back.</summary>
     public bool isRestoring { get; private set; }
@@ -27,15 +25,14 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public long UpdateTicks()
     {
         isRestoring = false;
-        var oldest = eventsHistory.TakeOldestTick();
-        if (oldest >= battle.tick) return GetDueTick();
-        if (statesHistory.FindClosestEntry(oldest) is { } state)
+        if (eventsHistory.TakeLateTick() is not { } lateTick || lateTick >= battle.tick) return GetDueTick();
+        if (statesHistory.FindClosestEntry(lateTick) is { } state)
         {
             GoBackTo(state);
             isRestoring = true;
             return GetDueTick();
         }
-        Log.Warning($"Missing history entry for tick [{oldest}], while current tick is [{battle.tick}] "
+        Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] "
             + $"and oldest history tick is [{GetOldestEntryTick()}].");
         return battle.tick;
     }
@@ -45,19 +42,15 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     {
         var tick = battle.tick;
         battle.values.earlyCommands = 0;
-        if (tick > lastSavedStateTick && tick % stateHistoryUpdatePeriod == 0)
-        {
-            if (keepsStates) statesHistory.Store(tick, battle.currentState);
-            lastSavedStateTick = tick;
-        }
+        if (keepsStates && tick % stateHistoryUpdatePeriod == 0 && tick > statesHistory.newestTick) statesHistory.Store(battle.currentState);
         while (eventsHistory.TakeNext(tick) is { } package) Run(package);
     }
 
     /// <summary>The oldest tick to which the match can go back, or -1.</summary>
-    public long GetOldestEntryTick() => statesHistory.GetOldestEntryTick();
+    public long GetOldestEntryTick() => statesHistory.oldestTick;
 
     /// <summary>The tick to which the next frame will go back, or -1.</summary>
-    public long GetOldestEventTick() => eventsHistory.oldestTick;
+    public long GetOldestEventTick() => eventsHistory.lateTick ?? -1;
 
     /// <summary>Lets the next frame go back to this tick, if not further.</summary>
     public void SetOldestEventTick(long tick) => eventsHistory.MarkLate(tick);
@@ -68,11 +61,14 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         (hash, foundTick) = (0, 0);
         if (statesHistory.FindClosestEntry(tick) is not { } state) return false;
         foundTick = state.match.value.tick;
-        if (foundTick <= 0 || foundTick >= tick || foundTick <= lastFoundTick) return false;
+        if (foundTick <= 0 || foundTick >= tick || foundTick <= lastReportedTick) return false;
         hash = state.GetStateHash();
-        lastFoundTick = foundTick;
+        lastReportedTick = foundTick;
         return true;
     }
+
+    /// <summary>The commands since then are played again.</summary>
+    public override void OnStateRestored() => eventsHistory.GoBackTo(battle.tick, battle.values.earlyCommands);
 
     public override void OnUnload()
     {
@@ -87,21 +83,16 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     internal void RestartFrom(BattleState state)
     {
         statesHistory.Clear();
-        statesHistory.Store(state.match.value.tick, state);
+        statesHistory.Store(state);
         GoBackTo(state);
     }
-
-    /// <summary>The match has gone back to this tick: the commands since then are played again.</summary>
-    internal void ReplayFrom(long tick) => eventsHistory.GoBackTo(tick, battle.values.earlyCommands);
 
     /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
     private long GetDueTick() => (battle.host.clock.now - battle.gameStartTime) / ONE_TICK_TIME_MS;
 
     private void GoBackTo(BattleState state)
     {
-        var tick = state.match.value.tick;
-        statesHistory.InvalidateEntriesAfterTick(tick);
-        lastSavedStateTick = tick;
+        statesHistory.InvalidateEntriesAfterTick(state.match.value.tick);
         battle.RestoreState(state);
     }
 }

@@ -3,54 +3,50 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>The latest states of a match. The newest takes the place of the oldest: keeping one costs a copy and no memory.</summary>
 internal sealed class StatesHistory(int capacity)
 {
-    private const long Empty = -1;
+    private readonly BattleState?[] states = new BattleState?[capacity];
 
-    private readonly (long tick, BattleState? state)[] entries = [.. Enumerable.Repeat((Empty, (BattleState?)null), capacity)];
+    /// <summary>The place of the next state.</summary>
+    private int next;
+    private int count;
 
-    /// <summary>The entry that is overwritten next. It counts as gone already.</summary>
-    private int current;
+    /// <summary>-1 when there is none.</summary>
+    public long newestTick => count == 0 ? -1 : TickOf(Get(1));
 
-    public void Store(long tick, BattleState state)
+    /// <summary>-1 when there is none.</summary>
+    public long oldestTick => count == 0 ? -1 : TickOf(Get(reachable));
+
+    /// <summary>So many can be found: the one that is overwritten next counts as gone already.</summary>
+    private int reachable => int.Min(count, capacity - 1);
+
+    public void Store(BattleState state)
     {
-        ref var entry = ref entries[current];
-        entry.tick = tick;
-        (entry.state ??= new()).CopyFrom(state);
-        current = After(current);
+        (states[next] ??= new()).CopyFrom(state);
+        next = (next + 1) % capacity;
+        count = int.Min(count + 1, capacity);
     }
 
     /// <summary>The newest state that is no newer than this tick.</summary>
     public BattleState? FindClosestEntry(long maxTick)
     {
-        for (var i = Before(current); i != current && entries[i].tick != Empty; i = Before(i))
-            if (entries[i].tick <= maxTick) return entries[i].state;
+        for (var age = 1; age <= reachable; age++)
+            if (TickOf(Get(age)) <= maxTick) return Get(age);
         return null;
-    }
-
-    /// <summary>-1 when there is none.</summary>
-    public long GetOldestEntryTick()
-    {
-        for (var i = After(current); i != current; i = After(i))
-            if (entries[i].tick != Empty) return entries[i].tick;
-        return Empty;
     }
 
     /// <summary>Forgets what comes after this tick.</summary>
     public void InvalidateEntriesAfterTick(long tick)
     {
-        for (var i = Before(current); entries[i].tick > tick; i = Before(i))
+        while (newestTick > tick)
         {
-            entries[i].tick = Empty;
-            current = i;
+            next = (next - 1 + capacity) % capacity;
+            count--;
         }
     }
 
-    public void Clear()
-    {
-        for (var i = 0; i < capacity; i++) entries[i].tick = Empty;
-        current = 0;
-    }
+    public void Clear() => count = 0;
 
-    private int After(int entry) => entry + 1 == capacity ? 0 : entry + 1;
+    /// <param name="age">1 for the newest.</param>
+    private BattleState Get(int age) => states[(next - age + capacity) % capacity]!;
 
-    private int Before(int entry) => entry == 0 ? capacity - 1 : entry - 1;
+    private static long TickOf(BattleState state) => state.match.value.tick;
 }
