@@ -75,21 +75,25 @@ public class CommandTests
         Assert.Equal([1, 999], battle.network.playedPackages.Select(package => package.header.tick));
     }
 
-    /// <summary>The second player has disconnected before, and the first shows no emotion.</summary>
+    /// <summary>The first building is the first player's.</summary>
     [Theory]
-    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", 5, true)]
-    [InlineData(true, Second, nameof(Player.SendEmotion) + "_RPC", 5, false)]
-    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", 5f, false)]
-    [InlineData(true, First, nameof(Player.SendEmotion) + "_RPC", null, false)]
-    [InlineData(true, First, nameof(Player.SendEmotion), 5, false)]
-    [InlineData(true, First, "OnPlayerDisconnected_RPC", null, false)]
-    [InlineData(true, Server, "OnPlayerDisconnected_RPC", null, true)]
-    [InlineData(true, First, "SetEnergyLevel_RPC", 50, false)]
-    [InlineData(false, First, "SetEnergyLevel_RPC", 50, true)]
-    public void OnlyThoseWithTheRightCommandAPlayer(bool isMultiplayer, byte sender, string name, object? argument, bool isFollowed)
+    [InlineData(true, First, Players, "SendEmotion_RPC", 5, true)]
+    [InlineData(true, Second, Players, "SendEmotion_RPC", 5, false)]
+    [InlineData(true, First, Players, "SendEmotion_RPC", 5f, false)]
+    [InlineData(true, First, Players, "SendEmotion_RPC", null, false)]
+    [InlineData(true, First, Players, "SendEmotion", 5, false)]
+    [InlineData(true, First, Points, "SendEmotion_RPC", 5, false)]
+    [InlineData(true, First, Players, "OnPlayerDisconnected_RPC", null, false)]
+    [InlineData(true, Server, Players, "OnPlayerDisconnected_RPC", null, true)]
+    [InlineData(true, First, Players, "SetEnergyLevel_RPC", 50, false)]
+    [InlineData(false, First, Players, "SetEnergyLevel_RPC", 50, true)]
+    [InlineData(true, First, Points, "SetOwner_RPC", 1, false)]
+    [InlineData(false, First, Points, "SetOwner_RPC", 1, true)]
+    [InlineData(false, First, Points, "SetOwner_RPC", 9, false)]
+    public void OnlyThoseWithTheRightGiveKnownCommands(bool isMultiplayer, byte sender, NetworkGroup group, string name, object? argument, bool isFollowed)
     {
         var (battle, other) = (Load(isMultiplayer), Load(isMultiplayer));
-        battle.network.AddNetworkPackage(new(new(0, sender, 0), Players, 1, name, argument == null ? [] : [argument]), isLocal: false);
+        battle.network.AddNetworkPackage(new(new(0, sender, 0), group, 1, name, argument == null ? [] : [argument]), isLocal: false);
         battle.AdvanceTick();
         other.AdvanceTick();
         Assert.Equal(isFollowed, battle.currentState.FindDifference(other.currentState) != null);

@@ -2,17 +2,28 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
+/// <summary>What commands do with the building. Each checks again what its sender has checked.</summary>
 public sealed partial class PointInfo
 {
     /// <summary>Orders what <see cref="BaseModule.UpgradeTo"/> does.</summary>
     public void Upgrade(BuildingInfo buildingInfo, Player newOwner, float time, int unitsCost)
         => RPC(nameof(Upgrade_RPC), (byte)buildingInfo.parameters!.type, buildingInfo.parameters.level, newOwner.index, time, unitsCost);
 
-    internal void Upgrade_RPC(byte type, int level, int newOwnerIndex)
+    // The last two are time and cost as the sender has seen them. What counts is what each client works out itself.
+    internal void Upgrade_RPC(byte type, int level, int newOwnerIndex, float _1, int _2)
     {
         if (battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
         if (newOwner != owner && !(battle.players.InAlliance(newOwner, owner) && IsGift((Type)type, level))) return;
         baseModule.UpgradeTo(newOwner.GetBuildingInfo((Type)type, level), newOwner);
+    }
+
+    internal void AddUnits_RPC(float count) => baseModule.Add(count);
+
+    internal void SetLevel_RPC(int level) => baseModule.SetLevel(level);
+
+    internal void SetOwner_RPC(int playerIndex)
+    {
+        if (battle.players.GetByIndex(playerIndex) is { } player) baseModule.Catch(player);
     }
 
     /// <summary>Allies get nothing better than this, or the price of a gift would be the cheapest way to the best building.</summary>
