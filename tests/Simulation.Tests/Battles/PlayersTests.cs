@@ -106,7 +106,7 @@ public class PlayersTests
         Assert.Equal(10 + 3 + 20, player.values.currentUnitsCount);
         Assert.Equal(3, player.stats.Get(PlayerStatistic.Key.PointsCount));
         Assert.Equal(5, battle.players.players[1].values.currentUnitsCount);
-        Assert.Equal(8, player.values.maxUnitsOnTheField);
+        Assert.Equal(8, player.stats.Get(PlayerStatistic.Key.MaxUnitsOnTheField));
     }
 
     [Fact]
@@ -119,11 +119,9 @@ public class PlayersTests
         point.SetOwner(battle.players.neutral);
         player.values.currentUnitsCount = 0;
 
-        player.CheckHasAnyUnits();
-        Assert.True(player.values.hasAnyUnits);
+        Assert.True(player.hasAnyUnits);
         player.values.dead = true;
-        player.CheckHasAnyUnits();
-        Assert.False(player.values.hasAnyUnits);
+        Assert.False(player.hasAnyUnits);
     }
 
     private static TestMatch Match(Mode mode) => new TestMatch { playersCount = 4, mode = mode }.Add(0, 0, 1, 10);

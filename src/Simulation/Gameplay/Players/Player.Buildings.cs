@@ -5,6 +5,8 @@ namespace VL2.Gameplay;
 
 public sealed partial class Player
 {
+    public event Action<float>? onPointsChangedEvent;
+
     /// <summary>The building where the player last did something, or -1.</summary>
     public int lastActionBuildingId
     {
@@ -51,11 +53,8 @@ public sealed partial class Player
         return count;
     }
 
-    public void UpdatePointsCount()
-    {
-        values.pointsCount = GetPointsCount();
-        onPointsChangedEvent?.Invoke(values.pointsCount);
-    }
+    /// <summary>Tells those who watch.</summary>
+    public void UpdatePointsCount() => onPointsChangedEvent?.Invoke(GetPointsCount());
 
     private ref int LastActionAt(int pointIndex)
         => ref battle.currentState.lastActions[pointIndex * battle.currentState.players.count + index];

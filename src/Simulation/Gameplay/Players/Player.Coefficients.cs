@@ -6,6 +6,8 @@ namespace VL2.Gameplay;
 /// <summary>How well the player's units and buildings do. The neutral side always does as usual, with a factor of 1.</summary>
 public sealed partial class Player
 {
+    public event Action<Player>? onCoefficientsChanged;
+
     /// <summary>Morale changes nothing for this player.</summary>
     public bool ignoreMorale => values.ignoreMorale || battle.ContainsFlag(BattleFlags.NoMorale);
 
@@ -17,7 +19,6 @@ public sealed partial class Player
         if (info.isNeutral) return;
         RecalculateSmithyLevel();
         ref var values = ref this.values;
-        values.currentWeaponLevel = smithyLevel;
         var smithy = GetSmithy(values.currentWeaponLevel);
         var morale = GetEffectiveMorale(values.moralePoints);
         values.speedPercent = battle.morale.GetSpeedPercent(morale);
@@ -25,6 +26,9 @@ public sealed partial class Player
         values.shieldPercentBySmithies = GetSmithyShield(smithy);
         values.damagePercent = GetSmithyDamage(smithy) * battle.morale.GetDamagePercent(morale);
     }
+
+    /// <summary>An effect has changed what the player's buildings do.</summary>
+    public void TellCoefficientsChanged() => onCoefficientsChanged?.Invoke(this);
 
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);

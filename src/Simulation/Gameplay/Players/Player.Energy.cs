@@ -24,7 +24,6 @@ public sealed partial class Player
     /// <summary>Every unit lost gives energy, the more the lower the morale.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
     {
-        values.unitsLostCounter += (int)count;
         if (addEnergy && reason != Key.UnitsDeadByDefense && heroInfo != null)
             AddEnergy(heroInfo.energyPerUnit * battle.GetSuddenDeathFactor() * (battle.morale.levelsCount - values.currentMoraleIndex - 1) * count);
         onUnitLost?.Invoke(this);

@@ -14,9 +14,6 @@ public sealed partial class Player
 
     public bool ignoreSmithies => values.ignoreSmithies || battle.ContainsFlag(BattleFlags.NoSmithies);
 
-    /// <summary>0 without forges, or when they don't count.</summary>
-    public sbyte smithyLevel => ignoreSmithies ? (sbyte)0 : values.smithyLevel;
-
     private bool isStrongest => values.currentMoraleIndex == MaxMoraleIndex && values.smithyCount == MaxSmithyCount;
 
     /// <summary>The player has won or lost a building that changes weapons, such as a forge.</summary>
@@ -34,10 +31,10 @@ public sealed partial class Player
     {
         ref var values = ref this.values;
         values.smithyCount = (sbyte)customRules.GetSmithyCount(CountSmithies());
-        values.smithyLevel = (sbyte)int.Min(battle.parameters.common.maxWeaponLevel, values.smithyCount);
+        values.currentWeaponLevel = ignoreSmithies ? (sbyte)0 : (sbyte)int.Min(battle.parameters.common.maxWeaponLevel, values.smithyCount);
         if (isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
-        if (values.smithyCount > 0 && stats.Get(Key.MaxAttackLevel) < values.currentMoraleIndex + smithyLevel)
-            stats.Set(Key.MaxAttackLevel, values.currentMoraleIndex + smithyLevel);
+        if (values.smithyCount > 0)
+            stats.Set(Key.MaxAttackLevel, float.Max(stats.Get(Key.MaxAttackLevel), values.currentMoraleIndex + values.currentWeaponLevel));
     }
 
     private int CountSmithies()

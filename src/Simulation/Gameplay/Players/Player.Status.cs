@@ -5,14 +5,19 @@ namespace VL2.Gameplay;
 /// <summary>How a player stands in the match, and whether they are still there.</summary>
 public sealed partial class Player
 {
-    // For those who watch: computer players, displays, tutorials. The match itself never listens.
+    // These and all other events are for those who watch: computer players, displays, tutorials. The match itself never listens.
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
-    public event Action<float>? onPointsChangedEvent;
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;
-    public event Action<Player>? onCoefficientsChanged;
     public event Action<Player>? onMoraleRestored;
+
+    /// <summary>
+    /// Whether there is anybody left to fight with. The rules of winning ask in the middle of a tick, after units have come and
+    /// died, so this looks anew.
+    /// </summary>
+    public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!values.dead
+        && (battle.players.HasAnyBuildingUnit(this) || battle.players.HasAnyGroupUnit(this) || battle.players.HasAnySoulUnit(this)));
 
     public float kingOfTheHillScore
     {
@@ -44,7 +49,6 @@ public sealed partial class Player
         {
             if (values.connectionQuality == value) return;
             values.connectionQuality = value;
-            values.connectionQualityPoorTick = value == ConnectionQuality.Poor ? battle.tick : -1;
             if (value == ConnectionQuality.Good) hasBeenDisconnected = false;
             onConnectionStateChangedEvent?.Invoke(value);
         }
@@ -60,9 +64,6 @@ public sealed partial class Player
             onDefeatStatusChangedEvent?.Invoke(value ? DefeatStatus.Disconnect : DefeatStatus.None);
         }
     }
-
-    /// <summary>An effect has changed what the player's buildings do.</summary>
-    public void TellCoefficientsChanged() => onCoefficientsChanged?.Invoke(this);
 
     /// <summary>The match has gone back in time.</summary>
     internal void OnStateRestored()

@@ -4,18 +4,17 @@ namespace VL2.Gameplay;
 
 public sealed partial class Player
 {
+    /// <summary>Not in the state, so that those who watch also hear when the match goes back and the player is there again.</summary>
     private bool previousDeadState;
 
     public void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
-        if (!values.isInitialized) customRules.OnBattleStarted(this);
-        values.isInitialized = true;
+        if (battle.tick == 0) customRules.OnBattleStarted(this);
         if (previousDeadState != values.dead) onDeadChanged?.Invoke();
         previousDeadState = values.dead;
         customRules.AdvanceTick(this, deltaTime);
         RecalcUnitsCount();
-        CheckHasAnyUnits();
         CheckAndUnfreezeUnits();
         UnitAnimationTask.ApplyAll(this);
         AddPassiveEnergy(deltaTime);
@@ -26,25 +25,12 @@ public sealed partial class Player
         if (RunsOut(ref values.sendVictoryTimer, deltaTime)) SendVictory();
     }
 
-    /// <summary>The rules of winning ask in the middle of a tick, after units have come and died: this looks anew.</summary>
-    public void CheckHasAnyUnits()
-    {
-        ref var values = ref this.values;
-        var players = battle.players;
-        values.hasAnyUnits = values.currentUnitsCount >= 1
-            || (!values.dead && (players.HasAnyBuildingUnit(this) || players.HasAnyGroupUnit(this) || players.HasAnySoulUnit(this)));
-    }
-
     private void RecalcUnitsCount()
     {
         ref var values = ref this.values;
         ref readonly var army = ref battle.players.armies[index];
         stats.Set(PlayerStatistic.Key.PointsCount, army.points);
-        if (army.walking > values.maxUnitsOnTheField)
-        {
-            values.maxUnitsOnTheField = army.walking;
-            stats.Set(PlayerStatistic.Key.MaxUnitsOnTheField, army.walking);
-        }
+        stats.Set(PlayerStatistic.Key.MaxUnitsOnTheField, float.Max(stats.Get(PlayerStatistic.Key.MaxUnitsOnTheField), army.walking));
         values.currentClonedUnitsCount = army.clones;
         if (values.currentUnitsCount == army.total) return;
         values.currentUnitsCount = army.total;

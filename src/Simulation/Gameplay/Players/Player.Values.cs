@@ -15,11 +15,9 @@ public sealed partial class Player
 
         /// <summary>Victory, defeat or draw stands.</summary>
         public bool ended;
-        public bool isInitialized;
 
         /// <summary>The rules of winning can't defeat this player.</summary>
         public bool isInvincible;
-        public bool hasAnyUnits = true;
 
         /// <summary>Only doubles made by skills are left: they become real.</summary>
         public bool needUnfreezeAllClones;
@@ -34,17 +32,17 @@ public sealed partial class Player
         public int currentUnitsCount;
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
-        public int unitsLostCounter;
-        public int maxUnitsOnTheField;
-        public int pointsCount;
         public int kills;
 
-        // The weapons that the player's forges make.
-        public sbyte currentWeaponLevel;
-        public sbyte smithyLevel;
+        /// <summary>How many forges work for the player.</summary>
         public sbyte smithyCount;
 
+        /// <summary>What they make of the army's weapons: 0 without forges, or when they don't count.</summary>
+        public sbyte currentWeaponLevel;
+
         public float moralePoints;
+
+        /// <summary>From 0 to 1.</summary>
         public float moralePercent;
         public float minMoraleValue;
         public float moraleTimer;
@@ -52,6 +50,8 @@ public sealed partial class Player
 
         /// <summary>-1 below the first level.</summary>
         public int currentMoraleLevel = -1;
+
+        /// <summary>The same, but below the first level it stays as it was.</summary>
         public int currentMoraleIndex;
         public MoraleStatus moraleStatus;
 
@@ -83,10 +83,11 @@ public sealed partial class Player
         public float sendVictoryTimer;
         public float surrenderTimer;
         public Battle.Results.DefeatStatus defeatReason;
+
+        /// <summary>What the player will be told; none for a draw.</summary>
         public Battle.Results.DefeatStatus preDefeatReason;
         public ConnectionQuality connectionQuality;
         public bool hasBeenDisconnected;
-        public long connectionQualityPoorTick = -1;
 
         // The reaction the player showed last. The tick tells whether it is a new one.
         public int lastEmotion;
