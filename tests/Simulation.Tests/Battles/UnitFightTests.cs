@@ -30,11 +30,15 @@ public class UnitFightTests
     [Fact]
     public void AUnitThatDiesOnItsLastStepDoesNotArrive()
     {
-        var battle = Create();
+        // within a second the land shrinks until nobody stands on it
+        var battle = Create(setUp: match => match.map.environment.battleRoyal = new()
+        {
+            startPositions = [new() { rect = new(0, 0, 2000, 2000), durationInTicks = 28, durationToNext = 1 }],
+            points = [new() { nextIndex = -1 }],
+        });
         var group = Send(battle, 2);
         Advance(battle, 1);
         Units(group)[0].values.currentDistance = 799;
-        battle.players.players[0].values.battleRoyal.enabled = true; // and nobody is within the frame
         Advance(battle, 1);
         Assert.Equal((2, 2), (group.values.count, group.values.deadCount));
         Assert.Equal(20, Point(battle, 1).GetValue(), 3f);

@@ -143,9 +143,13 @@ public class WinningTests
         var battle = match.Add(0, 0, 1, 10, level: 3).Add(190, 0, 2, 10).Load();
         Assert.All(battle.players.players, player => Assert.Equal(50, player.values.currentUnitsMaxCount));
         battle.Run(11);
-        Assert.Equal(new Rect(0, 0, 400, 400), battle.players.players[0].values.battleRoyal.currentRect);
+        Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal!.GetFrame(battle.players.players[0]));
+        var saved = battle.SaveState();
         battle.Run(10);
-        Assert.Equal(new Rect(100, 0, 300, 300), battle.players.players[0].values.battleRoyal.currentRect);
+        Assert.Equal(new Rect(100, 0, 300, 300), battle.battleRoyal.GetFrame(battle.players.players[0]));
+        battle.RestoreState(saved);
+        Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal.GetFrame(battle.players.players[0]));
+        battle.Run(10);
         var left = battle.gameplay.points[0].baseModule;
         left.UpgradeTo(left.point.owner.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
         battle.Run(15);

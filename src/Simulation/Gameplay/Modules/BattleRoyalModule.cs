@@ -11,8 +11,11 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
 {
-    private readonly BattleRoyal.Element[] starts = battle.map.environment.battleRoyal.startPositions ?? [];
     private readonly BattleRoyal.Element[] chain = battle.map.environment.battleRoyal.points ?? [];
+
+    // Both by the player's index. Where the frames stand follows from the tick, so they are no part of the state.
+    private readonly BattleRoyal.Element?[] starts = new BattleRoyal.Element?[PlayersModule.MaxPlayersCount];
+    private readonly Rect[] frames = new Rect[PlayersModule.MaxPlayersCount];
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
@@ -25,32 +28,34 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
         foreach (var player in battle.players.players)
         {
             var home = battle.gameplay.points.FirstOrDefault(point => point.owner == player)?.position ?? Vector2.zero;
-            var start = Array.FindIndex(starts, element => Contains(element.rect, home));
-            if (start < 0) Log.Error($"No rect found for position: {home}");
-            player.values.battleRoyal = new()
-            {
-                enabled = true,
-                startElement = start,
-                currentRect = start < 0 ? default : starts[start].rect,
-            };
+            starts[player.index] = Array.Find(battle.map.environment.battleRoyal.startPositions!, element => Contains(element.rect, home));
+            if (starts[player.index] == null) Log.Error($"No rect found for position: {home}");
         }
+        MoveFrames(0);
     }
+
+    public override void OnStateRestored() => MoveFrames(battle.tick - 1);
 
     public override void AdvanceTick(float deltaTime)
     {
-        foreach (var player in battle.players.players)
-        {
-            ref var values = ref player.values.battleRoyal;
-            if (values.startElement >= 0) values.currentRect = GetRect(starts[values.startElement], battle.tick);
-        }
+        MoveFrames(battle.tick);
         foreach (var point in battle.gameplay.points)
             if (point.owner != battle.players.neutral && !IsPointInsideScreen(point.owner, point.position)) Abandon(point);
     }
 
-    public static bool IsPointInsideScreen(Player owner, Vector2 position) => Contains(owner.values.battleRoyal.currentRect, position);
+    /// <summary>Where the player can see and act. Its place is its middle. Nowhere for who has no place on the map.</summary>
+    public Rect GetFrame(Player player) => frames[player.index];
+
+    public bool IsPointInsideScreen(Player owner, Vector2 position) => Contains(GetFrame(owner), position);
+
+    private void MoveFrames(long tick)
+    {
+        for (var i = 0; i < starts.Length; i++)
+            if (starts[i] is { } start) frames[i] = GetRect(start, tick);
+    }
 
     /// <summary>Where a frame stands that began as this one, after some ticks.</summary>
-    internal Rect GetRect(BattleRoyal.Element element, long ticks)
+    private Rect GetRect(BattleRoyal.Element element, long ticks)
     {
         while (true)
         {

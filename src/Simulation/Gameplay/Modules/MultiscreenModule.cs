@@ -30,7 +30,7 @@ public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
     /// <param name="player">Counts where everyone has a screen of their own.</param>
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
-        if (battle.battleRoyal != null) return player == null || BattleRoyalModule.IsPointInsideScreen(player, position);
+        if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
         var offset = this.offset;
         return MathF.Abs(-offset.x - position.x) <= halfScreenSize.x && MathF.Abs(-offset.y - position.y) <= halfScreenSize.y;
     }

@@ -95,9 +95,6 @@ public sealed partial class Player
 
         /// <summary>How often the player has done something to a building; see <see cref="BattleState.lastActions"/>.</summary>
         public int actionsCount;
-
-        /// <summary>Where a player can see and act when the land shrinks.</summary>
-        public BattleRoyalPlayerValues battleRoyal;
     }
 
     /// <summary>Factors by a hero's passive skills.</summary>

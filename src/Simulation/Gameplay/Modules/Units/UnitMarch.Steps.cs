@@ -54,7 +54,7 @@ internal readonly ref partial struct UnitMarch
 
     /// <summary>On a land that shrinks nobody survives outside the frame of their side.</summary>
     private bool IsLeftBehind(in Unit.Values unit)
-        => owner.battleRoyal.enabled && !BattleRoyalModule.IsPointInsideScreen(player, unit.position);
+        => battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
 
     /// <returns>False for a unit that has burned.</returns>
     private bool Wade(int slot, ZoneType zone, ref float speed)

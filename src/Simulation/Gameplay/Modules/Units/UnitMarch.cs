@@ -16,6 +16,7 @@ internal readonly ref partial struct UnitMarch
     private readonly ref Player.Values owner;
     private readonly BattleParametersInfo parameters;
     private readonly Environment.Module environment;
+    private readonly BattleRoyalModule? battleRoyal;
     private readonly Route route;
     private readonly bool direction;
     private readonly float deltaTime;
@@ -34,6 +35,7 @@ internal readonly ref partial struct UnitMarch
         owner = ref player.values;
         parameters = module.battle.parameters;
         environment = module.battle.environment;
+        battleRoyal = module.battle.battleRoyal;
         route = shell.route;
         direction = shell.direction;
     }
