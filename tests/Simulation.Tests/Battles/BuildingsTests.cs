@@ -49,7 +49,7 @@ public class BuildingsTests
         foreach (var point in battle.gameplay.points) point.SetOwner(battle.players.neutral);
         Assert.Same(hut, house.buildingInfo);
         Assert.Same(towerInfo, tower.buildingInfo);
-        Assert.Equal((PointType.House, 1, 0), (house.type, house.baseModule.values.level, house.baseModule.values.oldOwner));
+        Assert.Equal((PointType.House, 1, 0), (house.type, house.level, house.baseModule.values.oldOwner));
     }
 
     [Theory]

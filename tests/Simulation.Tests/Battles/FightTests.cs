@@ -65,12 +65,12 @@ public class FightTests
         var (first, second) = (battle.players.players[0], battle.players.players[1]);
         battle.AdvanceTicks(100);
         point.Enter(first, 10);
-        Assert.Equal(3, point.baseModule.values.level);
+        Assert.Equal(3, point.level);
         point.Enter(second, 20);
-        Assert.Equal((1, 3), (point.owner.index, point.baseModule.values.level));
+        Assert.Equal((1, 3), (point.owner.index, point.level));
         battle.AdvanceTicks(100);
         point.Enter(first, 30);
-        Assert.Equal((0, 2), (point.owner.index, point.baseModule.values.level));
+        Assert.Equal((0, 2), (point.owner.index, point.level));
     }
 
     [Fact]

@@ -56,8 +56,8 @@ public class OrderTests
         Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0), Point(battle, 1)], action));
         Assert.False(Mine(battle).UpgradeBuildings([Point(battle, 0)], action));
         for (var i = 0; i < 40; i++) battle.AdvanceTick();
-        Assert.Equal((type, level), (Point(battle, 0).type, Point(battle, 0).baseModule.values.level));
-        Assert.Equal((PointInfo.Type.House, 1), (Point(battle, 1).type, Point(battle, 1).baseModule.values.level));
+        Assert.Equal((type, level), (Point(battle, 0).type, Point(battle, 0).level));
+        Assert.Equal((PointInfo.Type.House, 1), (Point(battle, 1).type, Point(battle, 1).level));
     }
 
     [Theory]

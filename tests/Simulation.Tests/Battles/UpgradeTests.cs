@@ -19,9 +19,9 @@ public class UpgradeTests
         Assert.Equal(20 - cost, point.GetValue());
         Assert.Equal(20 - cost, owner.values.currentUnitsCount);
         point.battle.AdvanceTicks(30);
-        Assert.Equal((PointType.House, 1), (point.type, point.baseModule.values.level));
+        Assert.Equal((PointType.House, 1), (point.type, point.level));
         point.battle.AdvanceTicks(1);
-        Assert.Equal((type, level), (point.type, point.baseModule.values.level));
+        Assert.Equal((type, level), (point.type, point.level));
         Assert.Equal(1, owner.stats.Get(counted));
     }
 
@@ -48,7 +48,7 @@ public class UpgradeTests
     {
         var (owner, point) = Load();
         point.Upgrade(owner.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
-        Assert.Equal((10, 1), (point.GetValue(), point.baseModule.values.level));
+        Assert.Equal((10, 1), (point.GetValue(), point.level));
     }
 
     [Fact]

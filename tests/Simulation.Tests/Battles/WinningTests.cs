@@ -153,7 +153,7 @@ public class WinningTests
         var left = battle.gameplay.points[0].baseModule;
         left.UpgradeTo(left.point.owner.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
         battle.Run(15);
-        Assert.Equal((battle.players.neutral, 1, false), (left.point.owner, left.values.level, left.values.upgradeData.upgrading));
+        Assert.Equal((battle.players.neutral, 1, false), (left.point.owner, left.point.level, left.values.upgradeData.upgrading));
         Assert.Equal(1, battle.gameplay.points[1].owner.index);
     }
 }

@@ -10,13 +10,11 @@ public sealed partial class BaseModule
     {
         ref var values = ref this.values;
         values.owner = values.oldOwner = owner.index;
-        values.position = record.position;
         values.valueVisualDivider = values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
         values.dominationTimer = battle.parameters.common.dominationTimeout;
         values.randomGenerator = new(point.index + 1);
         values.building = FindStartBuilding(record, owner);
         values.type = point.parameters.type;
-        values.level = point.parameters.level;
         var start = record.GetValuesByComplexity(battle.setup.matchingParameters.aiComplexity);
         (values.value, values.maxValueNeutral) = GetModeType() switch
         {
@@ -34,7 +32,7 @@ public sealed partial class BaseModule
     {
         values.fireTimer = 0;
         values.dominationTimer = battle.parameters.common.dominationTimeout;
-        SetBuildingInfo(newOwner.FindBuilding(values.type, values.level));
+        SetBuildingInfo(newOwner.FindBuilding(values.type, point.level));
     }
 
     /// <summary>Puts another building in place at once.</summary>
@@ -47,7 +45,6 @@ public sealed partial class BaseModule
         var (oldInfo, newInfo) = (point.buildingInfo, battle.buildings[building]!);
         values.building = building;
         SetType(newInfo.parameters!.type);
-        values.level = newInfo.parameters.level;
         point.owner.OnPointDeactivated(oldInfo);
         point.owner.OnPointActivated(newInfo);
         foreach (var effect in point.modificators) effect.OnBuildingInfoChanged(point, oldInfo, newInfo);

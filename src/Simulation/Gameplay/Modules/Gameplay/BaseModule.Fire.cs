@@ -31,7 +31,7 @@ public sealed partial class BaseModule
     private void LightFire(Player defender)
     {
         ref var values = ref this.values;
-        if (values.fireTimer <= 0) battle.view.PlaySound(defender.race.audioPointFireStart, defender, values.position);
+        if (values.fireTimer <= 0) battle.view.PlaySound(defender.race.audioPointFireStart, defender, point.position);
         values.firePercent = float.Max(value, 1) / float.Max(values.startAttackValue, 1);
         values.fireTimer = battle.parameters.buildings.fireDuration;
     }

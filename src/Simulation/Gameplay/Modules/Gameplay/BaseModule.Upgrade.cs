@@ -27,7 +27,7 @@ public sealed partial class BaseModule
 
     public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, toInfo.GetBuildingCost(point), true);
 
-    public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.GetBuildingInfo(values.type, values.level + 1));
+    public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.GetBuildingInfo(values.type, point.level + 1));
 
     public void SetLevel(int level) => SetBuildingInfo(point.owner.FindBuilding(values.type, level));
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using KX;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -16,13 +15,11 @@ public sealed partial class BaseModule(PointInfo point) : PointInfo.Module(point
         public float valueVisualDivider;
         public int maxValueNeutral;
         public PointInfo.Type type;
-        public int level;
 
         /// <summary>See <see cref="BuildingCatalog"/>.</summary>
         public int building;
         public int owner;
         public int oldOwner;
-        public Vector2 position;
 
         // What effects do to the defence.
         public float personalDefenceValue;
@@ -43,6 +40,8 @@ public sealed partial class BaseModule(PointInfo point) : PointInfo.Module(point
         // The fight for the building.
         public float attackTimer;
         public float lostDefenders;
+
+        /// <summary>For special rules that look at the losses of some seconds.</summary>
         public LostDefendersCounter lostDefendersCounter;
         public float lostAttackerSouls;
         public float lostDefenderSouls;

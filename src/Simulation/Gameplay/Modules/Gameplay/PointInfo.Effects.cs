@@ -20,12 +20,6 @@ public sealed partial class PointInfo
         return null;
     }
 
-    public bool HasAllowFlag(AllowType flags) => (values.allowFlags & flags) != 0;
-
-    public void EnableAllowFlags(AllowType flags) => values.allowFlags |= flags;
-
-    public void DisableAllowFlags(AllowType flags) => values.allowFlags &= ~flags;
-
     /// <summary>The last unit of a group has left. The latest effect hears of it first.</summary>
     public void OnGroupClosed(UnitGroup group)
     {

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Gameplay;
@@ -10,8 +11,25 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// </summary>
 public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSource
 {
+    public PointInfo(Battle battle, int index, MapPointsModule.PointInfo record, Player startOwner, bool isOutmap) : base(battle)
+    {
+        this.index = index;
+        this.isOutmap = isOutmap;
+        position = record.position;
+        isDominationPoint = record.isDominationPoint;
+        isKingOfTheHillPoint = record.isKingOfTheHillPoint;
+        values.allowFlags = AllowType.All;
+        baseModule = new(this);
+        houseModule = new(this);
+        towerModule = new(this);
+        graveyardModule = new(this);
+        baseModule.Init(record, startOwner);
+        startOwner.AddLastActionBuilding(index);
+    }
+
     /// <summary>Its place in the map's list of points.</summary>
     public readonly int index;
+    public readonly Vector2 position;
     public readonly BaseModule baseModule;
     public readonly HouseModule houseModule;
     public readonly TowerModule towerModule;
@@ -22,13 +40,12 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
     /// <summary>Outside the map: armies come from here that belong to nobody's building.</summary>
     public readonly bool isOutmap;
 
-    public CaveGroup? cave { get; internal set; }
+    /// <summary>The caves to which this one is joined, if it is one.</summary>
+    public CaveGroup? cave { get; private set; }
 
     public ref BattleState.PointState state => ref battle.currentState.points[index];
 
     public ref Values values => ref state.values;
-
-    public Vector2 position => baseModule.values.position;
 
     /// <summary>What stands here. Always something, once the match is loaded.</summary>
     public BuildingInfo buildingInfo => battle.buildings[baseModule.values.building]!;
@@ -37,7 +54,25 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
 
     public Type type => baseModule.values.type;
 
+    public int level => parameters.level;
+
     public Player owner => battle.players.GetByIndex(baseModule.values.owner)!;
+
+    /// <summary>The units inside.</summary>
+    public float GetValue() => baseModule.value;
+
+    public void AdvanceTick(float deltaTime)
+    {
+        baseModule.AdvanceTick(deltaTime);
+        houseModule.AdvanceTick(deltaTime);
+        towerModule.AdvanceTick(deltaTime);
+        graveyardModule.AdvanceTick(deltaTime);
+        if (battle.multiscreen.IsPointInsideScreen(null, position)) values.inScreenBattleTime += deltaTime;
+    }
+
+    public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Point;
+
+    public Vector2 GetMoraleChangeSourcePosition() => position + new Vector2(0, 170);
 
     public struct Values
     {
@@ -45,47 +80,6 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
 
         /// <summary>Seconds of the match in which the point lay on the screen of the map.</summary>
         public float inScreenBattleTime;
-    }
-
-    /// <summary>What may be done with a building.</summary>
-    [Flags]
-    public enum AllowType
-    {
-        None = 0,
-        MoveUnitsIn = 1,
-        MoveUnitsOut = 2,
-        ShowUpgradeMenu = 4,
-        Convert = 8,
-        Upgrade = 16,
-        UseSkills = 32,
-        ShowFlames = 64,
-        ShowValue = 128,
-        All = 255,
-    }
-
-    /// <summary>The kinds of buildings. Flags, so that a rule can name several.</summary>
-    [Flags]
-    public enum Type
-    {
-        All = -1,
-        None = 0,
-        House = 1,
-        Tower = 2,
-        Smithy = 4,
-        Special1 = 8,
-        Domination = 16,
-        KingOfTheHill = 32,
-        Cave = 64,
-        Graveyard = 128,
-        Special2 = 256,
-        Special3 = 512,
-        Special4 = 1024,
-        Special5 = 2048,
-        Special6 = 4096,
-        Special7 = 8192,
-        Special8 = 16384,
-        Special9 = 32768,
-        Special10 = 65536,
     }
 
     /// <summary>One part of a building.</summary>

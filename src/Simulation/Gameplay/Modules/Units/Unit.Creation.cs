@@ -8,15 +8,15 @@ public sealed partial class Unit
         var random = battle.random;
         var parameters = battle.parameters.units;
         var resistance = battle.parameters.weather.blizzardUnitKillFactor;
-        var start = group.fromPoint.baseModule.values;
+        var (place, weapon) = (group.fromPoint.position, group.fromPoint.baseModule.values.weapon);
         values = new()
         {
             uniqueId = uniqueId,
             group = group.slot,
             splineIndex = (byte)lane,
             currentDistance = group.values.initPosition,
-            position = start.position,
-            prevPosition = start.position,
+            position = place,
+            prevPosition = place,
             attackCoefficient = 1,
             speedCoefficient = 1,
             areaSpeedCoefficient = 1,
@@ -25,7 +25,7 @@ public sealed partial class Unit
             zoneSlowdownCoefficient = 1,
             health = 1,
             blizzardHealth = 1,
-            animation = new() { weapon = start.weapon, newWeapon = start.weapon },
+            animation = new() { weapon = weapon, newWeapon = weapon },
             spawnTick = (int)battle.tick,
             killBombRange = random.GetFloat(parameters.killBombRange.x, parameters.killBombRange.y),
             killBulletRange = random.GetFloat(parameters.killBulletRange.x, parameters.killBulletRange.y),
