@@ -2,18 +2,29 @@ using System.Reflection;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>One thing that a command package may ask for: a method of the object that it addresses.</summary>
+/// <summary>
+/// One thing that a command package may ask for: a method of the object that it addresses. Commands are played within the ticks, so
+/// to find, check and run them leaves no garbage.
+/// </summary>
 internal sealed class Command(CommandRight right, MethodInfo method)
 {
-    public string name => method.Name;
+    private readonly Type[] parameters = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
+
+    public string name { get; } = method.Name;
 
     public CommandRight right { get; } = right;
 
-    public IReadOnlyList<Type> parameterTypes { get; } = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
+    public IReadOnlyList<Type> parameterTypes => parameters;
 
     public bool IsFor(NetworkObject receiver) => method.DeclaringType == receiver.GetType();
 
-    public bool Accepts(object?[] arguments) => arguments.Select(argument => argument?.GetType()).SequenceEqual(parameterTypes);
+    public bool Accepts(object?[] arguments)
+    {
+        if (arguments.Length != parameters.Length) return false;
+        for (var i = 0; i < arguments.Length; i++)
+            if (arguments[i]?.GetType() != parameters[i]) return false;
+        return true;
+    }
 
     /// <param name="arguments">Those that the command accepts.</param>
     public void Run(NetworkObject receiver, object?[] arguments)

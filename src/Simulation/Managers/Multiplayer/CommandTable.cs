@@ -32,7 +32,11 @@ internal static class CommandTable
     ];
 
     public static Command? Find(NetworkObject receiver, string name)
-        => Array.Find(commands, command => command.name == name && command.IsFor(receiver));
+    {
+        foreach (var command in commands)
+            if (command.name == name && command.IsFor(receiver)) return command;
+        return null;
+    }
 
     /// <summary>What a command needs to know, or none for an unknown one.</summary>
     public static IReadOnlyList<Type>? FindParameters(string name)
