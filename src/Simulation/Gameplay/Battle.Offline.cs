@@ -4,10 +4,10 @@ namespace VL2.Gameplay;
 public sealed partial class Battle
 {
     /// <summary>The way back into the match is being looked for.</summary>
-    public bool isReconnecting { get; internal set; }
+    public bool isReconnecting { get; private set; }
 
     /// <summary>The tick at which the player turned to another program, or -1.</summary>
-    public long lastTickAfterFocusLost { get; internal set; } = -1;
+    public long lastTickAfterFocusLost { get; private set; } = -1;
 
     /// <summary>No ticks run meanwhile.</summary>
     public bool isOffline => isShared && (isReconnecting || !host.server.isReachable || lastTickAfterFocusLost >= 0);

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
@@ -25,10 +26,10 @@ public sealed partial class Battle
     public Mode mode { get; private set; }
 
     /// <summary>The lowest rank among the heroes of this match.</summary>
-    public int minHeroRank => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.rank).DefaultIfEmpty(int.MaxValue).Min();
+    public int minHeroRank => GetLowest(hero => hero.rank);
 
     /// <summary>The lowest level among them.</summary>
-    public int minHeroLevel => setup.matchingResult.connectedPlayers.Select(player => player.user.hero.level).DefaultIfEmpty(int.MaxValue).Min();
+    public int minHeroLevel => GetLowest(hero => hero.level);
 
     public ref Values values => ref currentState.match.value;
 
@@ -53,6 +54,9 @@ public sealed partial class Battle
     public void AddFlags(BattleFlags flags) => values.flags |= flags;
 
     public void SubtractFlags(BattleFlags flags) => values.flags &= ~flags;
+
+    private int GetLowest(Func<Matching.HeroChoice, int> choose)
+        => setup.matchingResult.connectedPlayers.Select(player => choose(player.user.hero)).DefaultIfEmpty(int.MaxValue).Min();
 
     [Flags]
     public enum Mode : byte

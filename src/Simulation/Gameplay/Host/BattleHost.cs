@@ -17,30 +17,3 @@ public sealed class BattleHost
 
     internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile;
 }
-
-/// <summary>A clock that stands still until somebody moves it.</summary>
-public sealed class ManualClock : IBattleClock
-{
-    public long now { get; set; }
-}
-
-/// <summary>The places among the modules of a match for those that the simulation doesn't need, in the order of their calls.</summary>
-public enum ModuleSlot
-{
-    Shadows,
-    Effects,
-    Deaths,
-    Screenshots,
-    VisualEffects,
-    SleepTimeout,
-    UnitsEffects,
-    Performance,
-    Zones,
-    VisualBullets,
-    VisualBlood,
-    Input,
-    AI,
-    AIDebut,
-    Editor,
-    FogOfWar,
-}

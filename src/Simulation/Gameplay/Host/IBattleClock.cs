@@ -5,3 +5,9 @@ public interface IBattleClock
 {
     long now { get; }
 }
+
+/// <summary>A clock that stands still until somebody moves it.</summary>
+public sealed class ManualClock : IBattleClock
+{
+    public long now { get; set; }
+}

@@ -24,7 +24,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         public T value;
     }
 
-    public StatePool() => Clear();
+    public StatePool() => SetRowsCount(1);
 
     public ref T this[int slot] => ref Row(slot).value;
 
@@ -58,12 +58,6 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     {
         Detach(ref from, slot);
         Append(ref to, slot);
-    }
-
-    public void Clear()
-    {
-        SetRowsCount(1);
-        Row(0) = default;
     }
 
     /// <summary>The slots of a list. The one at hand may be removed meanwhile. One that joins while the last is at hand isn't seen.</summary>
