@@ -75,19 +75,15 @@ internal static class SimulationBench
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.players!.Length == 2)!;
         var watch = Stopwatch.StartNew();
-        var left = 10 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+        var left = 10L * 60 * 1000 / Module.ONE_TICK_TIME_MS;
         for (var seed = 1; left > 0; seed++)
         {
             var parameters = new Matching.Parameters { emulator = true };
             var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed, parameters), parameters));
             battle.Load();
             battle.Start();
-            var orders = new RandomOrders(battle, seed);
-            for (; left > 0 && !battle.isOver; left--)
-            {
-                orders.GiveOrders();
-                battle.AdvanceTick();
-            }
+            new RandomOrders(battle, seed).Play(left);
+            left -= battle.tick;
         }
         Print("ten minutes of matches between two sides", watch.Elapsed.TotalSeconds, 3, "s");
     }

@@ -37,8 +37,8 @@ internal sealed class MatchCommand : ICommand
         var script = isRandom
             ? MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"))
             : ReadScript(values["--script"]);
-        if (map != null) script = script with { mapId = map.mapId };
         var rules = script.matchingResult;
+        if (map != null) rules.mapId = map.mapId;
         foreach (var (option, value) in values)
         {
             switch (option)

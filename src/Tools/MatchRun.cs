@@ -22,10 +22,9 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     /// <summary>A script without commands, for computer players at all seats.</summary>
     public static MatchScript Prepare(MapHeader map)
     {
-        var parameters = new Matching.Parameters { mapId = map.mapId, emulator = true };
+        var parameters = new Matching.Parameters { emulator = true };
         return new()
         {
-            mapId = map.mapId,
             matchingParameters = parameters,
             matchingResult = MatchMaker.Seat(map, 1, parameters),
             startParameters = new(map),
@@ -35,13 +34,8 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     public static MatchRun PlayRandomly(MatchScript script)
     {
         var battle = Load(script, Battle.Mode.Default);
-        var orders = new RandomOrders(battle, battle.setup.seed);
         var watch = Stopwatch.StartNew();
-        while (!battle.isOver && battle.tick < MostTicks)
-        {
-            orders.GiveOrders();
-            battle.AdvanceTick();
-        }
+        new RandomOrders(battle, battle.setup.seed).Play(MostTicks);
         return new(battle, watch.Elapsed);
     }
 
@@ -72,8 +66,8 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     private static Battle Load(MatchScript script, Battle.Mode mode)
     {
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == script.mapId)
-            ?? throw new UsageException($"There is no map {script.mapId}");
+        var mapId = script.matchingResult.mapId;
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new UsageException($"There is no map {mapId}");
         var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
         var battle = new Battle(setup with { startParameters = script.startParameters, isCampaign = script.isCampaign, mode = mode });
         battle.Load();

@@ -23,7 +23,8 @@ public class MapMatchTests
     [MemberData(nameof(maps))]
     public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
     {
-        var battle = Load(map, new(), isMultiplayer: false);
+        var battle = Create(map, new(), isMultiplayer: false);
+        battle.Load();
         battle.Start();
         var players = battle.players.players;
         var conqueror = players[^1];
@@ -45,7 +46,7 @@ public class MapMatchTests
         var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
-        static string? Check(string map) => new SyncCheck(host => Load(map, host, isMultiplayer: true), seed: 5, ticks: 700).FindDifference();
+        static string? Check(string map) => new SyncCheck(host => Create(map, host, isMultiplayer: true), seed: 5, ticks: 700).FindDifference();
     }
 
     private static IEnumerable<string> FindMaps()
@@ -54,21 +55,15 @@ public class MapMatchTests
         return DatabaseManager.GetFiltered<MapHeader>().Select(map => map.name);
     }
 
-    private static Battle Load(string name, BattleHost host, bool isMultiplayer)
-    {
-        var battle = new Battle(CreateSetup(name, new() { emulator = !isMultiplayer, real = isMultiplayer }), host);
-        battle.Load();
-        return battle;
-    }
-
     /// <summary>Only matches run at the same time, not the search for records.</summary>
-    private static BattleSetup CreateSetup(string name, Matching.Parameters parameters)
+    private static Battle Create(string name, BattleHost host, bool isMultiplayer)
     {
+        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            return MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);
+            return new(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters), host);
         }
     }
 

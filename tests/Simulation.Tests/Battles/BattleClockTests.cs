@@ -115,8 +115,7 @@ public class BattleClockTests
 
     private (Battle.Status, long) Wait(Battle battle, long milliseconds)
     {
-        clock.now += milliseconds;
-        battle.UpdateTick();
+        battle.PlayFrame(milliseconds);
         return (battle.status, battle.tick);
     }
 

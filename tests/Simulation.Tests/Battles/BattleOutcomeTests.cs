@@ -8,7 +8,6 @@ namespace Simulation.Tests.Battles;
 
 public class BattleOutcomeTests
 {
-    private readonly ManualClock clock = new();
     private readonly Profile profile = new();
     private readonly List<string> heard = [];
 
@@ -35,7 +34,7 @@ public class BattleOutcomeTests
     public void ThePersonHereHearsHowTheMatchWasDecided(int ownerOfAll, string told)
     {
         var battle = Start(ownerOfAll: ownerOfAll);
-        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        for (var i = 0; i < 40; i++) battle.PlayFrame();
         Assert.Equal([told], heard);
     }
 
@@ -66,11 +65,11 @@ public class BattleOutcomeTests
     public void ALateCommandThatTurnsTheMatchIsTold()
     {
         var battle = Start(isMultiplayer: true);
-        Wait(battle, 330);
+        battle.PlayFrame(330);
         battle.gameMod.ForceDefeat(battle.players.players[1], DefeatStatus.Lose);
-        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        for (var i = 0; i < 40; i++) battle.PlayFrame();
         battle.network.AddNetworkPackage(new(new(5, RPCHeader.Server, 0), NetworkGroup.Players, 1, "OnPlayerDefeatTimeout_RPC", []), isLocal: false);
-        for (var i = 0; i < 40; i++) Wait(battle, 33);
+        for (var i = 0; i < 40; i++) battle.PlayFrame();
         Assert.Equal(["victory 0", "defeat 0"], heard);
     }
 
@@ -82,7 +81,7 @@ public class BattleOutcomeTests
         battle.Defeat(0, DefeatStatus.Lose);
         battle.Draw();
         battle.Quit(false, false);
-        Wait(battle, 5000);
+        battle.PlayFrame(5000);
         Assert.Empty(heard);
         Assert.Empty(profile.told);
     }
@@ -92,13 +91,13 @@ public class BattleOutcomeTests
     {
         var battle = Start();
         battle.parameters.common.endGameTimeout = 2;
-        Wait(battle, 500);
+        battle.PlayFrame(500);
         battle.Quit(false, true);
         battle.Quit(true, false);
-        Wait(battle, 1900);
+        battle.PlayFrame(1900);
         Assert.Equal(Battle.Status.Started, battle.status);
-        Wait(battle, 100);
-        Wait(battle, 100);
+        battle.PlayFrame(100);
+        battle.PlayFrame(100);
         Assert.Equal(Battle.Status.Stopped, battle.status);
         Assert.Equal(["module ended", "quit False"], heard);
         Assert.Equal(500, battle.results.GetTime());
@@ -134,7 +133,7 @@ public class BattleOutcomeTests
     private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0, int ownerOfAll = 0,
         bool isAmongComputers = false)
     {
-        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, profile = profile } };
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { profile = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
         var (first, second) = ownerOfAll == 0 ? (1, 2) : (ownerOfAll, ownerOfAll);
         var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).Create().setup;
@@ -148,12 +147,6 @@ public class BattleOutcomeTests
         battle.onDraw += () => heard.Add("draw");
         battle.onQuit += forced => heard.Add($"quit {forced}");
         return battle;
-    }
-
-    private void Wait(Battle battle, long milliseconds)
-    {
-        clock.now += milliseconds;
-        battle.UpdateTick();
     }
 
     private sealed class Listener(Battle battle, List<string> heard) : ModuleBase(battle)

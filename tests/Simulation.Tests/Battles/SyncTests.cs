@@ -14,7 +14,7 @@ public class SyncTests
     [InlineData(3, 2)]
     [InlineData(4, 3)]
     public void LateCommandsAndReturnsInTimeLeadToTheSameMatch(int playersCount, long seed)
-        => Assert.Null(new SyncCheck(host => Build(host, playersCount, isMultiplayer: true).Load(), seed, 1000).FindDifference());
+        => Assert.Null(new SyncCheck(host => Build(host, playersCount, isMultiplayer: true).Create(), seed, 1000).FindDifference());
 
     /// <summary>People give their orders between the ticks, computer players within them.</summary>
     [Fact]
@@ -26,12 +26,7 @@ public class SyncTests
         RunTrace Play(long keptTick)
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Default);
-            var people = new RandomOrders(battle, 1);
-            while (battle.tick < 500)
-            {
-                people.GiveOrders();
-                battle.AdvanceTick();
-            }
+            new RandomOrders(battle, 1).Play(500);
             text = MatchScript.Of(battle).ToString();
             return trace;
         }
@@ -91,7 +86,6 @@ public class SyncTests
                 _ => null,
             },
         }, playersCount: 2, isMultiplayer: false, mode).Load();
-        battle.Start();
         return (battle, trace!);
     }
 

@@ -9,7 +9,6 @@ namespace Simulation.Tests.Battles;
 
 public class SynchronisationTests
 {
-    private readonly ManualClock clock = new();
     private readonly Server server = new();
 
     [Fact]
@@ -18,13 +17,13 @@ public class SynchronisationTests
         var battle = PlayTo(120);
         Receive(battle, 105);
         Assert.Equal(0, battle.players.players[1].values.lastEmotion);
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal((121, true), (battle.tick, battle.network.isRestoring));
         Assert.Equal(105, battle.players.players[1].values.lastEmotionTick);
 
         Receive(battle, 105);
         Receive(battle, 121);
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.False(battle.network.isRestoring);
         Assert.Equal(121, battle.players.players[1].values.lastEmotionTick);
     }
@@ -37,9 +36,9 @@ public class SynchronisationTests
     {
         var battle = PlayTo(700);
         Receive(battle, commandTick);
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal((tickAfter, playedTick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal(702, battle.tick);
     }
 
@@ -49,10 +48,10 @@ public class SynchronisationTests
     {
         var battle = PlayTo(0, winMode: ModType.TimeMod);
         var heard = battle.Listen();
-        while (!battle.players.players[0].values.dead) PlayFrame(battle);
+        while (!battle.players.players[0].values.dead) battle.PlayFrame();
         Assert.False(battle.isOver);
         battle.network.AddNetworkPackage(new(new(battle.tick - 5, 1, 0), NetworkGroup.Players, 2, "OnPlayerSurrender_RPC", []), isLocal: false);
-        for (var i = 0; i <= TestBattle.TicksOfASecond; i++) PlayFrame(battle);
+        for (var i = 0; i <= TestBattle.TicksOfASecond; i++) battle.PlayFrame();
         battle.AssertWinners(0);
         Assert.True(battle.isOver);
         Assert.Equal(["victory"], heard);
@@ -76,8 +75,8 @@ public class SynchronisationTests
     {
         var battle = PlayTo(700);
         battle.players.players[0].SendEmotion(2);
-        PlayFrame(battle);
-        PlayFrame(battle);
+        battle.PlayFrame();
+        battle.PlayFrame();
         var right = battle.SaveState();
         battle.values.flags ^= BattleFlags.NoMorale;
         battle.OnSyncFail(new(action, tick));
@@ -90,13 +89,13 @@ public class SynchronisationTests
     {
         var battle = PlayTo(50);
         battle.OnDisconnected();
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal((50, true), (battle.tick, battle.isOffline));
         server.connect!();
         Assert.Equal(0, server.fetchedTick);
         Receive(battle, 20);
         server.complete!(null);
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal((52, 20), (battle.tick, battle.players.players[1].values.lastEmotionTick));
     }
 
@@ -114,14 +113,13 @@ public class SynchronisationTests
     {
         var battle = PlayTo(0, Battle.Mode.Replay);
         battle.network.LoadHistoryPackages(500, [Emotion(120), Emotion(240)]);
-        while (battle.tick < 200) PlayFrame(battle);
+        while (battle.tick < 200) battle.PlayFrame();
         var early = battle.SaveState();
-        while (battle.tick < 400) PlayFrame(battle);
+        while (battle.tick < 400) battle.PlayFrame();
         battle.RewindTo(200);
-        while (battle.tick < 200) PlayFrame(battle);
+        while (battle.tick < 200) battle.PlayFrame();
         Assert.Equal((200, null), (battle.tick, battle.SaveState().FindDifference(early)));
-        clock.now += 1_000_000;
-        battle.UpdateTick();
+        battle.PlayFrame(1_000_000);
         Assert.Equal((651, Battle.Status.Stopped), (battle.tick, battle.status));
     }
 
@@ -133,15 +131,15 @@ public class SynchronisationTests
         List<long> told = [];
         var battle = PlayTo(0, Battle.Mode.Replay, told);
         battle.network.LoadHistoryPackages(500, []);
-        while (battle.tick < 100) PlayFrame(battle);
+        while (battle.tick < 100) battle.PlayFrame();
         battle.Pause();
         told.Clear();
         battle.RewindTo(tick - 30);
         battle.RewindTo(tick);
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal(tick, battle.tick);
         battle.Play();
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal([tick], told);
     }
 
@@ -152,7 +150,7 @@ public class SynchronisationTests
         battle.Quit(forced: false, withTimeout: true);
         battle.OnDisconnected();
         server.connect!();
-        PlayFrame(battle);
+        battle.PlayFrame();
         Assert.Equal((51, -1), (battle.tick, server.fetchedTick));
     }
 
@@ -161,7 +159,7 @@ public class SynchronisationTests
     {
         var battle = PlayTo(0, Battle.Mode.Replay);
         battle.network.LoadHistoryPackages(500, [Emotion(20, 1), Emotion(20), Emotion(10), Emotion(20, 1)]);
-        while (battle.tick < 30) PlayFrame(battle);
+        while (battle.tick < 30) battle.PlayFrame();
         ref var player = ref battle.players.players[1].values;
         Assert.Equal((2, 2, 1), (player.lastEmotion, player.stats.Get(PlayerStatistic.Key.Emotion2), player.stats.Get(PlayerStatistic.Key.Emotion3)));
     }
@@ -173,26 +171,19 @@ public class SynchronisationTests
         battle.network.LoadHistoryPackages(500, [Emotion(20)]);
         battle.OnDisconnected();
         server.connect!();
-        while (battle.tick < 30) PlayFrame(battle);
+        while (battle.tick < 30) battle.PlayFrame();
         Assert.Equal((-1, 20), (server.fetchedTick, battle.players.players[1].values.lastEmotionTick));
     }
 
     /// <param name="told">Grows by each tick of which views hear.</param>
     private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null, ModType winMode = ModType.Conquest)
     {
-        var match = new TestMatch { isMultiplayer = true, battleMode = mode, winMode = winMode, host = new() { clock = clock, server = server } };
+        var match = new TestMatch { isMultiplayer = true, battleMode = mode, winMode = winMode, host = { server = server } };
         match.parameters.common.timeModTimeout = 3;
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Effects ? new Listener(battle, told ?? []) : null;
         var battle = match.Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Load();
-        battle.Start();
-        while (battle.tick < tick) PlayFrame(battle);
+        while (battle.tick < tick) battle.PlayFrame();
         return battle;
-    }
-
-    private void PlayFrame(Battle battle)
-    {
-        clock.now += 33;
-        battle.UpdateTick();
     }
 
     private static void Receive(Battle battle, long tick) => battle.network.AddNetworkPackage(Emotion(tick), isLocal: false);

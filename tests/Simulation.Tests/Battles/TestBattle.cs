@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 
 namespace Simulation.Tests.Battles;
 
@@ -11,6 +12,13 @@ internal static class TestBattle
     public static void Run(this Battle battle, int ticks)
     {
         for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+    }
+
+    /// <summary>Plays the frame that comes so much later.</summary>
+    public static void PlayFrame(this Battle battle, long milliseconds = 33)
+    {
+        ((ManualClock)battle.host.clock).now += milliseconds;
+        battle.UpdateTick();
     }
 
     public static void Take(this Battle battle, int point, int player)

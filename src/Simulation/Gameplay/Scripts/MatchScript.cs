@@ -19,10 +19,9 @@ public sealed record MatchScript
         Converters = { new JsonStringEnumConverter(), new CommandConverter() },
     };
 
-    public required int mapId { get; init; }
     public required Matching.Parameters matchingParameters { get; init; }
 
-    /// <summary>The players, their heroes, the rules of the match and its seed.</summary>
+    /// <summary>The map, the players, their heroes, the rules of the match and its seed.</summary>
     public required Matching.Result matchingResult { get; init; }
     public BattleStartParameters startParameters { get; init; }
     public bool isCampaign { get; init; }
@@ -35,7 +34,6 @@ public sealed record MatchScript
 
     public static MatchScript Of(Battle battle) => new()
     {
-        mapId = battle.mapHeader.mapId,
         matchingParameters = battle.setup.matchingParameters,
         matchingResult = battle.setup.matchingResult,
         startParameters = battle.setup.startParameters,

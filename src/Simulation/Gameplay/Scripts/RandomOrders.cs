@@ -23,6 +23,16 @@ public sealed class RandomOrders(Battle battle, long seed)
     private readonly List<PointInfo> own = [];
     private RandomGenerator chance = new(seed);
 
+    /// <summary>Plays the match until it is decided, but not for more than so many ticks.</summary>
+    public void Play(long mostTicks)
+    {
+        for (; mostTicks > 0 && !battle.isOver; mostTicks--)
+        {
+            GiveOrders();
+            battle.AdvanceTick();
+        }
+    }
+
     /// <summary>To be called before each tick.</summary>
     public void GiveOrders()
     {
@@ -40,7 +50,7 @@ public sealed class RandomOrders(Battle battle, long seed)
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
-    private float Draw() => Modules.Random.Draw(ref chance);
+    private float Draw() => (float)chance.NextDouble();
 
     private T Pick<T>(IReadOnlyList<T> from) => from[chance.Next(from.Count)];
 }

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scripts;
 /// Plays a match with random orders as the client that gives them all, and once more as one that hears of them late and is sent
 /// back in time again and again. Both must come to the same state at every tick.
 /// </summary>
-/// <param name="create">Makes the match, loaded, as one with other clients: each time the same.</param>
+/// <param name="create">Makes the match, as one with other clients: each time the same.</param>
 public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks)
 {
     private const int LongestWay = 580;
@@ -49,7 +49,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         {
             for (; arrived < arrivals.Count && arrivals[arrived].time <= battle.tick; arrived++)
                 battle.network.AddNetworkPackage(arrivals[arrived].command, false);
-            if (Modules.Random.Draw(ref chance) < ReturnsPerTick)
+            if (chance.NextDouble() < ReturnsPerTick)
                 battle.network.SetOldestEventTick(long.Max(0, battle.tick - DrawWay()));
             PlayFrame(battle);
         }
@@ -77,6 +77,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
             clock = clock,
             createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? trace = new(battle, keptTick) : null,
         });
+        battle.Load();
         battle.Start();
         return (battle, trace!);
     }
@@ -88,7 +89,5 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     }
 
     /// <summary>Mostly short, as on a good line; one in ten is any up to the longest that a match can mend.</summary>
-    private int DrawWay() => Modules.Random.Draw(ref chance) < 0.1f
-        ? Modules.Random.GetInt(1, LongestWay + 1, ref chance)
-        : Modules.Random.GetInt(1, 16, ref chance);
+    private int DrawWay() => chance.Next(1, chance.Next(10) == 0 ? LongestWay + 1 : 16);
 }
