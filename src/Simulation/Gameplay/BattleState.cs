@@ -60,7 +60,9 @@ public sealed partial class BattleState
         return null;
     }
 
-    /// <summary>What there is now, in the order in which it came. Units stand in the lists of their groups.</summary>
+    /// <summary>
+    /// What there is now, in the order in which it came, and the last numbers that were given. Units stand in the lists of their groups.
+    /// </summary>
     public struct Lists
     {
         public StateList groups;

@@ -136,7 +136,7 @@ public class BattleOutcomeTests
         var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { profile = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
         var (first, second) = ownerOfAll == 0 ? (1, 2) : (ownerOfAll, ownerOfAll);
-        var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).Create().setup;
+        var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).CreateSetup();
         setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = channelOfSecond;
         foreach (var player in setup.matchingResult.connectedPlayers) player.isBot = isAmongComputers;
         var battle = new Battle(setup, match.host);

@@ -69,7 +69,7 @@ public class MoraleTests
     [Fact]
     public void WithoutLevelsMoraleChangesNothing()
     {
-        var battle = new Battle(CreateMatch().Create().setup with { morale = null });
+        var battle = new Battle(CreateMatch().CreateSetup() with { morale = null });
         battle.Load();
         var player = battle.players.players[0];
         player.AddMoralePoints(150, Generic, resetCooldown: true);

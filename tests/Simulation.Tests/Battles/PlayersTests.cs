@@ -74,7 +74,7 @@ public class PlayersTests
     [Fact]
     public void WhoWatchesPlaysForNobody()
     {
-        var setup = Match(Mode.FFA).Create().setup;
+        var setup = Match(Mode.FFA).CreateSetup();
         setup.matchingResult.spectators = [new() { id = 9 }];
         setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = 1;
         var battle = new Battle(setup, new() { profile = new TestProfile(9) });

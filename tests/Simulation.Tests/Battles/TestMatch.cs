@@ -56,13 +56,16 @@ internal sealed class TestMatch
         return this;
     }
 
-    public Battle Create()
+    public Battle Create() => new(CreateSetup(), host);
+
+    /// <summary>For tests that change it before they make the match.</summary>
+    public BattleSetup CreateSetup()
     {
         var hero = TestRecords.Hero(1, race);
         header.neutralRace = neutralRace ?? race;
         header.players = [.. Enumerable.Range(1, playersCount).Select(i => new PlayerData { player = Seat(i), race = race, team = TeamOf(i) })];
         map.routes.Setup(map.points.list);
-        return new(new()
+        return new()
         {
             mapHeader = header,
             map = map,
@@ -84,7 +87,7 @@ internal sealed class TestMatch
                     info = new() { color = (PlayerColor)i, team = TeamOf(i) },
                 })],
             },
-        }, host);
+        };
     }
 
     /// <summary>Ready for its first tick.</summary>
