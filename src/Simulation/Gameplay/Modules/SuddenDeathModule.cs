@@ -100,13 +100,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         var first = teams.FindAll(team => CountPoints(team) == most);
         if (first.Count == teams.Count) battle.gameMod.ForceDraw();
         else if (first.Count == 1) battle.gameMod.End(first[0][0]);
-        else
-            foreach (var team in teams)
-                foreach (var player in team)
-                {
-                    if (first.Contains(team)) player.Victory(false, false);
-                    else player.Draw();
-                }
+        else battle.gameMod.ForceDraw(winners: [.. first.SelectMany(team => team)]);
     }
 
     /// <summary>What somebody who has given up still holds for a moment doesn't count.</summary>

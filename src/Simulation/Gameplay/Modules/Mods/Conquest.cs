@@ -12,7 +12,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
     private void DefeatPlayers()
     {
         foreach (var player in players)
-            if (!player.values.dead && !KeepsGoing(player)) control.Defeat(player);
+            if (!KeepsGoing(player)) control.Defeat(player);
     }
 
     /// <summary>One team in each tick, so that of two that fall together one is left.</summary>

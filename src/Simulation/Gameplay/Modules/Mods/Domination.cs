@@ -10,7 +10,7 @@ internal sealed class Domination(Module control) : ModBase(control)
         var holders = FindHolders();
         if (holders == 0) return;
         foreach (var player in players)
-            if (!player.values.dead && (holders & 1 << player.index) == 0 && !IsSpared(player)) control.Defeat(player);
+            if ((holders & 1 << player.index) == 0) control.Defeat(player);
     }
 
     /// <summary>One bit for each player who holds one, and for their allies; 0 while nothing is decided.</summary>
@@ -33,6 +33,4 @@ internal sealed class Domination(Module control) : ModBase(control)
         }
         return holders;
     }
-
-    private bool IsSpared(Player player) => isFreeForAll && player.values.isInvincible;
 }

@@ -21,6 +21,6 @@ internal sealed class KingOfTheHill : ModBase
         }
         if (king == null) return;
         foreach (var player in players)
-            if (!battle.players.InAlliance(player, king) && !(isFreeForAll && player.values.isInvincible)) control.Defeat(player);
+            if (!battle.players.InAlliance(player, king)) control.Defeat(player);
     }
 }

@@ -29,13 +29,14 @@ public sealed partial class Module
         SetDefeat(player, reason);
     }
 
-    public void ForceDraw()
+    /// <param name="winners">Several sides can win together. Then the others have at least not lost.</param>
+    public void ForceDraw(params Player[] winners)
     {
         values.isActive = false;
         foreach (var player in battle.players.players)
         {
-            SetIn(player, false);
-            player.Draw();
+            if (winners.Contains(player)) player.Victory(false, false);
+            else player.Draw();
         }
     }
 
@@ -50,10 +51,10 @@ public sealed partial class Module
         }
     }
 
-    /// <summary>A rule is not fulfilled any more.</summary>
+    /// <summary>A rule is not fulfilled any more. Who plays alone may be above the rules.</summary>
     internal void Defeat(Player player)
     {
-        if (IsIn(player)) SetDefeat(player, DefeatStatus.Lose);
+        if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
     }
 
     private void SetDefeat(Player player, DefeatStatus reason)

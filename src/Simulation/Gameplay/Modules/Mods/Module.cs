@@ -16,13 +16,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public override void OnLoadEnd()
     {
-        var winMode = battle.parameters.common.winMode;
         foreach (var player in battle.players.players) SetIn(player, true);
         values.timeIndex = -1;
         mods.Add(new Conquest(this));
-        if ((winMode & ModType.Domination) != 0) mods.Add(new Domination(this));
-        if ((winMode & ModType.KingOfTheHill) != 0) mods.Add(new KingOfTheHill(this));
-        if ((winMode & ModType.TimeMod) != 0) mods.Add(new TimeMod(this));
+        if (battle.HasWinMode(ModType.Domination)) mods.Add(new Domination(this));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) mods.Add(new KingOfTheHill(this));
+        if (battle.HasWinMode(ModType.TimeMod)) mods.Add(new TimeMod(this));
         // for any other kind of match there are no rules
         values.isActive = battle.parameters.common.mode is Mode.FFA or Mode.COOP;
     }
@@ -44,7 +43,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public struct Values
     {
-        /// <summary>The rules still decide.</summary>
+        /// <summary>The rules still decide: nobody has won yet.</summary>
         public bool isActive;
 
         /// <summary>One bit for each player who is still in the match.</summary>
