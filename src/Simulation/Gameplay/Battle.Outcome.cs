@@ -58,7 +58,7 @@ public sealed partial class Battle
     {
         var local = players.localPlayers;
         var winner = Array.Find(local, player => player.userInfo?.messageChannelIdx == channelIdx) ?? local.FirstOrDefault();
-        winner?.Victory(false, victoryResponse: true);
+        winner?.ConfirmVictory();
     }
 
     private void CollectResults()

@@ -103,9 +103,9 @@ public class BuildingsTests
         var point = battle.gameplay.points[0];
         point.FreezeByModificator(2);
         point.FreezeByModificator(1);
-        battle.AdvanceTicks(59);
+        battle.Run(59);
         Assert.Equal((true, 1, 5), (point.baseModule.values.frozen, point.baseModule.values.disabledByModCount, point.GetValue()));
-        battle.AdvanceTicks(10);
+        battle.Run(10);
         Assert.Equal((false, 0), (point.baseModule.values.frozen, point.baseModule.values.disabledByModCount));
         Assert.True(point.GetValue() > 5);
     }
@@ -125,7 +125,7 @@ public class BuildingsTests
         }
         Assert.False(graveyard.graveyardModule.OnSoulCame());
 
-        battle.AdvanceTicks(32);
+        battle.Run(32);
         Assert.Equal(4, graveyard.GetValue());
         List<(int, int)> groups = [];
         foreach (var group in battle.units.groups) groups.Add((group.toPoint.index, group.values.needCount));
@@ -137,14 +137,12 @@ public class BuildingsTests
     public void WhoeverHoldsTheHillCountsDownWithTheirTeam()
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill, mode = Mode.COOP, playersCount = 4 }.Add(0, 0, 1, 5).Add(300, 0, 2, 5);
-        match.map.points.list[0].isKingOfTheHillPoint = true;
-        match.map.points.list[0].values[0].startKingOfTheHillValue = 5;
         match.parameters.common.kingOfTheHillScoreVelocity = 10;
-        var battle = match.Load();
+        var battle = match.Mark(hill: 0).Load();
         foreach (var player in battle.players.players) player.kingOfTheHillScore = 15;
-        battle.AdvanceTicks(31);
+        battle.Run(31);
         Assert.Equal([4.8f, 15, 4.8f, 15], battle.players.players.Select(player => MathF.Round(player.kingOfTheHillScore, 1)));
-        battle.AdvanceTicks(31);
+        battle.Run(31);
         Assert.Equal(0, battle.players.players[2].kingOfTheHillScore);
     }
 

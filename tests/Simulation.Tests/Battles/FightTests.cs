@@ -50,7 +50,7 @@ public class FightTests
         Assert.Equal([6, 3, 1, 0], Count(defender, Key.UnitsDeadByDefense, Key.UnitsKilledByPlayerDefense, Key.DefenseCount, Key.DefenseFailCount));
         Assert.Equal((0, 3), (attacker.values.moralePoints, defender.values.moralePoints));
 
-        battle.AdvanceTicks(40);
+        battle.Run(40);
         Assert.Equal([1, 1], [.. Count(attacker, Key.AttackFailCount), .. Count(defender, Key.DefenseSuccessCount)]);
 
         point.Enter(attacker, 10, 2);
@@ -63,12 +63,12 @@ public class FightTests
     {
         var (battle, point) = Load(1, level: 4);
         var (first, second) = (battle.players.players[0], battle.players.players[1]);
-        battle.AdvanceTicks(100);
+        battle.Run(100);
         point.Enter(first, 10);
         Assert.Equal(3, point.level);
         point.Enter(second, 20);
         Assert.Equal((1, 3), (point.owner.index, point.level));
-        battle.AdvanceTicks(100);
+        battle.Run(100);
         point.Enter(first, 30);
         Assert.Equal((0, 2), (point.owner.index, point.level));
     }
@@ -84,7 +84,7 @@ public class FightTests
         point.Enter(battle.players.players[0], 20);
         ref var values = ref point.baseModule.values;
         Assert.Equal((false, false, 1), (values.upgradeData.upgrading, values.frozen, values.disabledByModCount));
-        battle.AdvanceTicks(100);
+        battle.Run(100);
         Assert.Equal(PointInfo.Type.House, point.type);
     }
 
@@ -119,9 +119,9 @@ public class FightTests
         point.Enter(battle.players.players[0], 5);
         Assert.Equal(0.75f, point.baseModule.values.firePercent);
         point.baseModule.Allocate(6, true);
-        battle.AdvanceTicks(1);
+        battle.Run(1);
         Assert.Equal(0.75f, point.baseModule.values.firePercent, 0.01f);
-        battle.AdvanceTicks(250);
+        battle.Run(250);
         Assert.Equal(0, point.baseModule.values.fireTimer);
     }
 

@@ -55,7 +55,7 @@ public class OrderTests
         var battle = Load(20);
         Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0), Point(battle, 1)], action));
         Assert.False(Mine(battle).UpgradeBuildings([Point(battle, 0)], action));
-        for (var i = 0; i < 40; i++) battle.AdvanceTick();
+        battle.Run(40);
         Assert.Equal((type, level), (Point(battle, 0).type, Point(battle, 0).level));
         Assert.Equal((PointInfo.Type.House, 1), (Point(battle, 1).type, Point(battle, 1).level));
     }
@@ -78,7 +78,7 @@ public class OrderTests
         var battle = new TestMatch { mode = Mode.COOP, playersCount = 4 }
             .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(-500, 300, 3, 20).Add(500, 300, 4, 20).Load();
         Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0)], Action.COOPGift));
-        for (var i = 0; i < 40; i++) battle.AdvanceTick();
+        battle.Run(40);
         Assert.Same(battle.players.players[2], Point(battle, 0).owner);
     }
 

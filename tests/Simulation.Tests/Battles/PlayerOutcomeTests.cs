@@ -50,7 +50,7 @@ public class PlayerOutcomeTests
         var heard = battle.Listen();
         var player = battle.players.players[0];
 
-        player.Victory(false, false);
+        player.Victory();
         player.Defeat(DefeatStatus.Disconnect);
         battle.Run(TicksOfASecond);
         Assert.Equal(player, battle.gameplay.points[0].owner);

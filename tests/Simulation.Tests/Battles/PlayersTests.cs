@@ -101,7 +101,7 @@ public class PlayersTests
         var player = battle.players.players[0];
         battle.gameplay.points[1].baseModule.values.valueVisualDivider = 2;
         player.MoveUnits([battle.gameplay.points[2]], battle.gameplay.points[0], 0.5f);
-        for (var i = 0; i < 5; i++) battle.AdvanceTick();
+        battle.Run(5);
 
         Assert.Equal(10 + 3 + 20, player.values.currentUnitsCount);
         Assert.Equal(3, player.stats.Get(PlayerStatistic.Key.PointsCount));

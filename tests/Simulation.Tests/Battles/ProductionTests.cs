@@ -16,7 +16,7 @@ public class ProductionTests
         var match = new TestMatch().Add(0, 0, owner, units, type).Add(300, 0, 2, 5);
         for (var i = 0; i < 4; i++) match.Add(i * 100, 300, 1, 0, PointType.Tower);
         var point = match.Load().gameplay.points[0];
-        point.battle.AdvanceTicks(100);
+        point.battle.Run(100);
         Assert.Equal(later, (int)point.GetValue());
     }
 
@@ -25,7 +25,7 @@ public class ProductionTests
     {
         var point = new TestMatch().Add(0, 0, 0, 5).Add(300, 0, 1, 5).Add(300, 0, 2, 5).Load().gameplay.points[0];
         point.baseModule.value = 4.01f;
-        point.battle.AdvanceTicks(60);
+        point.battle.Run(60);
         Assert.Equal(5, point.GetValue());
     }
 
@@ -33,7 +33,7 @@ public class ProductionTests
     public void AnArmyStopsAtItsLimit()
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(0, 300, 1, 89, PointType.Tower).Add(300, 0, 2, 5).Load();
-        battle.AdvanceTicks(200);
+        battle.Run(200);
         Assert.Equal(100, battle.gameplay.points[0].GetValue() + battle.gameplay.points[1].GetValue(), 0.05f);
         Assert.Equal(1, battle.players.players[0].stats.Get(VL2.Gameplay.PlayerStatistic.Key.UnitsProduceCount));
     }
@@ -43,14 +43,14 @@ public class ProductionTests
     {
         var point = new TestMatch().Add(0, 0, 1, 10).Add(300, 0, 2, 5).Load().gameplay.points[0];
         point.DisableByModificator();
-        point.battle.AdvanceTicks(20);
+        point.battle.Run(20);
         Assert.Equal(10, point.GetValue());
         point.EnableByModificator();
         point.baseModule.UpgradeTo(point.owner.GetBuildingInfo(PointType.Smithy, 1), point.owner);
-        point.battle.AdvanceTicks(20);
+        point.battle.Run(20);
         Assert.Equal(5, point.GetValue());
         point.baseModule.StopUpgrade(true);
-        point.battle.AdvanceTicks(1);
+        point.battle.Run(1);
         Assert.True(point.GetValue() > 5);
         point.houseModule.values.productionSpeedCoefficient = -50;
         Assert.Equal(0, point.houseModule.GetIncreaseRate());

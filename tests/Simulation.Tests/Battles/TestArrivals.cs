@@ -23,9 +23,4 @@ internal static class TestArrivals
         }
         state.groups.Remove(ref groups, group);
     }
-
-    public static void AdvanceTicks(this Battle battle, int count)
-    {
-        for (var i = 0; i < count; i++) battle.AdvanceTick();
-    }
 }

@@ -16,7 +16,7 @@ public class TowerTests
         var battle = match.Load();
         var points = battle.gameplay.points;
         points[0].baseModule.Go(points[1], (int)points[0].GetValue());
-        for (var i = 0; i < ticks; i++) battle.AdvanceTick();
+        battle.Run(ticks);
         return battle;
     }
 
@@ -45,7 +45,7 @@ public class TowerTests
         var points = battle.gameplay.points;
         points[0].baseModule.Go(points[2], 60);
         points[1].baseModule.Go(points[3], 60);
-        for (var i = 0; i < 500; i++) battle.AdvanceTick();
+        battle.Run(500);
         float[] dead = [.. battle.players.players.Select(player => player.stats.Get(PlayerStatistic.Key.UnitsDeadByTower))];
         Assert.InRange(dead.Min(), 4, 50);
         Assert.InRange(dead.Max() - dead.Min(), 0, 1);
@@ -56,7 +56,7 @@ public class TowerTests
     {
         var battle = March(MarchPast(2, 600), 0);
         while (KillsOf(battle) == 0) battle.AdvanceTick();
-        for (var i = 0; i < 1015; i++) battle.AdvanceTick();
+        battle.Run(1015);
         Assert.Equal(1 + 33, KillsOf(battle));
     }
 
@@ -78,7 +78,7 @@ public class TowerTests
         while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.speedCoefficient = 1000;
-        for (var i = 0; i < 100; i++) battle.AdvanceTick();
+        battle.Run(100);
         Assert.Equal(0, KillsOf(battle));
         Assert.Equal(0, battle.currentState.lists.value.bullets.first);
     }
@@ -90,12 +90,12 @@ public class TowerTests
         while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
         var saved = new BattleState();
         saved.CopyFrom(battle.currentState);
-        for (var i = 0; i < 15; i++) battle.AdvanceTick();
+        battle.Run(15);
         Assert.Equal(1, KillsOf(battle));
         battle.currentState.CopyFrom(saved);
         foreach (var module in battle.modules) module.OnStateRestored();
         Assert.Equal(0, KillsOf(battle));
-        for (var i = 0; i < 15; i++) battle.AdvanceTick();
+        battle.Run(15);
         Assert.Equal(1, KillsOf(battle));
     }
 

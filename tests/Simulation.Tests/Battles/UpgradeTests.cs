@@ -18,9 +18,9 @@ public class UpgradeTests
         Assert.True(point.baseModule.UpgradeTo(owner.GetBuildingInfo(type, level), owner));
         Assert.Equal(20 - cost, point.GetValue());
         Assert.Equal(20 - cost, owner.values.currentUnitsCount);
-        point.battle.AdvanceTicks(30);
+        point.battle.Run(30);
         Assert.Equal((PointType.House, 1), (point.type, point.level));
-        point.battle.AdvanceTicks(1);
+        point.battle.Run(1);
         Assert.Equal((type, level), (point.type, point.level));
         Assert.Equal(1, owner.stats.Get(counted));
     }
@@ -61,7 +61,7 @@ public class UpgradeTests
         Assert.False(point.baseModule.values.upgradeData.upgrading);
         point.Upgrade(ally.GetBuildingInfo(PointType.House, 1)!, ally, 1, 7);
         Assert.Equal((owner, 13), (point.owner, point.GetValue()));
-        point.battle.AdvanceTicks(31);
+        point.battle.Run(31);
         Assert.Equal(ally, point.owner);
     }
 
@@ -72,7 +72,7 @@ public class UpgradeTests
         var ally = point.battle.players.players[2];
         Assert.True(point.baseModule.UpgradeTo(ally.GetBuildingInfo(PointType.House, 1), ally));
         ally.values.dead = true;
-        point.battle.AdvanceTicks(31);
+        point.battle.Run(31);
         Assert.Equal((owner, false), (point.owner, point.baseModule.values.upgradeData.upgrading));
     }
 

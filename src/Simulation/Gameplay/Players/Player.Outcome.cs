@@ -16,23 +16,14 @@ public sealed partial class Player
 
     public void Draw() => Defeat(DefeatStatus.None);
 
-    /// <param name="victoryResponse">
-    /// The match server has confirmed the victory. That reaches each client at another time, so it changes nothing in the match.
-    /// </param>
-    public void Victory(bool instant, bool victoryResponse)
+    public void Victory()
     {
-        if (victoryResponse)
-        {
-            ReportVictory(true);
-            return;
-        }
         battle.environment.OnPlayerVictory(this);
         ref var values = ref this.values;
         if (values.dead || values.ended) return;
         values.ended = true;
         UpdatePointsCount();
-        if (instant) SendVictory();
-        else values.sendVictoryTimer = ReportDelay;
+        values.sendVictoryTimer = ReportDelay;
     }
 
     /// <returns>False when the match was over for the player before.</returns>

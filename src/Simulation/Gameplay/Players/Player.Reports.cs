@@ -17,6 +17,9 @@ public sealed partial class Player
     /// <summary>The match server knows of a victory that the match itself may not see.</summary>
     internal bool isConfirmedWinner { get; private set; }
 
+    /// <summary>The match server has confirmed the victory. Each client hears that at another time, so it changes nothing in the match.</summary>
+    internal void ConfirmVictory() => ReportVictory(isConfirmed: true);
+
     /// <param name="reason">None for a draw.</param>
     private void SendDefeat(DefeatStatus reason)
     {
@@ -29,7 +32,7 @@ public sealed partial class Player
     private void SendVictory()
     {
         values.winner = true;
-        if (reported != LocalStatus.Victory) ReportVictory(false);
+        if (reported != LocalStatus.Victory) ReportVictory(isConfirmed: false);
     }
 
     private void ReportDefeat()
@@ -41,11 +44,11 @@ public sealed partial class Player
         else battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
-    private void ReportVictory(bool victoryResponse)
+    private void ReportVictory(bool isConfirmed)
     {
         if (localIndex < 0) return;
         reported = LocalStatus.Victory;
-        isConfirmedWinner |= victoryResponse;
-        battle.Victory(userInfo!.messageChannelIdx, victoryResponse);
+        isConfirmedWinner |= isConfirmed;
+        battle.Victory(userInfo!.messageChannelIdx, isConfirmed);
     }
 }

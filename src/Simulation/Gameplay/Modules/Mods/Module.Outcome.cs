@@ -35,7 +35,7 @@ public sealed partial class Module
         values.isActive = false;
         foreach (var player in battle.players.players)
         {
-            if (winners.Contains(player)) player.Victory(false, false);
+            if (winners.Contains(player)) player.Victory();
             else player.Draw();
         }
     }
@@ -46,7 +46,7 @@ public sealed partial class Module
         values.isActive = false;
         foreach (var player in battle.players.players)
         {
-            if (battle.players.InAlliance(player, winner)) player.Victory(false, false);
+            if (battle.players.InAlliance(player, winner)) player.Victory();
             else player.Defeat(DefeatStatus.Lose);
         }
     }
