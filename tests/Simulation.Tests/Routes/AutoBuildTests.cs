@@ -46,7 +46,7 @@ public class AutoBuildTests
     }
 
     private static Spline LanesOf(MapRoutesModule.SplineRouteInfo route)
-        => route.CreateSpline(parameters.common.unitsInRow, LaneSettings.Of(parameters));
+        => new Spline(route, parameters.common.unitsInRow, LaneSettings.Of(parameters));
 
     [Theory, MemberData(nameof(Symmetries))]
     public void EverySideHasTheSameFreeWays(int sides, Func<Vector2, Vector2> toNextSide)
@@ -99,7 +99,7 @@ public class AutoBuildTests
             node => Assert.InRange(node.x, 40, 160)));
         var all = lanes.subSplines.SelectMany(lane => lane.nodes).ToArray();
         Assert.True(all.Max(node => node.x) - all.Min(node => node.x) > 160 - 40, "The lanes are as narrow outside the ford as in it");
-        lanes.GetZoneAttributes(lanes.nodesLength[^1] / 2, out var zone, out _);
+        lanes.subSplines[0].GetZoneAttributes(0.5f, out var zone, out _);
         Assert.Equal(ZoneType.Slowdown, zone);
     }
 

@@ -44,13 +44,16 @@ public class MapRoutesTests
         map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, slowdownValue = 0.5f, points = Box(700, 200, 1000, 400) });
         var parameters = new BattleParametersInfo();
         map.OnLoad(parameters);
+        var towers = new TowerCoverageScan(places, 0.5f);
         foreach (var route in map.routes.list)
         {
-            var spline = route.CreateSpline(parameters.common.unitsInRow, LaneSettings.Of(parameters));
-            var coverage = route.GetTowersCoverage();
+            var spline = new Spline(route, parameters.common.unitsInRow, LaneSettings.Of(parameters), towers);
             for (var tower = 0; tower < places.Length; tower++)
-                for (var range = 0; range <= Spline.towerCoverageRangesCount; range++)
-                    Assert.Equal(Cover(spline, places[tower], range * 50), coverage[tower][range], 0.01f);
+                for (var range = 0; range <= 1000; range += 50)
+                    Assert.Equal(Cover(spline, places[tower], range), spline.GetTowerCoverageDistance(tower, range), 0.01f);
+            var (near, far) = (spline.GetTowerCoverageDistance(0, 950), spline.GetTowerCoverageDistance(0, 1000));
+            Assert.Equal((near + far) / 2, spline.GetTowerCoverageDistance(0, 975), 0.01f);
+            Assert.Equal(far, spline.GetTowerCoverageDistance(0, 2000));
         }
     }
 
@@ -60,9 +63,11 @@ public class MapRoutesTests
         var count = (int)MathF.Ceiling(spline.length / 10);
         return Enumerable.Range(0, spline.subSplines.Length).Max(lane => Enumerable.Range(0, count).Sum(sample =>
         {
-            var place = spline.InterpolateByDistance(0, (sample + 0.5f) / count, lane, true, out var zone, out var slowdown, true);
-            if (zone.HasFlag(ZoneType.BlindZone) || !VL2.Math.IsInEllipse(place, tower, range, range / 2)) return 0;
-            return spline.length / count * (zone.HasFlag(ZoneType.Slowdown) ? slowdown : 1);
+            var (way, progress) = (spline.subSplines[lane], (sample + 0.5f) / count);
+            way.GetZoneAttributes(progress, out var zone, out var slowdown);
+            var isCovered = !zone.HasFlag(ZoneType.BlindZone)
+                && VL2.Math.IsInEllipse(way.GetPosition(way.length * progress, out _), tower, range, range / 2);
+            return isCovered ? spline.length / count * slowdown : 0;
         }));
     }
 

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Routes;
 
@@ -6,11 +7,12 @@ namespace Simulation.Tests.Routes;
 
 public class SplineTests
 {
-    private static readonly LaneSettings settings = new();
-
-    private static Spline Create(Vector2[] points, int lanes = 4, LaneSettings? rules = null, float[]? offsets = null)
-        => new(lanes, rules ?? settings, 0, points,
-            [.. points.Select(_ => new Spline.Offset { offsets = offsets ?? new float[Spline.Offset.LanesCount] })]);
+    private static Spline Create(Vector2[] points, LaneSettings? settings = null, float[]? offsets = null)
+    {
+        var route = MapRoutesModule.CreateSplineRouteInfo(0, 1, points, []);
+        foreach (var point in route.points) point.offset.offsets = offsets ?? point.offset.offsets;
+        return new(route, 4, settings ?? new());
+    }
 
     private static void AssertNear(Vector2 expected, Vector2 actual, float tolerance = 0.01f)
         => Assert.True(Vector2.Distance(expected, actual) <= tolerance, $"{actual} is not {expected}");
@@ -18,9 +20,9 @@ public class SplineTests
     [Fact]
     public void LanesPassSideBySideAndMeetInTheBuildings()
     {
-        var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], offsets: [0, 10, 0, 0, 0, 0, 0, 0]);
-        Assert.Equal([15, -25, 45, -45], spline.subSplines.Select(lane => lane.points[1].y));
-        Assert.All(spline.subSplines, lane => Assert.Equal((0f, 0f), (lane.points[0].y, lane.points[^1].y)));
+        var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], new(pathPointOffset: 0), [0, 10, 0, 0, 0, 0, 0, 0]);
+        Assert.Equal([15, -25, 45, -45], spline.subSplines.Select(lane => lane.nodes.Single(node => node.x == 500).y));
+        Assert.All(spline.subSplines, lane => Assert.Equal((0f, 0f), (lane.nodes[0].y, lane.nodes[^1].y)));
     }
 
     [Fact]
@@ -47,26 +49,26 @@ public class SplineTests
     {
         var spline = Create([new(0, 0), new(1000, 0)]);
         Assert.Equal(800, spline.length, 0.01f);
-        var progress = spline.GetProgress(0, distance, direction);
-        foreach (var fast in (bool[])[true, false])
-        {
-            var place = spline.InterpolateByDistance(
-                distance, progress, 3, direction, out var fade, out var facing, out _, out _, fast);
-            AssertNear(new(x, 0), place);
-            Assert.Equal(alpha, fade, 0.001f);
-            Assert.Equal(orientation, facing);
-        }
+        var place = spline.subSplines[3].GetPosition(
+            spline.length * spline.GetProgress(distance, direction), direction, out var fade, out var facing);
+        AssertNear(new(x, 0), place);
+        Assert.Equal(alpha, fade, 0.001f);
+        Assert.Equal(orientation, facing);
     }
 
     [Fact]
     public void UnitsFeelAZoneWhereTheMapHasIt()
     {
-        ZoneType[] zones = [ZoneType.None, ZoneType.Slowdown, ZoneType.Slowdown | ZoneType.Water, ZoneType.None];
-        var spline = new Spline(2, settings, 0, [new(0, 0), new(400, 0), new(600, 0), new(1000, 0)], null, zones, [1, 0.5f, 0.5f, 1]);
+        var map = new MapData();
+        map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, slowdownValue = 0.5f, points = MapRoutesTests.Box(350, -50, 650, 50) });
+        map.zones.list.Add(new() { zoneType = ZoneType.Water, points = MapRoutesTests.Box(550, -50, 650, 50) });
+        map.routes.list.Add(MapRoutesModule.CreateSplineRouteInfo(0, 1, [new(0, 0), new(400, 0), new(600, 0), new(1000, 0)], []));
+        map.routes.ScanZones(map.zones);
+        var spline = new Spline(map.routes.list[0], 2, new());
         Assert.Equal(900, spline.aiLength);
         foreach (var (x, expected) in new[] { (390, ZoneType.None), (410, ZoneType.Slowdown), (590, ZoneType.Slowdown), (610, ZoneType.None) })
         {
-            spline.InterpolateByDistance(x - 100, 0, 0, true, out var zone, out _, false);
+            spline.subSplines[0].GetZoneAttributes((x - 100) / 800f, out var zone, out _);
             Assert.Equal(expected, zone);
         }
     }
@@ -74,25 +76,13 @@ public class SplineTests
     [Fact]
     public void AnEllipseCatchesTheLanesThatCrossIt()
     {
-        var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], rules: new(columnsPadding: 100));
+        var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], new(columnsPadding: 100));
         foreach (var direction in (bool[])[true, false])
         {
-            var data = new Module.RouteIntersectionData();
-            spline.IntersectWithEllipse(new(500, 100), 160, 60, direction, data);
-            Assert.Equal([0, 2], data.splineIds);
-            Assert.Equal(direction, data.fromDistances[0] < data.toDistances[0]);
+            List<Spline.Crossing> crossings = [];
+            spline.IntersectWithEllipse(new(500, 100), 160, 60, direction, crossings);
+            Assert.Equal([0, 2], crossings.Select(crossing => crossing.lane));
+            Assert.Equal(direction, crossings[0].fromDistance < crossings[0].toDistance);
         }
-    }
-
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(75, 20)]
-    [InlineData(2000, 30)]
-    public void CoverageGrowsWithTheRange(float range, float expected)
-    {
-        var spline = Create([new(0, 0), new(1000, 0)]);
-        spline.towerCoverages.Value[7] = [0, 10, .. Enumerable.Repeat(30f, 19)];
-        Assert.Equal(expected, spline.GetTowerCoverageDistance(7, range));
-        Assert.Equal(0, spline.GetTowerCoverageDistance(8, range));
     }
 }

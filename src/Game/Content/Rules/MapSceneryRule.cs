@@ -32,7 +32,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
     private static IEnumerable<Vector2> WalkAlong(MapRoutesModule.SplineRouteInfo route)
     {
         if (route.points.Count < 2) return [];
-        var lane = route.CreateSpline(1, new LaneSettings()).subSplines[0];
+        var lane = new Spline(route, 1, new LaneSettings()).subSplines[0];
         return Enumerable.Range(0, (int)(lane.length / Step)).Select(i => lane.GetPosition(i * Step, out _));
     }
 }

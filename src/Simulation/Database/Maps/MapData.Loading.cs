@@ -12,7 +12,6 @@ public sealed partial class MapData
         zones.ScanCoverages();
         routes.ScanZones(zones);
         routes.FitLanes(new MapObstacles(points.list, zones.list), LaneSettings.Of(parameters));
-        routes.ScanTowerCoverages(points.list, parameters);
     }
 
     /// <summary>The extent of all points, with a border around it.</summary>

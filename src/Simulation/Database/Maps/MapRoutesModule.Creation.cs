@@ -1,5 +1,4 @@
 using KX;
-using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map;
 
@@ -40,17 +39,5 @@ public sealed partial class MapRoutesModule
         route.SetWayPoints(nodes);
         route.rawSplineLines = [.. splinePoints.Select(line => new SplineRouteInfo.RawSplineLine { rawNodes = [.. line] })];
         return route;
-    }
-
-    public sealed partial class SplineRouteInfo
-    {
-        /// <summary>The lanes on which units walk along this route.</summary>
-        public Spline CreateSpline(int rowsCount, LaneSettings settings, int id = 0) => new(
-            rowsCount, settings, id,
-            [.. points.Select(point => point.position)],
-            [.. points.Select(point => point.offset)],
-            [.. points.Select(point => point.zoneFlags)],
-            [.. points.Select(point => point.slowdownCoefficient)],
-            [.. rawSplineLines.Select(line => line.rawNodes.ToArray())]);
     }
 }

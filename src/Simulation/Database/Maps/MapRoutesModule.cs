@@ -32,7 +32,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
     public void Remove(int pointIndex)
         => list.RemoveAll(route => route.pointFromId == pointIndex || route.pointToId == pointIndex);
 
-    public sealed partial class SplineRouteInfo
+    public sealed class SplineRouteInfo
     {
         /// <summary>A mark of the map editor: nobody needs to look at this route again.</summary>
         public bool isDone;

@@ -33,7 +33,7 @@ internal static class BattleScenes
         Company March(PlayerData side, int from, int to, int ranks, float start)
         {
             var route = view.map.routes.FindRoute(from, to, out var returns)!;
-            var road = route.CreateSpline(2, new LaneSettings(columnsPadding: 25, pathPointOffset: 70));
+            var road = new Spline(route, 2, new LaneSettings(columnsPadding: 25, pathPointOffset: 70));
             return new(pictures, side, road) { ranks = ranks, rankGap = 36, scale = 0.9f, start = start, returns = returns };
         }
     }
@@ -45,13 +45,13 @@ internal static class BattleScenes
         const float rankGap = 16;
         var header = MapScenes.Find("tower-isles");
         var view = new MapPicture(pictures, header);
-        var roads = RoadNetwork.Choose(view.map).Select(route => route.CreateSpline(8, new LaneSettings(columnsPadding: 13, pathPointOffset: 70)));
+        var roads = RoadNetwork.Choose(view.map).Select(route => new Spline(route, 8, new LaneSettings(columnsPadding: 13, pathPointOffset: 70)));
         view.world.Add(new Armies(view.ground.standing, [.. roads.SelectMany(Fill)]));
         return view;
 
         IEnumerable<Company> Fill(Spline road)
         {
-            var side = FindNearestSide(road.points[road.points.Length / 2]);
+            var side = FindNearestSide(road.subSplines[0].GetPosition(road.length / 2, out _));
             var count = (int)(road.length / (8 * rankGap));
             var length = road.length / count;
             for (var i = 0; i < count; i++)

@@ -110,7 +110,7 @@ public sealed class UnitPathBuilder
 
         var route = MapRoutesModule.CreateSplineRouteInfo(idxFrom, idxTo, nodes, []);
         MapRoutesModule.FitLanes(route, obstacles, lanes);
-        return route.CreateSpline(Spline.Offset.LanesCount, lanes).subSplines.SelectMany(lane => lane.nodes)
+        return new Spline(route, Spline.Offset.LanesCount, lanes).subSplines.SelectMany(lane => lane.nodes)
             .All(node => obstacles.GetClearance(node, idxFrom, idxTo) > tolerance);
     }
 }

@@ -6,6 +6,9 @@ namespace VL2.Gameplay.Modules.Routes;
 /// <summary>The ways between the buildings. They stay the same for the whole match.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
+    private readonly TowerCoverageScan towers = new(
+        battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
+
     /// <summary>In the order of the map. One whose ends share no screen is missing.</summary>
     private Route?[] mapRoutes = [];
 
@@ -53,9 +56,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         var points = battle.map.points.list;
         if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
             || !points[from.index].CompareScreenGroups(points[to.index])) return null;
-        var spline = info.CreateSpline(battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), index);
-        spline.towerCoverages = new(info.GetTowersCoverage);
-        return new(index, from, to, spline, false);
+        return new(index, from, to, CreateSpline(info, isFlying: false), false);
     }
 
     /// <summary>
@@ -67,9 +68,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private Route CreateFlyingRoute(int pair)
     {
         var (from, to) = int.DivRem(pair, pointsCount);
-        var (points, index) = (battle.map.points.list, mapRoutes.Length + pair);
-        var spline = MapRoutesModule.CreateRouteInfo(points[from].position, points[to].position, true)
-            .CreateSpline(battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters, isFlying: true), index);
-        return new(index, battle.gameplay.GetPointInfo(from)!, battle.gameplay.GetPointInfo(to)!, spline, true);
+        var points = battle.map.points.list;
+        var info = MapRoutesModule.CreateRouteInfo(points[from].position, points[to].position, true);
+        return new(mapRoutes.Length + pair, battle.gameplay.GetPointInfo(from)!, battle.gameplay.GetPointInfo(to)!,
+            CreateSpline(info, isFlying: true), true);
     }
+
+    private Spline CreateSpline(MapRoutesModule.SplineRouteInfo info, bool isFlying)
+        => new(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters, isFlying), isFlying ? null : towers);
 }

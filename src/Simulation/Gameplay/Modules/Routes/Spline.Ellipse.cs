@@ -6,33 +6,29 @@ namespace VL2.Gameplay.Modules.Routes;
 public sealed partial class Spline
 {
     /// <summary>Adds the lanes that cross the ellipse. One that only touches it doesn't count.</summary>
-    public void IntersectWithEllipse(
-        Vector2 center, float radiusX, float radiusY, bool direction, Module.RouteIntersectionData data)
+    public void IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction, List<Crossing> crossings)
     {
         for (var lane = 0; lane < subSplines.Length; lane++)
         {
-            subSplines[lane].IntersectWithEllipse(center, radiusX, radiusY, direction, out var from, out var to);
-            if (float.IsNaN(from) || from == to) continue;
-            data.splineIds.Add(lane);
-            data.fromDistances.Add(from);
-            data.toDistances.Add(to);
+            var (from, to) = subSplines[lane].IntersectWithEllipse(center, radiusX, radiusY, direction);
+            if (from != to) crossings.Add(new(lane, from, to));
         }
     }
 
+    /// <summary>Where somebody who walks a lane enters and leaves an area.</summary>
+    public readonly record struct Crossing(int lane, float fromDistance, float toDistance);
+
     public sealed partial class SubSpline
     {
-        /// <summary>The distances of the first and the last node inside, or not-a-number when there is none.</summary>
-        public void IntersectWithEllipse(
-            Vector2 center, float radiusX, float radiusY, bool direction, out float fromDistance, out float toDistance)
+        /// <summary>The distances of the first and the last node inside; equal when there are no two.</summary>
+        internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
         {
-            fromDistance = toDistance = float.NaN;
-            for (var i = 0; i < nodes.Length; i++)
-            {
-                var d = nodes[i] - center;
-                if (!Math.IsInEllipse(d.x, d.y, radiusX * radiusX, radiusY * radiusY)) continue;
-                toDistance = direction ? distances[i] : length - distances[i];
-                if (float.IsNaN(fromDistance)) fromDistance = toDistance;
-            }
+            var first = Array.FindIndex(nodes, IsInside);
+            if (first < 0) return (0, 0);
+            var (from, to) = (distances[first], distances[Array.FindLastIndex(nodes, IsInside)]);
+            return direction ? (from, to) : (length - from, length - to);
+
+            bool IsInside(Vector2 node) => Math.IsInEllipse(node, center, radiusX, radiusY);
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using KX;
 
 namespace VL2.Gameplay.Modules.Routes;
@@ -7,9 +6,6 @@ public sealed partial class Spline
 {
     public sealed partial class SubSpline
     {
-        public float GetProgress(float currentDistance, bool direction)
-            => (direction ? currentDistance : length - currentDistance) / length;
-
         /// <summary>Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
@@ -18,6 +14,8 @@ public sealed partial class Spline
             return GetPosition(distance, end);
         }
 
+        /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
+        /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
         public Vector2 GetPosition(float distance, bool direction, out float alpha, out int orientation)
         {
             var end = FindEnd(distance);
@@ -26,25 +24,26 @@ public sealed partial class Spline
             return GetPosition(distance, end);
         }
 
+        public float GetAlpha(float distance)
+        {
+            var fade = spline.settings.alphaFadeThreshold;
+            return distance <= fade ? distance / fade
+                : length - distance <= fade ? MathF.Max(0, length - distance) / fade
+                : 1;
+        }
+
         /// <summary>The end of the first stretch that reaches as far.</summary>
         private int FindEnd(float distance)
         {
             var end = ends[int.Clamp((int)(distance * endsPerUnit), 0, ends.Length - 1)];
             while (end > 1 && distances[end - 1] >= distance) end--;
-            while (end < nodes.Length - 1 && distances[end] < distance) end++;
-            return end;
+            return FindEnd(distance, end);
         }
 
-        /// <summary>Fills the list with places at even distances. Faster than to ask for each.</summary>
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        public void Spread(Vector2[] places)
+        private int FindEnd(float distance, int start)
         {
-            for (int i = 0, end = 1; i < places.Length; i++)
-            {
-                var distance = length * ((i + 0.5f) / places.Length);
-                while (end < nodes.Length - 1 && distances[end] < distance) end++;
-                places[i] = GetPosition(distance, end);
-            }
+            while (start < nodes.Length - 1 && distances[start] < distance) start++;
+            return start;
         }
 
         private Vector2 GetPosition(float distance, int end)
@@ -52,23 +51,6 @@ public sealed partial class Spline
             var stretch = nodesLength[end - 1];
             var part = stretch > 0 ? Arithmetic.Clamp01((distance - distances[end - 1]) / stretch) : 0;
             return Vector2.Lerp(nodes[end - 1], nodes[end], part);
-        }
-
-        /// <summary>
-        /// How far along the middle of the route that is. The middle runs from building to building, which lanes do not.
-        /// </summary>
-        public float GetMiddleDistance(float progress)
-        {
-            var cut = isCut ? spline.settings.pathPointOffset : 0;
-            return cut + progress * (spline.nodesLength[^1] - 2 * cut);
-        }
-
-        public float GetAlpha(float distance)
-        {
-            var fade = spline.settings.alphaFadeThreshold;
-            return distance <= fade ? distance / fade
-                : length - distance <= fade ? MathF.Max(0, length - distance) / fade
-                : 1;
         }
     }
 }

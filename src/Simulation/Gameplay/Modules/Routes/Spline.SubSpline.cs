@@ -5,43 +5,52 @@ namespace VL2.Gameplay.Modules.Routes;
 public sealed partial class Spline
 {
     /// <summary>One lane. Its distances count from its first node, whichever way units walk.</summary>
-    public sealed partial class SubSpline(Spline spline)
+    public sealed partial class SubSpline
     {
-        /// <summary>The points of the route, moved to the side.</summary>
-        public Vector2[] points = [];
+        private const int BETWEEN_NODE_COUNT = 10;
 
-        /// <summary>A way drawn for this lane alone; it then replaces the <see cref="points"/>.</summary>
-        public Vector2[]? rawNodes;
+        private readonly Spline spline;
 
         /// <summary>The smooth path.</summary>
-        public Vector2[] nodes = [];
+        public readonly Vector2[] nodes;
 
         /// <summary>From each node to the next.</summary>
-        public float[] nodesLength = [];
+        private readonly float[] nodesLength;
 
         /// <summary>From the first node to each.</summary>
-        private float[] distances = [];
+        private readonly float[] distances;
+
+        public readonly float length;
 
         // Where units look on each stretch, whichever way they walk.
-        private byte[] orientations = [];
-        private byte[] backwardOrientations = [];
+        private readonly byte[] orientations;
+        private readonly byte[] backwardOrientations;
 
         /// <summary>The lane in many equal parts: where each begins. Whoever looks for a place starts from there.</summary>
-        private int[] ends = [];
-        private float endsPerUnit;
+        private readonly int[] ends;
+        private readonly float endsPerUnit;
 
-        private bool isCut;
+        /// <summary>It begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
+        private readonly bool isCut;
 
-        public float length { get; private set; }
-
-        public void Recalculate()
+        internal SubSpline(Spline spline, Vector2[] way)
         {
-            var path = Interpolate.NewCatmullRom(rawNodes is { Length: > 1 } ? rawNodes : points, BETWEEN_NODE_COUNT, false);
+            this.spline = spline;
+            var path = Interpolate.NewCatmullRom(way, BETWEEN_NODE_COUNT, false);
             var cut = spline.settings.pathPointOffset;
             isCut = path.Count > 0 && Vector2.Distance(path[0], path[^1]) > 4 * cut;
             if (isCut) CutEnds(path, cut);
             nodes = [.. path];
-            Measure();
+
+            Vector2[] stretches = [.. nodes.Skip(1).Select((node, i) => node - nodes[i])];
+            orientations = [.. stretches.Select(GetOrientation)];
+            backwardOrientations = [.. stretches.Select(along => GetOrientation(-along))];
+            nodesLength = [.. stretches.Select(along => along.magnitude)];
+            distances = new float[nodes.Length];
+            for (var i = 0; i < nodesLength.Length; i++) distances[i + 1] = distances[i] + nodesLength[i];
+            length = distances.LastOrDefault();
+            endsPerUnit = nodes.Length / length;
+            ends = [.. nodes.Select((_, i) => FindEnd(i / endsPerUnit, 1))];
         }
 
         /// <summary>Both ends alike, so that the way is the same for either side.</summary>
@@ -56,33 +65,7 @@ public sealed partial class Spline
             }
         }
 
-        private void Measure()
-        {
-            nodesLength = new float[int.Max(0, nodes.Length - 1)];
-            distances = new float[nodes.Length];
-            for (var i = 0; i < nodesLength.Length; i++)
-            {
-                nodesLength[i] = Vector2.Distance(nodes[i], nodes[i + 1]);
-                distances[i + 1] = distances[i] + nodesLength[i];
-            }
-            length = distances.LastOrDefault();
-            orientations = [.. Stretches().Select(GetOrientation)];
-            backwardOrientations = [.. Stretches().Select(along => GetOrientation(-along))];
-            PrepareSearch();
-        }
-
-        private IEnumerable<Vector2> Stretches() => nodesLength.Select((_, i) => nodes[i + 1] - nodes[i]);
-
+        /// <summary>Clockwise from above, unlike in mathematics.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Math.GetOrientation(Vector2.zero, along)) % 8);
-
-        private void PrepareSearch()
-        {
-            (ends, endsPerUnit) = (new int[nodes.Length], nodes.Length / length);
-            for (int i = 0, end = 1; i < ends.Length; i++)
-            {
-                while (end < nodes.Length - 1 && distances[end] < i / endsPerUnit) end++;
-                ends[i] = end;
-            }
-        }
     }
 }

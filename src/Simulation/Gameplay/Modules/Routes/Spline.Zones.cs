@@ -3,46 +3,50 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>What the zones of the map do along the route. A stretch lies in a zone when both its ends do.</summary>
+/// <summary>What the zones of the map do along the middle of the route.</summary>
 public sealed partial class Spline
 {
-    public ZoneType[] zoneFlags = [];
-    public float[] slowdownCoefficients = [];
-
-    /// <summary>From the first point to each, along the middle of the route.</summary>
-    public float[] nodesLength = [];
+    private readonly Stretch[] stretches;
 
     /// <summary>The length by which computer players compare routes: stretches on which units are slow count as longer.</summary>
-    public float aiLength { get; private set; }
+    public readonly float aiLength;
 
-    private void InitZoneNodes()
+    /// <summary>From each point of the route to the next. It lies in a zone when both its ends do.</summary>
+    private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {
-        nodesLength = new float[points.Length];
-        aiLength = 0;
-        for (var i = 0; i < points.Length - 1; i++)
+        var stretches = new Stretch[int.Max(0, points.Count - 1)];
+        var start = 0f;
+        for (var i = 0; i < stretches.Length; i++)
         {
-            var stretch = Vector2.Distance(points[i], points[i + 1]);
-            nodesLength[i + 1] = nodesLength[i] + stretch;
-            var slowdown = (ZonesOf(i) & ZoneType.Slowdown) != 0 ? SlowdownOf(i) : 0;
-            aiLength += slowdown > 0 ? stretch * slowdown : stretch;
+            var (from, to) = (points[i], points[i + 1]);
+            var end = start + Vector2.Distance(from.position, to.position);
+            var zones = from.zoneFlags & to.zoneFlags;
+            var slowdown = (zones & ZoneType.Slowdown) != 0 ? MathF.Max(from.slowdownCoefficient, to.slowdownCoefficient) : 0;
+            stretches[i] = new(start, end, zones, slowdown > 0 ? slowdown : 1);
+            start = end;
         }
+        return stretches;
     }
 
-    /// <param name="distance">Along the middle of the route.</param>
-    public void GetZoneAttributes(float distance, out ZoneType zoneType, out float slowdown)
+    /// <summary>Distances count along the middle of the route.</summary>
+    private readonly record struct Stretch(float start, float end, ZoneType zones, float slowdown);
+
+    public sealed partial class SubSpline
     {
-        zoneType = ZoneType.None;
-        slowdown = 1;
-        for (var i = 0; i < points.Length - 1; i++)
+        /// <param name="progress">The part of the lane that lies before the place.</param>
+        /// <param name="slowdown">1 where nothing slows units down.</param>
+        public void GetZoneAttributes(float progress, out ZoneType zoneType, out float slowdown)
         {
-            if (distance < nodesLength[i] || distance > nodesLength[i + 1]) continue;
-            zoneType = ZonesOf(i);
-            slowdown = SlowdownOf(i);
-            return;
+            // the middle runs from building to building, which lanes do not
+            var cut = isCut ? spline.settings.pathPointOffset : 0;
+            var distance = cut + progress * (spline.stretches[^1].end - 2 * cut);
+            (zoneType, slowdown) = (ZoneType.None, 1);
+            foreach (var stretch in spline.stretches)
+            {
+                if (distance < stretch.start || distance > stretch.end) continue;
+                (zoneType, slowdown) = (stretch.zones, stretch.slowdown);
+                return;
+            }
         }
     }
-
-    private ZoneType ZonesOf(int stretch) => zoneFlags[stretch] & zoneFlags[stretch + 1];
-
-    private float SlowdownOf(int stretch) => MathF.Max(slowdownCoefficients[stretch], slowdownCoefficients[stretch + 1]);
 }

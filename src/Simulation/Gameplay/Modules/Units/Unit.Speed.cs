@@ -30,9 +30,11 @@ public sealed partial class Unit
         if (time <= 0) return true;
         var (route, direction) = (group.route, group.direction);
         var distance = values.currentDistance + time * GetWalkingSpeed();
-        var progress = route.spline.GetProgress(0, distance, direction);
+        var progress = route.spline.GetProgress(distance, direction);
         if (!(progress > 0 && progress < 1)) return false;
-        position = route.spline.InterpolateByDistance(distance, progress, values.splineIndex, direction, out zone, out _, true);
+        var lane = route.spline.subSplines[values.splineIndex];
+        position = lane.GetPosition(lane.length * progress, out _);
+        lane.GetZoneAttributes(progress, out zone, out _);
         position.y += GetHeight(route, distance, battle.parameters.units);
         return true;
     }

@@ -42,8 +42,9 @@ internal readonly ref partial struct UnitMarch
 
     private void Place(ref Unit.Values unit)
     {
-        var progress = route.spline.GetProgress(0, unit.currentDistance, direction);
-        var position = route.spline.GetPosition(progress, unit.splineIndex, direction, out var alpha, out var orientation);
+        var lane = route.spline.subSplines[unit.splineIndex];
+        var progress = route.spline.GetProgress(unit.currentDistance, direction);
+        var position = lane.GetPosition(lane.length * progress, direction, out var alpha, out var orientation);
         var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
         unit.prevPosition = unit.position;
         var height = Unit.GetHeight(route, unit.currentDistance, parameters.units);

@@ -1,14 +1,14 @@
 using System.Runtime.CompilerServices;
 using KX;
-using VL2.Gameplay.Modules.Routes;
+using VL2.Database.Map;
 
-namespace VL2.Database.Map;
+namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>
 /// Measures how much of a route lies within reach of towers, for all steps of their range at once: it looks at places along
 /// each lane, and counts each for the smallest range that reaches it. The lane that is covered most decides.
 /// </summary>
-internal sealed class TowerCoverageScan
+public sealed class TowerCoverageScan
 {
     private const int Steps = Spline.towerCoverageRangesCount + 1;
 
@@ -27,19 +27,18 @@ internal sealed class TowerCoverageScan
         added = new float[this.towers.Length * Steps];
     }
 
-    public OrderedDictionary<int, float[]> Run(Spline spline)
+    /// <returns>For each tower, the covered length for each range.</returns>
+    public float[][] Run(Spline spline)
     {
-        var coverage = new OrderedDictionary<int, float[]>(towers.Length);
-        for (var tower = 0; tower < towers.Length; tower++) coverage.Add(tower, new float[Steps]);
-
+        float[][] coverage = [.. towers.Select(_ => new float[Steps])];
         var places = new Vector2[(int)MathF.Ceiling(spline.length / Spline.towerCoverageSplineSampleApproximateLength)];
         var lengths = GetLengths(spline, places.Length);
         foreach (var lane in spline.subSplines)
         {
-            lane.Spread(places);
+            for (var i = 0; i < places.Length; i++) places[i] = lane.GetPosition(lane.length * ((i + 0.5f) / places.Length), out _);
             Measure(places, lengths);
             for (var tower = 0; tower < towers.Length; tower++)
-                KeepLarger(coverage.GetAt(tower).Value, added.AsSpan(tower * Steps, Steps));
+                KeepLarger(coverage[tower], added.AsSpan(tower * Steps, Steps));
         }
         return coverage;
     }
@@ -50,9 +49,8 @@ internal sealed class TowerCoverageScan
         var lengths = new float[count];
         for (var i = 0; i < count; i++)
         {
-            spline.GetZoneAttributes(spline.subSplines[0].GetMiddleDistance((i + 0.5f) / count), out var zones, out var slowdown);
-            var weight = (zones & ZoneType.Slowdown) != 0 && slowdown > 0 ? slowdown : 1;
-            lengths[i] = (zones & ZoneType.BlindZone) != 0 ? 0 : weight * spline.length / count;
+            spline.subSplines[0].GetZoneAttributes((i + 0.5f) / count, out var zones, out var slowdown);
+            lengths[i] = (zones & ZoneType.BlindZone) != 0 ? 0 : slowdown * spline.length / count;
         }
         return lengths;
     }
