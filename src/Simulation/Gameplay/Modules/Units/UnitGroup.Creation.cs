@@ -33,20 +33,4 @@ public sealed partial class UnitGroup
         values.lastRowDistance = values.rowsOffset;
         battle.environment.OnGroupStarted(this);
     }
-
-    /// <summary>A later order joins this group, as far as there are units for it.</summary>
-    internal void AddNeedCount(int count)
-    {
-        ref var values = ref this.values;
-        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.GetValue());
-        values.needCount = values.spawnedCount + waiting;
-    }
-
-    internal void Close()
-    {
-        if (closed) return;
-        SetFlag(GroupFlags.Closed, true);
-        fromPoint.OnGroupClosed(this);
-        battle.environment.OnGroupClosed(this);
-    }
 }

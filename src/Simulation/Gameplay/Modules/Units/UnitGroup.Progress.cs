@@ -4,45 +4,25 @@ namespace VL2.Gameplay.Modules.Units;
 public sealed partial class UnitGroup
 {
     /// <summary>Until the first of those who walk arrives, in seconds; infinite while nobody does.</summary>
-    public float minTimeToTarget
-    {
-        get
-        {
-            var time = float.PositiveInfinity;
-            foreach (var unit in units)
-                if (IsWalking(unit)) time = float.Min(time, unit.timeToPoint);
-            return time;
-        }
-    }
+    public float minTimeToTarget => Find(unit => unit.timeToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>Until the last of those who walk arrives.</summary>
-    public float maxTimeToTarget
-    {
-        get
-        {
-            var time = 0f;
-            foreach (var unit in units)
-                if (IsWalking(unit)) time = float.Max(time, unit.timeToPoint);
-            return time;
-        }
-    }
+    public float maxTimeToTarget => Find(unit => unit.timeToPoint, float.Max, 0);
 
     /// <summary>Infinite while nobody walks.</summary>
-    public float minDistanceToTarget
-    {
-        get
-        {
-            var distance = float.PositiveInfinity;
-            foreach (var unit in units)
-                if (IsWalking(unit)) distance = float.Min(distance, unit.distanceToPoint);
-            return distance;
-        }
-    }
+    public float minDistanceToTarget => Find(unit => unit.distanceToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
     public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
 
     public float GetAiDamageValue() => owner.GetDamageCoefficient() * aiProgressCount;
 
-    private bool IsWalking(Unit unit) => !unit.values.isDead && values.stunDuration <= 0 && unit.GetSpeed() > 0;
+    private float Find(Func<Unit, float> measure, Func<float, float, float> choose, float nobody)
+    {
+        if (values.stunDuration > 0) return nobody;
+        var found = nobody;
+        foreach (var unit in units)
+            if (!unit.values.isDead && unit.GetSpeed() > 0) found = choose(found, measure(unit));
+        return found;
+    }
 }

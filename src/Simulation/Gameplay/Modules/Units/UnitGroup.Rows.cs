@@ -3,20 +3,28 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>Units leave their building row by row, as soon as there is room behind the last row.</summary>
 public sealed partial class UnitGroup
 {
-    internal void AdvanceTick(float deltaTime)
+    /// <summary>A later order joins this group, as far as there are units for it.</summary>
+    internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
-        if (owner.values.needUnfreezeAllClones) SetFlag(GroupFlags.ContainsClones, false);
-        if (values.stunDuration > 0) values.stunDuration -= deltaTime;
-        if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
-        var distance = owner.GetUnitsSpeed() * deltaTime;
-        if (!closed)
-        {
-            if (HasLostSource() || values.spawnedCount >= values.needCount) Close();
-            else if (values.lastRowDistance >= GetRowsOffset()) SpawnRow();
-            values.lastRowDistance += distance * values.groupSpeedCoefficient;
-        }
-        new UnitMarch(module, this, deltaTime, distance).MoveUnits();
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.GetValue());
+        values.needCount = values.spawnedCount + waiting;
+    }
+
+    internal void Close()
+    {
+        if (closed) return;
+        SetFlag(GroupFlags.Closed, true);
+        fromPoint.OnGroupClosed(this);
+        battle.environment.OnGroupClosed(this);
+    }
+
+    private void SendRows(float distance)
+    {
+        ref var values = ref this.values;
+        if (HasLostSource() || values.spawnedCount >= values.needCount) Close();
+        else if (values.lastRowDistance >= GetRowsOffset()) SpawnRow();
+        values.lastRowDistance += distance * values.groupSpeedCoefficient;
     }
 
     /// <summary>The building has changed hands, and those who are still in it with it.</summary>
@@ -39,7 +47,7 @@ public sealed partial class UnitGroup
     {
         ref var values = ref this.values;
         var from = fromPoint;
-        var fullRow = int.Min(int.Min(battle.parameters.common.unitsInRow, route.spline.subSplines.Length), values.splinesCount);
+        var fullRow = int.Min(route.spline.subSplines.Length, values.splinesCount);
         var wanted = int.Min(values.needCount - values.spawnedCount, fullRow);
         var count = HasFlag(GroupFlags.IsMinion) ? wanted : from.baseModule.Allocate(wanted, decreaseUnits: !isFake);
         for (var lane = 0; lane < count; lane++)

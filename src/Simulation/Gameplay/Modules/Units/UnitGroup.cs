@@ -43,4 +43,15 @@ public sealed partial class UnitGroup(Module module, int slot)
         ref var all = ref values.groupFlags;
         all = value ? all | flags : all & ~flags;
     }
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (owner.values.needUnfreezeAllClones) SetFlag(GroupFlags.ContainsClones, false);
+        if (values.stunDuration > 0) values.stunDuration -= deltaTime;
+        if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
+        var distance = owner.GetUnitsSpeed() * deltaTime;
+        if (!closed) SendRows(distance);
+        new UnitMarch(module, this, deltaTime, distance).MoveUnits();
+    }
 }

@@ -20,7 +20,7 @@ internal readonly ref partial struct UnitMarch
         var speed = group.stunDuration > 0 ? 0 : Unit.GetSpeedFactor(unit, owner, parameters.weather);
         speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
-        var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, module.season, out var zone);
+        var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, season, out var zone);
         if (environment.hasRoughGround && !Wade(slot, zone, ref speed)) return false;
 
         if (StandsToShoot(ref unit)) speed = 0;

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules.Units;
@@ -17,6 +18,7 @@ internal readonly ref partial struct UnitMarch
     private readonly BattleParametersInfo parameters;
     private readonly Environment.Module environment;
     private readonly BattleRoyalModule? battleRoyal;
+    private readonly MapSeason season;
     private readonly Route route;
     private readonly bool direction;
     private readonly float deltaTime;
@@ -36,6 +38,7 @@ internal readonly ref partial struct UnitMarch
         parameters = module.battle.parameters;
         environment = module.battle.environment;
         battleRoyal = module.battle.battleRoyal;
+        season = module.battle.setup.startParameters.mapSeason;
         route = shell.route;
         direction = shell.direction;
     }
@@ -47,21 +50,16 @@ internal readonly ref partial struct UnitMarch
         foreach (var slot in units.In(group.units))
         {
             ref var unit = ref units[slot];
-            if (unit.isDead ? Decay(ref unit) : Move(ref unit, slot)) Leave(ref unit, slot);
+            if (unit.isDead) Decay(ref unit, slot);
+            else if (Move(ref unit, slot)) Enter(slot);
         }
         // Skills that kill all of their victims at once come here.
     }
 
-    /// <returns>Whether the body is gone.</returns>
-    private bool Decay(ref Unit.Values unit)
+    private void Decay(ref Unit.Values unit, int slot)
     {
         unit.invisibleTimer -= deltaTime;
-        return unit.invisibleTimer <= 0;
-    }
-
-    private void Leave(ref Unit.Values unit, int slot)
-    {
-        if (!unit.isDead) Enter(slot);
+        if (unit.invisibleTimer > 0) return;
         group.count--;
         group.deadCount--;
         module.battle.currentState.units.Remove(ref group.units, slot);
@@ -69,10 +67,11 @@ internal readonly ref partial struct UnitMarch
 
     private void Enter(int slot)
     {
-        // It is on its way no longer.
-        group.deadCount++;
-        var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), group.count == group.deadCount);
+        // whoever counts the army while the building falls finds the unit there already
+        group.count--;
+        var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         if (!shell.isFake) shell.toPoint.baseModule.Inside(module.GetUnit(slot), 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
+        module.battle.currentState.units.Remove(ref group.units, slot);
     }
 }
