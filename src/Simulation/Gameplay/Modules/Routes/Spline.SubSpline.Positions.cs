@@ -37,13 +37,8 @@ public sealed partial class Spline
         {
             var end = ends[int.Clamp((int)(distance * endsPerUnit), 0, ends.Length - 1)];
             while (end > 1 && distances[end - 1] >= distance) end--;
-            return FindEnd(distance, end);
-        }
-
-        private int FindEnd(float distance, int start)
-        {
-            while (start < nodes.Length - 1 && distances[start] < distance) start++;
-            return start;
+            while (end < nodes.Length - 1 && distances[end] < distance) end++;
+            return end;
         }
 
         private Vector2 GetPosition(float distance, int end)

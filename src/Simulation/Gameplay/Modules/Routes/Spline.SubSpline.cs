@@ -50,7 +50,9 @@ public sealed partial class Spline
             for (var i = 0; i < nodesLength.Length; i++) distances[i + 1] = distances[i] + nodesLength[i];
             length = distances.LastOrDefault();
             endsPerUnit = nodes.Length / length;
-            ends = [.. nodes.Select((_, i) => FindEnd(i / endsPerUnit, 1))];
+            // until a part knows better, its search starts from the first stretch
+            ends = [.. nodes.Select(_ => 1)];
+            for (var i = 0; i < ends.Length; i++) ends[i] = FindEnd(i / endsPerUnit);
         }
 
         /// <summary>Both ends alike, so that the way is the same for either side.</summary>

@@ -42,7 +42,6 @@ public sealed partial class TowersModule
     {
         var owner = battle.players.GetByIndex(bullet.owner)!;
         var morale = battle.parameters.morale.unitsToPointsCoefficient;
-        unit.targeted = false;
         owner.AddMoralePoints(morale * owner.values.passiveSkills.moraleTowerUnit, unit, false);
         unit.owner.SubtractMoralePoints(morale, unit);
         owner.AddBattlePoints(morale);

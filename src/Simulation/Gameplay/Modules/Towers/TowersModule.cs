@@ -16,8 +16,7 @@ public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
     /// <summary>Towers without a target look for one. Each tick has two such rounds: after the units have moved, and at its end.</summary>
     public void UpdateTowers()
     {
-        var points = battle.gameplay.points;
-        for (var i = 0; i < points.Count; i++)
-            if (points[i].type == PointInfo.Type.Tower) points[i].towerModule.FindTarget();
+        foreach (var point in battle.gameplay.points)
+            if (point.type == PointInfo.Type.Tower) point.towerModule.FindTarget();
     }
 }

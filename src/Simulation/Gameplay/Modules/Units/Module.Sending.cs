@@ -21,8 +21,8 @@ public sealed partial class Module
 
     /// <summary>Sends units from building to building, with those who are just leaving on the same way if there are any.</summary>
     /// <returns>None when no way is open.</returns>
-    public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner, bool isSentByEnemySkill, bool isSkeletons,
-        Player? sender)
+    public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
+        bool isSkeletons = false, Player? sender = null)
     {
         // Skills by which units fly, or take a shorter way, choose the route here.
         if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return null;

@@ -1,4 +1,3 @@
-using VL2.Database.Map;
 using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
@@ -9,14 +8,10 @@ public sealed partial class Module : ModuleBase
     private readonly Shells<UnitGroup, UnitGroup.Values> groupShells;
     private readonly Shells<Unit, Unit.Values> unitShells;
 
-    /// <summary>That in which the match takes place.</summary>
-    internal readonly MapSeason season;
-
     public Module(Battle battle) : base(battle)
     {
         groupShells = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
         unitShells = new(battle.currentState.units, slot => new Unit(this, slot));
-        season = battle.setup.startParameters.mapSeason;
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -36,24 +31,13 @@ public sealed partial class Module : ModuleBase
     public Unit? GetUnitById(UnitId id)
     {
         if (id == UnitId.Invalid) return null;
-        var (groups, units) = (battle.currentState.groups, battle.currentState.units);
-        foreach (var group in groups.In(lists.groups))
+        foreach (var group in groups)
         {
-            if (groups[group].uniqueId != id.groupId) continue;
-            foreach (var unit in units.In(groups[group].units))
-                if (units[unit].uniqueId == id.unitId) return GetUnit(unit);
+            if (group.values.uniqueId != id.groupId) continue;
+            foreach (var unit in group.units)
+                if (unit.values.uniqueId == id.unitId) return unit;
             return null;
         }
-        return null;
-    }
-
-    /// <summary>Whom an armed unit can shoot at from where it stands.</summary>
-    internal Unit? GetAttackTarget(Unit source)
-    {
-        var (owner, range) = (source.owner, source.values.attackValues.range);
-        foreach (var player in battle.players.players)
-            if (!battle.players.InAlliance(player, owner) && player.unitsMap.GetTarget(source, range) is not 0 and var slot)
-                return GetUnit(slot);
         return null;
     }
 

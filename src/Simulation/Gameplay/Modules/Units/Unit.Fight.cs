@@ -35,10 +35,19 @@ public sealed partial class Unit
     private bool AssignNewTarget(float deltaTime)
     {
         ref var shot = ref values.attackValues;
-        var target = module.GetAttackTarget(this);
+        var target = FindTarget();
         shot.targetID = target?.id ?? UnitId.Invalid;
         if (target != null) shot.shootDelayTimer += deltaTime;
         return target != null;
+    }
+
+    private Unit? FindTarget()
+    {
+        var (owner, range) = (this.owner, values.attackValues.range);
+        foreach (var player in battle.players.players)
+            if (!battle.players.InAlliance(player, owner) && player.unitsMap.GetTarget(this, range) is not 0 and var slot)
+                return module.GetUnit(slot);
+        return null;
     }
 
     private void Shoot(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)

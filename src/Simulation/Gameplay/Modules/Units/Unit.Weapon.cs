@@ -6,9 +6,9 @@ namespace VL2.Gameplay.Modules.Units;
 /// </summary>
 public sealed partial class Unit
 {
-    public void Upgrade(int weapon) => Change(ref values, weapon, true, 0);
+    public void Upgrade(int weapon) => ChangeWeapon(weapon, isBetter: true);
 
-    public void Downgrade(int weapon) => Change(ref values, weapon, false, owner.race.unit.holdDowngradeSpriteDuration);
+    public void Downgrade(int weapon) => ChangeWeapon(weapon, isBetter: false);
 
     /// <summary>Takes up what skills have lent since the last tick, and lays down what they no longer lend.</summary>
     internal void UpdateAdditionalSmithyLevel()
@@ -22,8 +22,9 @@ public sealed partial class Unit
     }
 
     /// <summary>What counts is the weapon it will have in the end: it may still be busy with the last change.</summary>
-    private static void Change(ref Values values, int weapon, bool isBetter, float downgradeTime)
+    private void ChangeWeapon(int weapon, bool isBetter)
     {
+        ref var values = ref this.values;
         ref var animation = ref values.animation;
         var lent = (sbyte)(values.additionalSmithyLevel + values.fixedAdditionalSmithyLevel);
         if (animation.newWeapon + lent == weapon) return;
@@ -33,7 +34,7 @@ public sealed partial class Unit
             newWeapon = weapon,
             needUpgrade = isBetter,
             needDowngrade = !isBetter,
-            downgradeTimer = downgradeTime,
+            downgradeTimer = isBetter ? 0 : owner.race.unit.holdDowngradeSpriteDuration,
         };
     }
 }
