@@ -10,7 +10,7 @@ public sealed partial class PlayersModule
     {
         foreach (var point in battle.gameplay.points)
             if (point.baseModule.values.owner == player.index && (point.GetValue() >= 1 || MakesUnits(point))
-                && battle.multiscreen.IsPointInsideScreen(player, point.position)) return true;
+                && battle.multiscreen.IsPointInsideScreen(player, point)) return true;
         return false;
     }
 

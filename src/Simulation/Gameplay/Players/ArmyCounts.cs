@@ -27,7 +27,7 @@ internal sealed class ArmyCounts(Battle battle)
         foreach (var point in battle.gameplay.points)
         {
             ref var values = ref point.baseModule.values;
-            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point.position)) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point)) continue;
             ref var army = ref armies[values.owner];
             army.points++;
             if (point.cave != null) continue;

@@ -8,7 +8,7 @@ public sealed partial class Player
     /// <summary>Units of the player have died, or its energy was set.</summary>
     public event Action<Player>? onUnitLost;
 
-    public float maxSkillEnergy { get; private set; }
+    public float maxSkillEnergy { get; }
 
     public float skillEnergy
     {

@@ -10,7 +10,9 @@ public sealed partial class Player
     {
         defeatStatus = reason;
         if (!Fall()) return;
-        DefeatAllUnits(reason);
+        // who gives up keeps everything for another moment
+        if (reason == DefeatStatus.Surrender) values.surrenderTimer = battle.parameters.common.surrenderTimeout;
+        if (values.surrenderTimer <= 0) LoseEverything();
         SendDefeat(reason);
     }
 
@@ -38,16 +40,8 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Who gives up keeps everything for another moment.</summary>
-    private void DefeatAllUnits(DefeatStatus reason)
-    {
-        var timeout = battle.parameters.common.surrenderTimeout;
-        if (reason == DefeatStatus.Surrender && timeout > 0) values.surrenderTimer = timeout;
-        else OnDefeatAllUnits();
-    }
-
-    /// <summary>Everything goes to the neutral side.</summary>
-    private void OnDefeatAllUnits()
+    /// <summary>All buildings and units go to the neutral side.</summary>
+    private void LoseEverything()
     {
         var neutral = battle.players.neutral;
         foreach (var point in battle.gameplay.points)

@@ -27,7 +27,7 @@ public sealed partial class Player
     {
         var sum = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == this && battle.multiscreen.IsPointInsideScreen(this, point.position)) sum += point.baseModule.maxValue;
+            if (point.owner == this && battle.multiscreen.IsPointInsideScreen(this, point)) sum += point.baseModule.maxValue;
         if (sum == values.currentUnitsMaxCount) return;
         values.currentUnitsMaxCount = sum;
         RecalculateCoefficients();

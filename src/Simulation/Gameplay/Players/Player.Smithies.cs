@@ -44,7 +44,7 @@ public sealed partial class Player
         {
             ref var values = ref point.baseModule.values;
             if (values.type == PointInfo.Type.Smithy && values.owner == index && values.disabledByModCount < 1
-                && battle.multiscreen.IsPointInsideScreen(this, point.position)) count++;
+                && battle.multiscreen.IsPointInsideScreen(this, point)) count++;
         }
         return count;
     }

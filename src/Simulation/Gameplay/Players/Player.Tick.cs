@@ -18,7 +18,7 @@ public sealed partial class Player
         CheckAndUnfreezeUnits();
         UnitAnimationTask.ApplyAll(this);
         AddPassiveEnergy(deltaTime);
-        if (RunsOut(ref values.surrenderTimer, deltaTime)) OnDefeatAllUnits();
+        if (RunsOut(ref values.surrenderTimer, deltaTime)) LoseEverything();
         UpdateMorale(deltaTime);
         if (values.specialSkillCooldown > 0) values.specialSkillCooldown -= deltaTime;
         if (RunsOut(ref values.sendDefeatTimer, deltaTime)) ReportDefeat();

@@ -5,7 +5,7 @@ namespace VL2.Gameplay;
 /// <summary>A player's counts of one match, or of all.</summary>
 public sealed class PlayerStatistic
 {
-    public const int KeysCount = 71;
+    public const int KeysCount = (int)Key.PointsCatchedAll + 1;
 
     public StatisticValues values;
     public Matching.PlayerSeat playerInfo;
@@ -24,7 +24,7 @@ public sealed class PlayerStatistic
 
     public float Get(Key key) => values.Get(key);
 
-    /// <summary>Adds one match to those before it.</summary>
+    /// <summary>Adds one match to those before it. The counts from the campaign's stars on are not summed up over matches.</summary>
     public void Add(PlayerStatistic match)
     {
         for (var key = Key.None; key < Key.CampaignStars; key++)

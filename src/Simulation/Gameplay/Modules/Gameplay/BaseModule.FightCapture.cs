@@ -55,8 +55,7 @@ public sealed partial class BaseModule
     /// <summary>A building loses a level when it falls, but not again and again while two sides wrestle for it.</summary>
     private void DowngradeOnCatch(Player newOwner)
     {
-        var sinceLastCapture = battle.GetTickTime(battle.tick - values.lastCatchTick);
-        if (sinceLastCapture <= battle.parameters.buildings.pointRecatchLevelCooldown) return;
+        if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
         if (point.parameters.downgrade is not { } lower) return;
         var building = newOwner.FindBuilding(lower.type, lower.level);
         if (battle.buildings[building]?.parameters == lower) SetBuildingInfo(building);

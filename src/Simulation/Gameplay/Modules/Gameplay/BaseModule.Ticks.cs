@@ -42,7 +42,7 @@ public sealed partial class BaseModule
     private void UpdateKingOfTheHillScore(float deltaTime)
     {
         var owner = point.owner;
-        if (!battle.multiscreen.IsPointInsideScreen(owner, point.position)) return;
+        if (!battle.multiscreen.IsPointInsideScreen(owner, point)) return;
         var delta = owner.customRules.GetKingOfTheHillDelta(battle.parameters.common.kingOfTheHillScoreVelocity * deltaTime);
         var score = owner.values.kingOfTheHillScore;
         var next = MathF.Max(score - delta, 0);

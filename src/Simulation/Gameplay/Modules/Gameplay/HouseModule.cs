@@ -39,7 +39,7 @@ public sealed class HouseModule : PointInfo.Module
         var owner = point.owner;
         var speed = float.Max(values.productionSpeedCoefficient / 100f, 0);
         var rate = owner.GetIncreaseRate() * speed * battle.parameters.buildings.productionSpeedMultiplier;
-        if (!battle.multiscreen.IsPointInsideScreen(owner, point.position)) rate = 0;
+        if (!battle.multiscreen.IsPointInsideScreen(owner, point)) rate = 0;
         return owner.customRules.GetProductionFactor(rate, point);
     }
 

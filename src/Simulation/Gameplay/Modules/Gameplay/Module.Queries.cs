@@ -23,7 +23,7 @@ public sealed partial class Module
         {
             var distance = (point.position - position).sqrMagnitude;
             if (distance >= shortest || (maxRadius >= 0 && distance > maxRadius * maxRadius)) continue;
-            if (!battle.multiscreen.IsPointInsideScreen(forPlayer, point.position) || filter?.Invoke(point) == false) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(forPlayer, point) || filter?.Invoke(point) == false) continue;
             (nearest, shortest) = (point, distance);
         }
         return nearest;
@@ -44,7 +44,7 @@ public sealed partial class Module
         var parts = 0f;
         foreach (var point in points)
         {
-            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point.position) || filter?.Invoke(point) == false) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point) || filter?.Invoke(point) == false) continue;
             var divider = point.baseModule.values.valueVisualDivider;
             // where counts are divided, the fractions of several buildings can make up whole units
             if (divider == 1) value += (int)point.GetValue();

@@ -23,7 +23,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if (!point.isDominationPoint) continue;
             if (point.baseModule.values.dominationTimer > 0) return 0;
             var owner = point.owner;
-            if (!battle.multiscreen.IsPointInsideScreen(owner, point.position)) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(owner, point)) continue;
             // who gives up keeps everything for a moment, but no longer for the match
             if (owner == battle.players.neutral || owner.values.dead) return 0;
             first ??= owner;
