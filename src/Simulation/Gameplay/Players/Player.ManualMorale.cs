@@ -6,7 +6,7 @@ public sealed partial class Player
     /// <summary>Each step costs more than the last.</summary>
     public int GetManualMoraleCost(ManualMoraleParameterType type)
     {
-        var level = GetManualMoraleLevel(type);
+        var level = Enum.IsDefined(type) ? values.manualMorale.levels[(int)type] : 0;
         var rules = battle.parameters.manualMorale;
         return rules.baseCost + rules.baseDelta * ((level + 1) * (level + 2) / 2);
     }
@@ -30,36 +30,22 @@ public sealed partial class Player
         {
             case ManualMoraleParameterType.Attack:
                 morale.attack += rules.attackStep;
-                morale.attackLevel++;
                 break;
             case ManualMoraleParameterType.Defense:
                 morale.defense += rules.defenseStep;
-                morale.defenseLevel++;
                 break;
             case ManualMoraleParameterType.Speed:
                 morale.speed += rules.speedStep;
-                morale.speedLevel++;
                 break;
             case ManualMoraleParameterType.CritChance:
                 morale.critChance += rules.critChanceStep;
-                morale.critChanceLevel++;
                 break;
             case ManualMoraleParameterType.CritDamage:
                 morale.critDamage += rules.critDamageStep;
-                morale.critDamageLevel++;
                 break;
         }
+        morale.levels[(int)type]++;
     }
-
-    private int GetManualMoraleLevel(ManualMoraleParameterType type) => type switch
-    {
-        ManualMoraleParameterType.Attack => values.manualMorale.attackLevel,
-        ManualMoraleParameterType.Defense => values.manualMorale.defenseLevel,
-        ManualMoraleParameterType.Speed => values.manualMorale.speedLevel,
-        ManualMoraleParameterType.CritChance => values.manualMorale.critChanceLevel,
-        ManualMoraleParameterType.CritDamage => values.manualMorale.critDamageLevel,
-        _ => 0,
-    };
 
     /// <summary>Both gains and losses fill the savings.</summary>
     /// <returns>False: morale itself stays as it is.</returns>

@@ -21,10 +21,9 @@ public sealed partial class Player
 
     public float kingOfTheHillScore
     {
-        get => values.kingOfTheHillScore;
+        get => stats.Get(PlayerStatistic.Key.KingOfTheHillPoints);
         set
         {
-            values.kingOfTheHillScore = value;
             stats.Set(PlayerStatistic.Key.KingOfTheHillPoints, value);
             onKingPointsChanged?.Invoke(value);
         }

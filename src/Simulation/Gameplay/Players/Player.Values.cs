@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace VL2.Gameplay;
 
 public sealed partial class Player
@@ -61,7 +63,6 @@ public sealed partial class Player
         public float specialSkillCooldown;
         public float allBattlePoints;
         public float battlePoints;
-        public float kingOfTheHillScore;
 
         // Factors that effects of skills set.
         public float moraleIncreaseCoefficient = 1;
@@ -134,11 +135,14 @@ public sealed partial class Player
         public float critChance = 1;
         public float critDamage = 1.01f;
         public float points;
-        public int attackLevel;
-        public int defenseLevel;
-        public int speedLevel;
-        public int critChanceLevel;
-        public int critDamageLevel;
+        public ManualMoraleLevels levels;
+    }
+
+    /// <summary>How often a player has bought each bonus, by <see cref="ManualMoraleParameterType"/>.</summary>
+    [InlineArray(5)]
+    public struct ManualMoraleLevels
+    {
+        private int first;
     }
 
     [Flags]

@@ -44,7 +44,7 @@ public sealed partial class BaseModule
         var owner = point.owner;
         if (!battle.multiscreen.IsPointInsideScreen(owner, point)) return;
         var delta = owner.customRules.GetKingOfTheHillDelta(battle.parameters.common.kingOfTheHillScoreVelocity * deltaTime);
-        var score = owner.values.kingOfTheHillScore;
+        var score = owner.kingOfTheHillScore;
         var next = MathF.Max(score - delta, 0);
         if (score > LastStretch && next <= LastStretch) battle.view.PlaySound(battle.map.audio.kingOfTheHill100Points, owner);
         foreach (var player in battle.players.players)

@@ -16,8 +16,8 @@ internal sealed class KingOfTheHill : ModBase
         {
             // who gives up stays on the hill for a moment
             if (player.values.dead) continue;
-            var score = player.values.kingOfTheHillScore;
-            if (score <= 0 && (king == null || score < king.values.kingOfTheHillScore)) king = player;
+            var score = player.kingOfTheHillScore;
+            if (score <= 0 && (king == null || score < king.kingOfTheHillScore)) king = player;
         }
         if (king == null) return;
         foreach (var player in players)
