@@ -114,7 +114,7 @@ public class BuildingsTests
     public void TheDeadRiseWhenTheirGraveyardIsFull()
     {
         var match = new TestMatch().Add(0, 0, 0, 8, PointType.Graveyard).Add(300, 0, 1, 5).Add(300, 300, 2, 7).Add(0, 300, 2, 0);
-        foreach (var building in match.race.buildings!) building.parameters!.increaseTime = 0;
+        match.ChangeBuildings(building => building.increaseTime = 0);
         match.map.environment.graveyard.networkGame = new() { graveyardLimit = 10, awaitDuration = 1 };
         var battle = match.Load();
         var graveyard = battle.gameplay.graveyard!;

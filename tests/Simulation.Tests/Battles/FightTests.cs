@@ -21,7 +21,7 @@ public class FightTests
     [InlineData(10, 4, 0, 1, 10, false)]
     public void AttackersKillByTheirStrengthAndTheWalls(int defenders, int attackers, float strength, float walls, float left, bool isCaught)
     {
-        foreach (var building in match.race.buildings!) building.parameters!.shieldCoefficient = walls;
+        match.ChangeBuildings(building => building.shieldCoefficient = walls);
         var (battle, point) = Load(defenders);
         point.Enter(battle.players.players[0], attackers, strength);
         Assert.Equal((left, isCaught ? 0 : 1), (point.GetValue(), point.owner.index));
@@ -159,7 +159,7 @@ public class FightTests
     /// <summary>A match of two players for the building of the second.</summary>
     private (Battle, PointInfo) Load(int defenders, int level = 1)
     {
-        foreach (var building in match.race.buildings!) building.parameters!.increaseTime = 0;
+        match.ChangeBuildings(building => building.increaseTime = 0);
         var battle = match.Add(0, 0, 1, 5).Add(300, 0, 2, defenders, level: level).Load();
         return (battle, battle.gameplay.points[1]);
     }

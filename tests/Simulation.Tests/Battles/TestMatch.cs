@@ -56,6 +56,11 @@ internal sealed class TestMatch
         return this;
     }
 
+    public void ChangeBuildings(Action<BuildingParametersInfo> change)
+    {
+        foreach (var building in race.buildings!) change(building.parameters!);
+    }
+
     public Battle Create() => new(CreateSetup(), host);
 
     /// <summary>For tests that change it before they make the match.</summary>

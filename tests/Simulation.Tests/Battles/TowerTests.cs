@@ -67,7 +67,7 @@ public class TowerTests
     public void BulletsThatAreNoFasterThanUnitsMeetThoseWhoComeNearer(float speed)
     {
         var match = MarchPast(2);
-        foreach (var building in match.race.buildings!) building.parameters!.fireMetersPerSecond = speed;
+        match.ChangeBuildings(building => building.fireMetersPerSecond = speed);
         Assert.InRange(KillsOf(March(match, 400)), 2, 5);
     }
 

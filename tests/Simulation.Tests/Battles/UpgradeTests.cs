@@ -89,7 +89,7 @@ public class UpgradeTests
     private static (Player, PointInfo) Load(Mode mode = Mode.FFA)
     {
         var match = new TestMatch { mode = mode, playersCount = mode == Mode.COOP ? 4 : 2 };
-        foreach (var building in match.race.buildings!) (building.parameters!.increaseTime, building.parameters.costGift) = (0, 7);
+        match.ChangeBuildings(building => (building.increaseTime, building.costGift) = (0, 7));
         var point = match.Add(0, 0, 1, 20).Add(300, 0, 2, 5).Load().gameplay.points[0];
         return (point.owner, point);
     }
