@@ -22,10 +22,6 @@ public sealed partial class UnitsMap
     private readonly int blockColumns;
     private readonly int blockRows;
 
-    // What a column and a row add to the index of their cell, and to that of its block.
-    private readonly (int cell, int block)[] columns;
-    private readonly (int cell, int block)[] rows;
-
     // Only these need to be searched, and emptied before the next tick.
     private readonly bool[] isBlockFilled;
     private readonly int[] filledBlocks;
@@ -42,8 +38,6 @@ public sealed partial class UnitsMap
         blockSize = blockSide * blockSide;
         blockColumns = (width + blockSide - 1) / blockSide;
         blockRows = (height + blockSide - 1) / blockSide;
-        columns = [.. Enumerable.Range(0, width).Select(column => GetIndexes(column, 1, 1))];
-        rows = [.. Enumerable.Range(0, height).Select(row => GetIndexes(row, blockSide, blockColumns))];
         cells = new int[blockColumns * blockRows * blockSize];
         isBlockFilled = new bool[blockColumns * blockRows];
         filledBlocks = new int[blockColumns * blockRows];
@@ -81,14 +75,9 @@ public sealed partial class UnitsMap
 
     private int GetIndex(int column, int row, out int block)
     {
-        var (x, y) = (columns[column], rows[row]);
-        block = x.block + y.block;
-        return x.cell + y.cell;
-    }
-
-    private (int cell, int block) GetIndexes(int line, int cellStep, int blockStep)
-    {
-        var (block, cell) = int.DivRem(line, blockSide);
-        return (block * blockStep * blockSize + cell * cellStep, block * blockStep);
+        var (blockColumn, x) = int.DivRem(column, blockSide);
+        var (blockRow, y) = int.DivRem(row, blockSide);
+        block = blockRow * blockColumns + blockColumn;
+        return block * blockSize + y * blockSide + x;
     }
 }

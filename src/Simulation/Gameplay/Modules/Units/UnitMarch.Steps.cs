@@ -40,7 +40,7 @@ internal readonly ref partial struct UnitMarch
         if (unit.attackData.canAttack) CarryArms(ref unit);
         CreepPastTheFallen(ref unit);
         Place(ref unit);
-        if (!route.isFlying && speed > 0) player.race.unit.animations!.AdvanceTick(speed * deltaTime, ref unit.animation);
+        if (!route.isFlying && speed > 0) animations.AdvanceTick(speed * deltaTime, ref unit.animation);
         player.unitsMap.Set(slot, unit.position);
         return false;
     }

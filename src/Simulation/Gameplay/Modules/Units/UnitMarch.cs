@@ -19,6 +19,7 @@ internal readonly ref partial struct UnitMarch
     private readonly Environment.Module environment;
     private readonly BattleRoyalModule? battleRoyal;
     private readonly MapSeason season;
+    private readonly UnitInfo.Animations animations;
     private readonly Route route;
     private readonly bool direction;
     private readonly float deltaTime;
@@ -39,6 +40,7 @@ internal readonly ref partial struct UnitMarch
         environment = module.battle.environment;
         battleRoyal = module.battle.battleRoyal;
         season = module.battle.setup.startParameters.mapSeason;
+        animations = player.race.unit.animations!;
         route = shell.route;
         direction = shell.direction;
     }
