@@ -23,20 +23,25 @@ public sealed partial class MapZonesModule
 
     private void LaySquares()
     {
-        squares = [];
+        (squares, squareColumns) = ([], 0);
         if (zoneCoverages.Count == 0) return;
-        var margin = Vector2.one;
-        firstSquare = zoneCoverages.Select(grid => grid.center - grid.size / 2 - margin).Aggregate(Vector2.Min);
-        var (columns, rows) = FindSquare(zoneCoverages.Select(grid => grid.center + grid.size / 2 + margin).Aggregate(Vector2.Max));
+        firstSquare = zoneCoverages.Select(grid => GetCorners(grid).lower).Aggregate(Vector2.Min);
+        var (columns, rows) = FindSquare(zoneCoverages.Select(grid => GetCorners(grid).upper).Aggregate(Vector2.Max));
         squareColumns = columns + 1;
-        squares = [.. Enumerable.Range(0, squareColumns * (rows + 1)).Select(square => zoneCoverages
-            .Where(grid => Reaches(grid, square % squareColumns, square / squareColumns)).ToArray())];
-
-        bool Reaches(ZoneCoverageDetails grid, int column, int row)
-        {
-            var (left, bottom) = FindSquare(grid.center - grid.size / 2 - margin);
-            var (right, top) = FindSquare(grid.center + grid.size / 2 + margin);
-            return column >= left && column <= right && row >= bottom && row <= top;
-        }
+        squares = [.. Enumerable.Repeat<ZoneCoverageDetails[]>([], squareColumns * (rows + 1))];
+        foreach (var grid in zoneCoverages) AddToSquares(grid);
     }
+
+    private void AddToSquares(ZoneCoverageDetails grid)
+    {
+        var (lower, upper) = GetCorners(grid);
+        var ((left, bottom), (right, top)) = (FindSquare(lower), FindSquare(upper));
+        for (var row = bottom; row <= top; row++)
+            for (var column = left; column <= right; column++)
+                squares[row * squareColumns + column] = [.. squares[row * squareColumns + column], grid];
+    }
+
+    /// <summary>A little further out than those of the grid, so that rounding never puts its border into a square without it.</summary>
+    private static (Vector2 lower, Vector2 upper) GetCorners(ZoneCoverageDetails grid)
+        => (grid.center - grid.size / 2 - Vector2.one, grid.center + grid.size / 2 + Vector2.one);
 }
