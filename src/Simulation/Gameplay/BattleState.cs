@@ -28,8 +28,8 @@ public sealed partial class BattleState
     public readonly StateRecord<Lists> lists = new();
     public readonly StatePool<UnitGroup.Values> groups = new();
     public readonly StatePool<Unit.Values> units = new();
-    public readonly StatePool<UnitSoul.Values> souls = new();
-    public readonly StatePool<BulletInfo.Values> bullets = new();
+    public readonly StatePool<UnitSoul> souls = new();
+    public readonly StatePool<BulletInfo> bullets = new();
     public readonly StatePool<UnitAnimationTask.Values> animationTasks = new();
 
     /// <summary>Which effect of a skill acts on whom.</summary>

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>A bullet flies for a set time, and then its target dies wherever it is.</summary>
 public sealed partial class TowersModule
 {
-    private StatePool<BulletInfo.Values> bullets => battle.currentState.bullets;
+    private StatePool<BulletInfo> bullets => battle.currentState.bullets;
 
     private ref StateList bulletsList => ref battle.currentState.lists.value.bullets;
 
@@ -38,7 +38,7 @@ public sealed partial class TowersModule
         }
     }
 
-    private void OnUnitKill(in BulletInfo.Values bullet, Unit unit)
+    private void OnUnitKill(in BulletInfo bullet, Unit unit)
     {
         var owner = battle.players.GetByIndex(bullet.owner)!;
         var morale = battle.parameters.morale.unitsToPointsCoefficient;

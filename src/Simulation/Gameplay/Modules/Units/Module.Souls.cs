@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>The souls of the fallen.</summary>
 public sealed partial class Module
 {
-    private StatePool<UnitSoul.Values> souls => battle.currentState.souls;
+    private StatePool<UnitSoul> souls => battle.currentState.souls;
 
     private ref StateList soulsList => ref battle.currentState.lists.value.souls;
 
@@ -36,7 +36,7 @@ public sealed partial class Module
     }
 
     /// <returns>Whether the soul is gone.</returns>
-    private bool AdvanceSoul(ref UnitSoul.Values soul, float deltaTime)
+    private bool AdvanceSoul(ref UnitSoul soul, float deltaTime)
     {
         var target = battle.gameplay.GetPointInfo(soul.target)!;
         // a graveyard is everybody's

@@ -3,20 +3,17 @@ using KX;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>The soul of a fallen unit on its flight to a building, mostly a graveyard.</summary>
-public static class UnitSoul
+public struct UnitSoul
 {
-    public struct Values
-    {
-        public Vector2 sourcePosition;
-        public int unitOwner;
-        public int target;
+    public Vector2 sourcePosition;
+    public int unitOwner;
+    public int target;
 
-        /// <summary>Who held the building when the soul set out.</summary>
-        public int targetOwner;
+    /// <summary>Who held the building when the soul set out.</summary>
+    public int targetOwner;
 
-        /// <summary>Until it sets out.</summary>
-        public float delay;
-        public float flyTimer;
-        public float flyDuration;
-    }
+    /// <summary>Until it sets out.</summary>
+    public float delay;
+    public float flyTimer;
+    public float flyDuration;
 }
