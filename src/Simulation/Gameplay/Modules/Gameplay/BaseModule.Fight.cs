@@ -26,7 +26,7 @@ public sealed partial class BaseModule
             strength = attacker.customRules.GetUnitsAttack(1, unit, point) * groupValues.groupAttackCoefficient
                 * point.owner.customRules.GetUnitsAttackPoint(1, unit, point) * unitValues.attackCoefficient,
             weapon = FindLentWeapon(unitValues, attacker),
-            isDisarmed = unit.isDisarmed,
+            isDisarmed = unitValues.isDisarmed,
             isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible),
             giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale),
             ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients),

@@ -55,18 +55,20 @@ public sealed partial class TowerModule
 
     private bool SetTarget(Unit unit, in Math.Ellipse range)
     {
-        if (!range.Contains(unit.values.position) || !TestTarget(unit) || !IsUnitWillInRange(unit, range, out var position)) return false;
-        unit.targeted = true;
+        if (!range.Contains(unit.values.position) || !IsTarget(unit) || !CanMeet(unit, range, out var position)) return false;
+        unit.values.targeted = true;
         values.attackPosition = position;
         values.attackingUnitId = unit.id;
         values.state = State.Attacking;
         return true;
     }
 
-    private static bool TestTarget(Unit unit) => !unit.values.isDead && !unit.targeted && !unit.isFake && !unit.invisible;
+    /// <summary>No tower wastes a shot on a unit that another has chosen, nor on illusions.</summary>
+    private static bool IsTarget(Unit unit)
+        => unit.values is { isDead: false, targeted: false } && !unit.group.isFake && !unit.invisible;
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
-    private bool IsUnitWillInRange(Unit unit, in Math.Ellipse range, out Vector2 position)
+    private bool CanMeet(Unit unit, in Math.Ellipse range, out Vector2 position)
     {
         ref var unitValues = ref unit.values;
         position = unitValues.position;
@@ -77,15 +79,15 @@ public sealed partial class TowerModule
         var b = 2 * Vector2.Dot(velocity, offset);
         var c = offset.sqrMagnitude;
         if (MathF.Abs(a) <= Vector2.Tolerance)
-            return MathF.Abs(b) >= Vector2.Tolerance && c >= Vector2.Tolerance && CanMeet(unit, velocity, -c / b, range, out position);
+            return MathF.Abs(b) >= Vector2.Tolerance && c >= Vector2.Tolerance && CanMeetAfter(unit, velocity, -c / b, range, out position);
         var discriminant = b * b - 4 * a * c;
         if (discriminant < 0) return false;
         var root = MathF.Sqrt(discriminant);
-        return CanMeet(unit, velocity, (root - b) / (2 * a), range, out position)
-            || CanMeet(unit, velocity, (-b - root) / (2 * a), range, out position);
+        return CanMeetAfter(unit, velocity, (root - b) / (2 * a), range, out position)
+            || CanMeetAfter(unit, velocity, (-b - root) / (2 * a), range, out position);
     }
 
-    private static bool CanMeet(Unit unit, Vector2 velocity, float time, in Math.Ellipse range, out Vector2 position)
+    private static bool CanMeetAfter(Unit unit, Vector2 velocity, float time, in Math.Ellipse range, out Vector2 position)
     {
         position = unit.values.position;
         return time > 0 && time <= unit.timeToPoint - ArrivalMargin && range.Contains(position + velocity * time)

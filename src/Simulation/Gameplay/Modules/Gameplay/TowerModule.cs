@@ -53,7 +53,7 @@ public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(poin
     {
         if (values.state != State.Attacking) return;
         values.state = State.Idle;
-        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.targeted = false;
+        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
     }
 
     public struct Values

@@ -18,7 +18,7 @@ public sealed partial class Unit
         owner.values.kills++;
         // Skills that save a unit, or gain by its death, come here.
         if (!noSoul) ReleaseSoul(owner, effect);
-        targeted = false;
+        values.targeted = false;
         values.isDead = true;
         values.deadTick = (int)battle.tick;
         values.invisibleTimer = BodyTime;

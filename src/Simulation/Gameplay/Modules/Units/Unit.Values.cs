@@ -13,7 +13,6 @@ public sealed partial class Unit
 
         /// <summary>The slot of its group.</summary>
         public int group;
-        public UnitFlags unitFlags;
         public Vector2 position;
         public Vector2 prevPosition;
 
@@ -79,18 +78,12 @@ public sealed partial class Unit
         /// <summary>Where its body walks.</summary>
         public byte animationOrientation;
         public bool isDead;
-    }
-
-    [Flags]
-    public enum UnitFlags
-    {
-        None = 0,
 
         /// <summary>A tower has chosen it.</summary>
-        Targeted = 2,
+        public bool targeted;
 
         /// <summary>It has lost its weapon, and with it what morale and skills gave it.</summary>
-        IsDisarmed = 256,
+        public bool isDisarmed;
     }
 
     /// <summary>Whether the unit can shoot at others.</summary>

@@ -20,26 +20,6 @@ public sealed partial class Unit(Module module, int slot) : Player.IMoraleChange
 
     public Vector2 position => values.position;
 
-    public bool isFake => group.isFake;
-
-    /// <summary>It has lost its weapon, and with it all that skills gave it.</summary>
-    public bool isDisarmed => HasFlag(UnitFlags.IsDisarmed);
-
-    /// <summary>A tower has chosen it.</summary>
-    public bool targeted
-    {
-        get => HasFlag(UnitFlags.Targeted);
-        set => SetFlag(UnitFlags.Targeted, value);
-    }
-
-    public bool HasFlag(UnitFlags flags) => (values.unitFlags & flags) != 0;
-
-    public void SetFlag(UnitFlags flags, bool value)
-    {
-        ref var all = ref values.unitFlags;
-        all = value ? all | flags : all & ~flags;
-    }
-
     public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Unit;
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;

@@ -51,36 +51,36 @@ public sealed partial class UnitGroup
         None = 0,
 
         /// <summary>It walks its route from the beginning to the end.</summary>
-        Direction = 1,
+        Direction = 1 << 0,
 
         /// <summary>Later orders for the same way may join it.</summary>
-        IsExpandable = 2,
+        IsExpandable = 1 << 1,
 
         /// <summary>No more units will leave.</summary>
-        Closed = 4,
+        Closed = 1 << 2,
 
         /// <summary>Units go on leaving when the building changes hands.</summary>
-        IgnoreOwner = 8,
+        IgnoreOwner = 1 << 3,
 
         /// <summary>An illusion: it takes no units from its building and does nothing when it arrives.</summary>
-        IsFake = 16,
+        IsFake = 1 << 4,
 
         /// <summary>Nobody has arrived yet.</summary>
-        FirstInside = 32,
+        FirstInside = 1 << 5,
 
         /// <summary>The dead of a graveyard.</summary>
-        IsSkeleton = 256,
+        IsSkeleton = 1 << 6,
 
         /// <summary>Its units come from nowhere.</summary>
-        IsMinion = 512,
+        IsMinion = 1 << 7,
 
-        IsSentByEnemySkill = 1 << 16,
-        ExcludeFromTotalCount = 1 << 17,
-        IgnoreBattleCoefficients = 1 << 18,
-        GiveMorale = 1 << 19,
+        IsSentByEnemySkill = 1 << 8,
+        ExcludeFromTotalCount = 1 << 9,
+        IgnoreBattleCoefficients = 1 << 10,
+        GiveMorale = 1 << 11,
 
         /// <summary>It attacks even its allies.</summary>
-        IsIllegible = 1 << 20,
-        ContainsClones = 1 << 21,
+        IsIllegible = 1 << 12,
+        ContainsClones = 1 << 13,
     }
 }

@@ -10,7 +10,7 @@ internal readonly ref partial struct UnitMarch
     {
         speed = Unit.SlowDown(speed, unit, group, parameters.units);
         // Their morale is of no use to those without weapons.
-        if ((unit.unitFlags & Unit.UnitFlags.IsDisarmed) != 0 && owner.speedPercent > 0) speed /= owner.speedPercent;
+        if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
         // Skills that move a unit in their own way come here.
         if (environment.hasRoughGround)
             unit.currentDistance += environment.GetWind(unit.position - unit.prevPosition) * deltaTime;
