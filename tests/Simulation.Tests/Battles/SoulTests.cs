@@ -16,10 +16,10 @@ public class SoulTests
         var battle = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, type).Load();
         var target = battle.gameplay.points[2];
         battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), target);
-        for (var i = 0; i < 30; i++) battle.AdvanceTick();
+        battle.Run(30);
         if (isCaught) target.SetOwner(battle.players.players[1]);
         Assert.Equal(3, target.GetValue());
-        for (var i = 0; i < 2; i++) battle.AdvanceTick();
+        battle.Run(2);
         Assert.Equal(3 + arrives, target.GetValue());
         Assert.Equal(0, battle.currentState.lists.value.souls.first);
     }

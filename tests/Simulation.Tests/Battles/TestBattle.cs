@@ -14,6 +14,16 @@ internal static class TestBattle
         for (var i = 0; i < ticks; i++) battle.AdvanceTick();
     }
 
+    /// <summary>Lets time pass until something has happened, but no more than two minutes.</summary>
+    public static void RunUntil(this Battle battle, Func<bool> hasHappened)
+    {
+        for (var ticks = 0; !hasHappened(); ticks++)
+        {
+            Assert.True(ticks < 3600, "It never happens");
+            battle.AdvanceTick();
+        }
+    }
+
     /// <summary>Plays the frame that comes so much later.</summary>
     public static void PlayFrame(this Battle battle, long milliseconds = 33)
     {

@@ -17,14 +17,11 @@ internal static class TestMarch
     }
 
     public static UnitGroup Send(Battle battle, int count, int from = 0, int to = 1)
-        => battle.units.Go(Point(battle, from), Point(battle, to), count, null, false, false, null)!;
+        => battle.units.Go(Point(battle, from), Point(battle, to), count)!;
 
     public static PointInfo Point(Battle battle, int index) => battle.gameplay.points[index];
 
-    public static void Advance(Battle battle, float seconds)
-    {
-        for (var ticks = (int)(seconds / TickTime); ticks > 0; ticks--) battle.AdvanceTick();
-    }
+    public static void Advance(Battle battle, float seconds) => battle.Run((int)(seconds / TickTime));
 
     public static List<Unit> Units(UnitGroup group)
     {

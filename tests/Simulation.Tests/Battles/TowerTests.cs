@@ -22,6 +22,8 @@ public class TowerTests
 
     private static int KillsOf(Battle battle) => battle.gameplay.points[2].towerModule.values.killCount;
 
+    private static bool IsBulletFlying(Battle battle) => battle.currentState.lists.value.bullets.first != 0;
+
     [Theory]
     [InlineData(0, Mode.FFA, true)]
     [InlineData(1, Mode.FFA, false)]
@@ -55,7 +57,7 @@ public class TowerTests
     public void ATowerShootsAsOftenAsItsRateSays()
     {
         var battle = March(MarchPast(2, 600), 0);
-        while (KillsOf(battle) == 0) battle.AdvanceTick();
+        battle.RunUntil(() => KillsOf(battle) > 0);
         battle.Run(1015);
         Assert.Equal(1 + 33, KillsOf(battle));
     }
@@ -75,19 +77,19 @@ public class TowerTests
     public void AUnitThatArrivesBeforeTheBulletLives()
     {
         var battle = March(MarchPast(2, 1), 0);
-        while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
+        battle.RunUntil(() => IsBulletFlying(battle));
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.speedCoefficient = 1000;
         battle.Run(100);
         Assert.Equal(0, KillsOf(battle));
-        Assert.Equal(0, battle.currentState.lists.value.bullets.first);
+        Assert.False(IsBulletFlying(battle));
     }
 
     [Fact]
     public void ABulletFlightGoesOnAfterAReturnToAnEarlierState()
     {
         var battle = March(MarchPast(2), 0);
-        while (battle.currentState.lists.value.bullets.first == 0) battle.AdvanceTick();
+        battle.RunUntil(() => IsBulletFlying(battle));
         var saved = new BattleState();
         saved.CopyFrom(battle.currentState);
         battle.Run(15);
@@ -106,13 +108,13 @@ public class TowerTests
     {
         var battle = March(MarchPast(2, 1), 0);
         var (tower, players) = (battle.gameplay.points[2], battle.players.players);
-        while (tower.towerModule.values.state != TowerModule.State.Attacking) battle.AdvanceTick();
+        battle.RunUntil(() => tower.towerModule.values.state == TowerModule.State.Attacking);
         for (var i = 0; i < 2; i++)
         {
             if (isRebuilt) tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(i == 0 ? PointInfo.Type.House : PointInfo.Type.Tower, 1));
             else tower.SetOwner(players[i]);
             battle.AdvanceTick();
-            Assert.Equal(0, battle.currentState.lists.value.bullets.first);
+            Assert.False(IsBulletFlying(battle));
         }
         battle.Run(100);
         Assert.Equal(1, KillsOf(battle));
@@ -123,12 +125,12 @@ public class TowerTests
     {
         // the unit walks in the middle between both, on the left of the way
         var battle = March(MarchPast(2, 1).Add(0, -70, 2, 10, PointInfo.Type.Tower), 0);
-        while (battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower) == 0)
+        battle.RunUntil(() =>
         {
-            battle.AdvanceTick();
             var bullets = battle.currentState.lists.value.bullets;
             Assert.Equal(bullets.first, bullets.last);
-        }
+            return battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower) > 0;
+        });
     }
 
     [Theory]
@@ -152,7 +154,7 @@ public class TowerTests
     {
         var battle = March(MarchPast(2, 1), 0);
         foreach (var player in battle.players.players) player.SetMoralePoints(50, Player.GenericMoraleChangeSource.Generic);
-        while (KillsOf(battle) == 0) battle.AdvanceTick();
+        battle.RunUntil(() => KillsOf(battle) > 0);
         Assert.Equal([49, 51, 50], battle.players.players.Select(player => player.moralePoints));
         Assert.Equal([0, 1, 0], battle.players.players.Select(player => player.values.battlePoints));
     }

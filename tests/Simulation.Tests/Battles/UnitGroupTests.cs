@@ -36,7 +36,7 @@ public class UnitGroupTests
         Assert.Same(first, Send(battle, 100));
         Assert.InRange(first.values.needCount, 50, 51);
         Assert.NotSame(first, Send(battle, 5, 0, 2));
-        Assert.NotSame(first, battle.units.Go(Point(battle, 0), Point(battle, 1), 5, null, isSentByEnemySkill: true, false, null));
+        Assert.NotSame(first, battle.units.Go(Point(battle, 0), Point(battle, 1), 5, isSentByEnemySkill: true));
         Advance(battle, 5);
         Assert.True(first.closed);
         Assert.NotSame(first, Send(battle, 1));
@@ -51,7 +51,7 @@ public class UnitGroupTests
     {
         var battle = Create();
         var player = battle.players.players[0];
-        var group = battle.units.Go(Point(battle, 0), Point(battle, 1), 40, isOwnerNamed ? player : null, false, false, null)!;
+        var group = battle.units.Go(Point(battle, 0), Point(battle, 1), 40, isOwnerNamed ? player : null)!;
         Advance(battle, 0.1f);
         Point(battle, 0).SetOwner(battle.players.players[1]);
         Advance(battle, 4);
