@@ -22,7 +22,7 @@ public class MoraleInfoTests
     [InlineData(1.5f, 200)]
     [InlineData(7, 300)]
     [InlineData(-1, 0)]
-    public void LevelsLeadToPoints(float level, float points) => Assert.Equal(points, Morale(0, 100, 300).GetPointsForLevel(level));
+    public void LevelsLeadToPoints(float level, float points) => Assert.Equal(points, Morale(0, 100, 300).GetMoralePointsFromLevel(level));
 
     private static MoraleInfo Morale(params float[] required)
         => new() { levels = [.. required.Select(points => new MoraleInfo.Level { requiredPoints = points })] };

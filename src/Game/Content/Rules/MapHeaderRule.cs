@@ -45,7 +45,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
 
     private static bool CanHave(RaceInfo race, MapPointsModule.PointInfo point)
     {
-        var levels = race.GetBuildingsList().Concat(race.GetAdditionalBuildings(ModType.Any, _ => true))
+        var levels = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(ModType.Any, _ => true))
             .Where(building => building.parameters?.type == point.startType).Select(building => building.parameters!.level).ToArray();
         // a race without any house is at fault itself
         return levels.Length > 0 ? point.startLevel <= levels.Max() : RaceRule.kinds.Contains(point.startType);

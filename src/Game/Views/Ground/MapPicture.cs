@@ -35,7 +35,7 @@ public sealed class MapPicture : Camera
     {
         var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
-        var building = race.GetBuildingsList(building => building.parameters!.type == point.startType)
+        var building = (race.buildings ?? []).Where(building => building.parameters!.type == point.startType)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!;
         var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);

@@ -11,8 +11,6 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
 
     public Level GetLevelInfo(int index) => levels![int.Clamp(index, 0, levelsCount - 1)];
 
-    public float GetPointsForLevel(float level) => GetMoralePointsFromLevel(level);
-
     public float GetMoralePointsFromLevel(float level)
     {
         if (levelsCount == 0) return 0;

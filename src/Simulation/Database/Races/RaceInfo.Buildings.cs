@@ -11,9 +11,10 @@ public sealed partial class RaceInfo
             .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))
             .SelectMany(filter => filter.buildings ?? []);
 
-    public void GetBuildingsListContains(List<BuildingInfo> output, List<BuildingParametersInfo> parameters)
-        => output.AddRange((buildings ?? []).Where(building => parameters.Contains(building.parameters!)));
-
-    public IEnumerable<BuildingInfo> GetBuildingsList(Func<BuildingInfo, bool>? predicate = null)
-        => predicate == null ? buildings ?? [] : (buildings ?? []).Where(predicate);
+    public struct BuildingFilter
+    {
+        public ModType modType;
+        public PointType buildingType;
+        public BuildingInfo[]? buildings;
+    }
 }

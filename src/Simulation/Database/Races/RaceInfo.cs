@@ -1,7 +1,5 @@
 using KX;
 using KX.Content;
-using VL2.Gameplay.Modules.Mods;
-using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
@@ -16,9 +14,6 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
     /// <summary>Buildings that only some battles need.</summary>
     public BuildingFilter[]? buildingsFilter;
     public BuildingInfo[]? buildings;
-
-    /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
-    public UnitInfo unit => skinsInfo!.header!.data!.unit!;
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
     public SoundId audioCatchHouse;
@@ -43,6 +38,9 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
     public SoundId audioPointUpgradeEnd;
     public SoundId audioPointFireStart;
     public SoundId audioPointAttackStart;
+
+    /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
+    public UnitInfo unit => skinsInfo!.header!.data!.unit!;
 
     /// <summary>The key by which a palette knows the colours of a race.</summary>
     [Flags]
@@ -72,12 +70,5 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
         Player6,
         Player7,
         Player8,
-    }
-
-    public struct BuildingFilter
-    {
-        public ModType modType;
-        public PointType buildingType;
-        public BuildingInfo[]? buildings;
     }
 }

@@ -19,8 +19,6 @@ public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
 
     public float GetMoralePointsFromLevel(float level) => info.GetMoralePointsFromLevel(level);
 
-    public float GetPointsForLevel(float level) => info.GetPointsForLevel(level);
-
     public MoraleInfo.Level GetLevelInfo(int level) => info.GetLevelInfo(level);
 
     public int GetLevelIndex(MoraleInfo.Level level) => info.GetLevelIndex(level);

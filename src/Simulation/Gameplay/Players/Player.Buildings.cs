@@ -33,8 +33,9 @@ public sealed partial class Player
     /// <summary>Finds all that the player can turn a building into, whatever it costs.</summary>
     public void GetBuildingsList(BuildingInfo forBuilding, List<BuildingInfo> outputList)
     {
+        var upgrades = forBuilding.parameters!.GetUpgrades(heroInfo);
         outputList.Clear();
-        race.GetBuildingsListContains(outputList, forBuilding.parameters!.GetUpgrades(heroInfo));
+        outputList.AddRange((race.buildings ?? []).Where(building => upgrades.Contains(building.parameters!)));
     }
 
     public int GetBuildingsCount(PointInfo.Type type)
