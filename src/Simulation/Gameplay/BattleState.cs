@@ -30,7 +30,7 @@ public sealed partial class BattleState
     public readonly StatePool<Unit.Values> units = new();
     public readonly StatePool<UnitSoul> souls = new();
     public readonly StatePool<BulletInfo> bullets = new();
-    public readonly StatePool<UnitAnimationTask.Values> animationTasks = new();
+    public readonly StatePool<UnitAnimationTask> animationTasks = new();
 
     /// <summary>Which effect of a skill acts on whom.</summary>
     public readonly StatePool<EffectLink> effectLinks = new();

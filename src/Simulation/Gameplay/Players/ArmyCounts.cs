@@ -43,10 +43,10 @@ internal sealed class ArmyCounts(Battle battle)
         {
             ref var values = ref group.values;
             ref var army = ref armies[values.owner];
-            var areClones = (values.groupFlags & UnitGroup.GroupFlags.ContainsClones) != 0;
+            var areClones = group.HasFlag(UnitGroup.GroupFlags.ContainsClones);
             army.hasRealGroup |= !areClones && values.count > 0;
-            if ((values.groupFlags & UnitGroup.GroupFlags.ExcludeFromTotalCount) != 0) continue;
-            var alive = values.count - values.deadCount;
+            if (group.HasFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount)) continue;
+            var alive = group.countWithoutDead;
             army.walking += alive;
             if (areClones) army.clones += alive;
         }

@@ -19,13 +19,14 @@ public sealed partial class Unit
         /// <summary>Along the first lane, from where its way began.</summary>
         public float currentDistance;
 
-        // What changes the strength and the speed. Those marked * are set anew in every tick.
         public float attackCoefficient;
         public float speedCoefficient;
-        public float areaSpeedCoefficient; // *
-        public float skillSlowdownCoefficient; // *
-        public float blindSpotSpeedCoefficient; // *
-        public float zoneSlowdownCoefficient; // *
+
+        // These hold for one tick: whatever causes them sets them again.
+        public float areaSpeedCoefficient;
+        public float skillSlowdownCoefficient;
+        public float blindSpotSpeedCoefficient;
+        public float zoneSlowdownCoefficient;
 
         public float health;
         public float blizzardHealth;
@@ -65,9 +66,11 @@ public sealed partial class Unit
         /// <summary>What the map does where the unit stands.</summary>
         public ZoneType zone;
 
-        // Weapons of a forge that skills lend.
+        /// <summary>By so many levels skills have made the weapon better: the sum of the two below, as of the last tick.</summary>
         public sbyte actualAdditionalSmithyLevel;
-        public sbyte additionalSmithyLevel; // *
+
+        /// <summary>For one tick.</summary>
+        public sbyte additionalSmithyLevel;
         public sbyte fixedAdditionalSmithyLevel;
 
         public byte splineIndex;

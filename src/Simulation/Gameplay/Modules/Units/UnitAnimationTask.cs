@@ -1,8 +1,12 @@
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>The forges of a player have changed: at the player's next tick all units and buildings take the new weapon.</summary>
-public static class UnitAnimationTask
+public struct UnitAnimationTask
 {
+    public int owner;
+    public AnimationType animationType;
+    public sbyte weapon;
+
     internal static void Add(Player player, AnimationType type)
     {
         var tasks = player.battle.currentState.animationTasks;
@@ -28,7 +32,7 @@ public static class UnitAnimationTask
         }
     }
 
-    private static void ArmUnits(Player player, Values task)
+    private static void ArmUnits(Player player, UnitAnimationTask task)
     {
         foreach (var group in player.battle.units.groups)
         {
@@ -45,13 +49,6 @@ public static class UnitAnimationTask
     {
         foreach (var point in player.battle.gameplay.points)
             if (point.owner == player) point.baseModule.values.weapon = weapon;
-    }
-
-    public struct Values
-    {
-        public int owner;
-        public AnimationType animationType;
-        public sbyte weapon;
     }
 
     public enum AnimationType
