@@ -11,7 +11,7 @@ internal sealed partial class PictureCommand : ICommand
 {
     public string name => "picture";
 
-    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25]\n    draws a scene of the gallery without a window; \"picture --list\" names all scenes";
+    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
 
     public int Run(string[] arguments)
     {
@@ -25,6 +25,7 @@ internal sealed partial class PictureCommand : ICommand
         public int width { get; init; } = 1280;
         public int height { get; init; } = 720;
         public float scale { get; init; } = 1;
+        public float seconds { get; init; }
     }
 
     private static void List()
@@ -40,6 +41,7 @@ internal sealed partial class PictureCommand : ICommand
         var driver = new Driver(order.width, order.height, order.scale);
         order.scene.Open(driver.stage, pictures);
         driver.Settle();
+        driver.Run(order.seconds);
         driver.Save(order.file, pictures);
     }
 
@@ -59,6 +61,8 @@ internal sealed partial class PictureCommand : ICommand
         "--size" => throw new UsageException($"\"{value}\" is no size such as 1280x720"),
         "--scale" when float.TryParse(value, out var scale) && scale is >= 0.5f and <= 4 => order with { scale = scale },
         "--scale" => throw new UsageException($"\"{value}\" is no scale such as 1.25"),
+        "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
+        "--at" => throw new UsageException($"\"{value}\" are no seconds of a scene"),
         _ => throw new UsageException($"There is no option \"{option}\""),
     };
 

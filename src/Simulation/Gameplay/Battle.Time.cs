@@ -8,6 +8,13 @@ public sealed partial class Battle
     /// <summary>Seconds since the first tick.</summary>
     public float GetBattleTime() => GetTickTime(tick);
 
+    /// <summary>
+    /// How far the clock has come from the last tick to the next, from 0 to 1. What moves in ticks is drawn in between, so that it
+    /// glides.
+    /// </summary>
+    public float tickProgress
+        => float.Clamp((host.clock.now - gameStartTime) / (float)Network.Module.ONE_TICK_TIME_MS - tick, 0, 1);
+
     public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
 
     /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>

@@ -11,6 +11,6 @@ public sealed partial class MapScreen
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
             new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
-            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent())).MinWidth(SheetWidth).Grow().Align(Align.Stretch, Align.Start)))
+            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent()), ui.NextButton("Map|Play", tag: Tag.Tag2)).MinWidth(SheetWidth).Grow().Align(Align.Stretch, Align.Start)))
             .Back(new BackButtonComponent());
 }

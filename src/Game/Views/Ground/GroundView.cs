@@ -22,6 +22,7 @@ public sealed class GroundView : Node
         var plants = Greenery.Grow(scenery, map);
         drawing = new GroundDrawing(scenery, map, plants);
         var glows = Add(new Node());
+        flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
         foreach (var thing in plants.Concat(scenery.things))
         {
@@ -30,6 +31,9 @@ public sealed class GroundView : Node
             else sprite.color = scenery.style.light * LightAt(thing.at);
         }
     }
+
+    /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
+    public Node flat { get; }
 
     /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
     public Swarm standing { get; }

@@ -1,0 +1,58 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Scene;
+using VL2.Views.Ground;
+
+namespace VL2.UI.Gameplay.Gameplay;
+
+/// <summary>
+/// A match as it is seen and played. It gives the match its time, shows its state after the ticks of each frame, and leads what the
+/// player does to the match's input.
+/// </summary>
+public sealed partial class GameplayComponent : WindowComponent
+{
+    public GameplayComponent(Pictures pictures, BattleSetup setup)
+    {
+        this.pictures = pictures;
+        camera = Add(new MapCamera(pictures, setup.map));
+        layers = new(camera, Add(new Stage.Scene.Node { name = "signs" }));
+        battle = new Battle(setup, CreateHost());
+        battle.Load();
+        points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
+        units = layers.above.Add(new UnitsView(this));
+    }
+
+    public Pictures pictures { get; }
+    public Battle battle { get; }
+    public MapCamera camera { get; }
+    public Layers layers { get; }
+
+    /// <summary>The buildings, each at the place of its index.</summary>
+    public IReadOnlyList<Point> points { get; }
+
+    public UnitsView units { get; }
+
+    /// <summary>The first of the people at this machine; none where all are computer players.</summary>
+    public Player? actor => battle.players.firstLocalPlayerNotBot;
+
+    /// <summary>Views are parts of this one, so they update after the ticks.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        camera.Fit(size);
+        battle.UpdateTick();
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        battle.LateUpdate(elapsed);
+    }
+
+    public override void OnDeinit(Action? callback)
+    {
+        battle.Unload();
+        base.OnDeinit(callback);
+    }
+}

@@ -1,0 +1,37 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Looks at the land of a map, so that all of its buildings are in view.</summary>
+public class MapCamera : Camera
+{
+    /// <summary>How much land is seen beyond the outermost buildings. They stand on their places, so they need more above.</summary>
+    private const float Beside = 180, Below = 120, Above = 200;
+
+    private readonly Rect wanted;
+
+    public MapCamera(Pictures pictures, MapData map)
+    {
+        this.map = map;
+        world.sortsByDepth = false;
+        ground = world.Add(new GroundView(pictures, map));
+        var places = map.points.list.ConvertAll(point => point.position);
+        float left = places.Min(place => place.x) - Beside, bottom = places.Min(place => place.y) - Below;
+        wanted = new(left, bottom, places.Max(place => place.x) + Beside - left, places.Max(place => place.y) + Above - bottom);
+    }
+
+    public MapData map { get; }
+
+    public GroundView ground { get; }
+
+    /// <summary>Shows the whole battlefield in this size.</summary>
+    public void Fit(Vector2 size)
+    {
+        this.size = size;
+        center = wanted.center;
+        orthographicSize = MathF.Max(wanted.height, wanted.width * size.y / size.x) / 2;
+    }
+}
