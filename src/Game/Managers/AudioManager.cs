@@ -1,5 +1,7 @@
+using KX;
 using KX.Content;
 using Stage.Sounds;
+using VL2.Gameplay;
 
 namespace VL2.Managers;
 
@@ -33,6 +35,14 @@ public sealed class AudioManager : BaseManager<AudioManager>
     }
 
     public static void Play(SoundId sound) => Sound.Play(sound);
+
+    /// <summary>A sound of a match.</summary>
+    /// <param name="player">Whose it is; none for what concerns everybody.</param>
+    /// <param name="position">Where on the map it sounds, if it does so at one place.</param>
+    public static void Play(SoundId sound, Player? player, Vector2? position = null)
+    {
+        if (player is not { isBot: true } || position != null) Play(sound);
+    }
 
     public static void Play(State? state)
     {

@@ -27,7 +27,7 @@ public sealed partial class GameplayComponent : IBattleView
         _ => DeviceModules.Create(slot, battle),
     };
 
-    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => AudioManager.Play(sound);
+    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => AudioManager.Play(sound, player, position);
 
     void IBattleView.OnPointAttacked(PointInfo point) { }
 

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
 
 namespace VL2.UI.Gameplay.Gameplay;
@@ -32,6 +33,9 @@ public sealed partial class GameplayComponent : WindowComponent
     public IReadOnlyList<Point> points { get; }
 
     public UnitsView units { get; }
+
+    /// <summary>What lies over the match; none while it loads, and where nobody plays.</summary>
+    public HUDScreen? hud { get; set; }
 
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;

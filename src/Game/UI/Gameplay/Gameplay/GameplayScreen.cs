@@ -27,4 +27,20 @@ public sealed partial class GameplayScreen : GameplayContainer
         gameplay.battle.StartAt(gameplay.battle.GetTimeToMatchStart(useTimeout: false));
         WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
     }
+
+    /// <summary>Begins the same match anew.</summary>
+    public void Restart()
+    {
+        Close();
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup with { map = setup.mapHeader.mapData!()! }));
+    }
+
+    /// <summary>Leaves the match, however it stands.</summary>
+    public void QuitToMenu() => Close();
+
+    private void Close()
+    {
+        gameplay.hud?.Hide();
+        Hide();
+    }
 }
