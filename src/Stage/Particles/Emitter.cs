@@ -13,7 +13,7 @@ public sealed partial class Emitter(Spray spray) : Node
     private readonly Particle[] particles = new Particle[spray.maximum];
     private Quad[] quads = [];
     private Picture? picture;
-    private uint chance;
+    private uint chance = DrawSeed();
     private float toEmit;
 
     public Spray spray { get; } = spray;
@@ -59,6 +59,12 @@ public sealed partial class Emitter(Spray spray) : Node
 
     public void Clear() => Count = 0;
 
+    /// <summary>Bears some particles around a place, also while it isn't playing. Those without room are left out.</summary>
+    public void Emit(int count, Vector2 at)
+    {
+        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at);
+    }
+
     /// <summary>Moves the fountain on by so many seconds at once, from its start if asked.</summary>
     public void Simulate(float seconds, bool restart)
     {
@@ -90,8 +96,10 @@ public sealed partial class Emitter(Spray spray) : Node
     private void Restart()
     {
         (isEmitting, isPaused, time, toEmit) = (true, false, 0, spray.burst);
-        chance = randomSeed != 0 ? randomSeed : (uint)KX.Engine.GlobalRandom.Range(1, int.MaxValue);
+        chance = randomSeed != 0 ? randomSeed : DrawSeed();
     }
+
+    private static uint DrawSeed() => (uint)KX.Engine.GlobalRandom.Range(1, int.MaxValue);
 
     private void Advance(float elapsed)
     {
@@ -104,7 +112,7 @@ public sealed partial class Emitter(Spray spray) : Node
     {
         toEmit += spray.rate * elapsed;
         for (; toEmit >= 1; toEmit--)
-            if (Count < particles.Length) particles[Count++] = Bear();
+            Emit(1, Vector2.zero);
         time += elapsed;
         if (time < spray.duration) return;
         if (!loop) isEmitting = false;
@@ -120,11 +128,11 @@ public sealed partial class Emitter(Spray spray) : Node
         return particle.lifeLeft > 0;
     }
 
-    private Particle Bear()
+    private Particle Bear(Vector2 at)
     {
         var (sin, cos) = MathF.SinCos(Between(spray.direction) * (MathF.PI / 180));
         var life = Between(spray.life);
-        var position = boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2)));
+        var position = at + boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2)));
         var velocity = new Vector2(cos, sin) * Between(spray.speed);
         if (simulationSpace == SimulationSpace.World) (position, velocity) = ToWorld(position, velocity);
         return new Particle

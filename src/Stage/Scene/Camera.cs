@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Stage.Drawing;
 
 namespace Stage.Scene;
@@ -10,10 +9,6 @@ namespace Stage.Scene;
 /// </summary>
 public class Camera : Node
 {
-    private float shakeStrength;
-    private float shakeDuration;
-    private float shakeLeft;
-
     public Camera() => world = Add(new Node { name = "world", sortsByDepth = true });
 
     /// <summary>Everything seen through the camera.</summary>
@@ -26,7 +21,7 @@ public class Camera : Node
     public float orthographicSize { get; set; } = 360;
 
     /// <summary>How far the view is off its centre right now, in units of the world.</summary>
-    public Vector2 shake { get; private set; }
+    public Vector2 shake { get; set; }
 
     /// <summary>Screen units for each unit of the world.</summary>
     public float zoom => orthographicSize > 0 ? size.y / (2 * orthographicSize) : 0;
@@ -65,16 +60,6 @@ public class Camera : Node
     {
         var seen = view;
         return new(seen.x + point.x * seen.width, seen.y + point.y * seen.height);
-    }
-
-    /// <summary>Shakes the view by up to so many units of the world, dying away over the seconds given.</summary>
-    public void Shake(float strength, float seconds) => (shakeStrength, shakeDuration, shakeLeft) = (strength, seconds, seconds);
-
-    protected override void LateUpdate(float elapsed)
-    {
-        shakeLeft = MathF.Max(0, shakeLeft - elapsed);
-        var strength = shakeLeft > 0 ? shakeStrength * shakeLeft / shakeDuration : 0;
-        shake = new(GlobalRandom.Range(-strength, strength), GlobalRandom.Range(-strength, strength));
     }
 
     protected override void DrawChildren(Painter painter)
