@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Scene.Effects;
 using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -26,7 +27,7 @@ internal static class BattleScenes
             March(red, from: 6, to: 7, ranks: 8, start: 260),
         ]));
         view.world.Add(new OrderArrow(places[0].position, places[5].position, blue.player!.palette!.flagColor));
-        view.world.Add(new Weather(pictures));
+        view.world.Add(new Ambience(pictures, view.ground.style));
         foreach (var place in places) view.world.Add(new Sign(pictures, place));
         return view;
 
