@@ -39,11 +39,23 @@ public sealed class GroundStyle : DataAsset
     /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
     public Color light = Color.white;
 
+    /// <summary>What the wind carries over the land.</summary>
+    public Air air;
+
     public enum Marks
     {
         Grass,
         Ripples,
         Drifts,
         Leaves,
+    }
+
+    public enum Air
+    {
+        Leaves,
+        Petals,
+        Snow,
+        Fireflies,
+        Sand,
     }
 }

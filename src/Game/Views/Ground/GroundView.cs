@@ -32,6 +32,8 @@ public sealed class GroundView : Node
         }
     }
 
+    public GroundStyle style => drawing.scenery.style;
+
     /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
     public Node flat { get; }
 

@@ -22,6 +22,10 @@ public sealed partial class GameplayComponent : IBattleView
 
     private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
     {
+        ModuleSlot.Effects => new EffectsModule(battle, this),
+        ModuleSlot.Deaths => new DeathsModule(battle, this),
+        ModuleSlot.VisualBullets => new VisualBulletsModule(battle, this),
+        ModuleSlot.VisualBlood => new VisualBloodModule(battle, this),
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
         _ => DeviceModules.Create(slot, battle),
@@ -31,9 +35,12 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.OnPointAttacked(PointInfo point) { }
 
-    void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) { }
+    void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)
+        => battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);
 
-    void IBattleView.OnUnitShot(Unit unit, Unit target) { }
+    void IBattleView.OnUnitShot(Unit unit, Unit target)
+        => battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
 
-    void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect) { }
+    void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect)
+        => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition);
 }

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Effects;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
 
@@ -18,6 +19,7 @@ public sealed partial class GameplayComponent : WindowComponent
         this.pictures = pictures;
         camera = Add(new MapCamera(pictures, setup.map));
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs" }));
+        layers.above.Add(new Ambience(pictures, camera.ground.style));
         battle = new Battle(setup, CreateHost());
         battle.Load();
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));

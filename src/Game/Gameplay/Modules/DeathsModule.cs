@@ -1,0 +1,67 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// Lets a small ghost rise where somebody has fallen. Deaths are told within ticks, of which a frame can have many, and a match can
+/// go back: so a ghost keeps the time of its death, and is seen only where the present lies within its life.
+/// </summary>
+public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+{
+    /// <summary>Seconds for which a ghost is seen.</summary>
+    private const float FieldTime = 1.5f, BuildingTime = 1;
+    private const int MostGhosts = 250;
+
+    private readonly Swarm swarm = root.layers.above.Add(new Swarm());
+    private readonly Picture picture = root.pictures.Get("effect/ghost");
+    private readonly List<Ghost> ghosts = [];
+
+    /// <param name="side">Where it drifts: 1 to the right, -1 to the left.</param>
+    private readonly record struct Ghost(Vector2 position, Color color, int side, float start, float life);
+
+    /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
+    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction)
+        => Add(position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x), FieldTime);
+
+    /// <summary>Somebody has fallen in a building.</summary>
+    public void RegisterBuildingSoul(Vector2 position, Player player)
+        => Add(position, player.race.GetColors(player.info).deathColor, 0, BuildingTime);
+
+    public override void Update(float deltaTime)
+    {
+        swarm.Clear();
+        var now = battle.GetBattleTime() + battle.tickProgress * Network.Module.ONE_TICK_TIME;
+        for (var i = ghosts.Count - 1; i >= 0; i--)
+        {
+            var age = (now - ghosts[i].start) / ghosts[i].life;
+            if (age is >= 0 and < 1) Show(ghosts[i], age);
+            else ghosts.RemoveAt(i);
+        }
+    }
+
+    private void Add(Vector2 position, Color color, int side, float life)
+    {
+        if (ghosts.Count >= MostGhosts) return;
+        if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
+        ghosts.Add(new(position, color, side, battle.GetBattleTime(), life));
+    }
+
+    private void Show(in Ghost ghost, float age)
+    {
+        var sway = MathF.Sin(age * 10) * 5;
+        var size = float.Min(1, 0.4f + age * 4);
+        swarm.Add(new Quad
+        {
+            picture = picture,
+            position = ghost.position + new Vector2(ghost.side * (sway + 24 * age), 15 + 85 * age * (2 - age)),
+            scale = new(-ghost.side * size, size),
+            color = Color.white.WithAlpha(float.Min(1, 2 - 2 * age)),
+            owner = ghost.color,
+        });
+    }
+}

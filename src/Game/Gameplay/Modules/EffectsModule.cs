@@ -1,0 +1,24 @@
+using VL2.Database.Camera;
+using VL2.Gameplay.Scene.Effects;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Shows what marching and fighting look like, and shakes the view when something great happens.</summary>
+public sealed class EffectsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+{
+    private readonly CameraShaker cameraShaker = new(battle, root.camera);
+    private readonly Footsteps footsteps = new(root);
+    private readonly Souls souls = new(root);
+    private readonly Fights fights = new(root);
+
+    public void ShakeCamera(CameraShakeInfo shakeInfo) => cameraShaker.AddShake(shakeInfo);
+
+    public override void Update(float deltaTime)
+    {
+        cameraShaker.UpdateVisual(deltaTime);
+        footsteps.UpdateVisual(deltaTime);
+        fights.UpdateVisual(deltaTime);
+        souls.UpdateVisual();
+    }
+}

@@ -1,0 +1,31 @@
+using KX;
+using Stage.Particles;
+using VL2.Database;
+using VL2.Gameplay.Modules.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Lets units that were hit by shots, but live on, lose drops of blood on their way.</summary>
+public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+{
+    private static readonly Spray drops = new("effect/blood")
+    {
+        maximum = 300, life = (6, 8), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private readonly BattleParametersInfo.Units parameters = battle.parameters.units;
+    private readonly Emitter bloodParticles = root.layers.flat.Add(new Emitter(drops));
+
+    public override void Update(float deltaTime)
+    {
+        if (!parameters.enableBloodTrail) return;
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units)
+                if (unit.values.health <= parameters.maxHealthForBloodTrail && LosesDrop(unit, deltaTime)) bloodParticles.Emit(1, unit.values.prevPosition);
+    }
+
+    /// <summary>Each at its own time since it has set out.</summary>
+    private bool LosesDrop(Unit unit, float deltaTime) => !unit.values.isDead && unit.GetSpeed() > parameters.minSpeedForBloodTrail
+        && battle.GetTickTime(battle.tick - unit.values.spawnTick) % parameters.bloodTrailSpawnTime < deltaTime;
+}

@@ -1,0 +1,87 @@
+using KX;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Gameplay.Scene.Effects;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Draws all shots: the bullets of towers, and the straight shots of armed units, which exist only here.</summary>
+public sealed class VisualBulletsModule : ModuleBase
+{
+    /// <summary>So near to its target a shot has arrived.</summary>
+    private const float Near = 0.1f;
+
+    private static readonly Spray flashes = new("effect/spark")
+    {
+        maximum = 100, life = (0.1f, 0.16f), scale = (0.9f, 1.3f), angle = (0, 90), scaleOverLife = new(new(0, 0.5f), new(0.5f, 1), new(1, 0.2f)),
+    };
+
+    private static readonly Spray puffs = new("effect/smoke")
+    {
+        maximum = 250, life = (0.3f, 0.55f), speed = (20, 70), scale = (0.3f, 0.6f), angle = (0, 360), drag = 2,
+        colorOverLife = new(new(0, Color.white.WithAlpha(0.9f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private readonly TowerBullets towerBullets;
+    private readonly Swarm bulletParticles;
+    private readonly Emitter bulletFirePointParticles;
+    private readonly Emitter bulletBoomParticles;
+    private readonly Picture arrow;
+    private readonly Picture streak;
+    private readonly List<Bullet> bullets = [];
+
+    public VisualBulletsModule(Battle battle, GameplayComponent root) : base(battle)
+    {
+        towerBullets = new(root, this);
+        (arrow, streak) = (root.pictures.Get("effect/arrow"), root.pictures.Get("effect/streak"));
+        bulletParticles = root.layers.above.Add(new Swarm());
+        bulletFirePointParticles = root.layers.above.Add(new Emitter(flashes));
+        bulletBoomParticles = root.layers.above.Add(new Emitter(puffs));
+    }
+
+    private readonly record struct Bullet(Vector2 position, Vector2 target);
+
+    /// <summary>A unit shoots at another. Nothing is to be seen when they stand on the same place.</summary>
+    public void Add(Vector2 source, Vector2 target)
+    {
+        if (Vector2.Distance(source, target) <= Near) return;
+        bullets.Add(new(source, target));
+        var toMuzzle = (target - source).normalized * battle.parameters.effects.bulletFirePointDistanceEffect;
+        bulletFirePointParticles.Emit(1, source + toMuzzle);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        bulletParticles.Clear();
+        towerBullets.UpdateVisual();
+        for (var i = bullets.Count - 1; i >= 0; i--) Fly(i, battle.parameters.effects.visualBulletSpeed * deltaTime);
+    }
+
+    /// <summary>Draws a bullet in this frame, with a fading streak behind it.</summary>
+    internal void Show(Picture picture, Vector2 position, Vector2 direction, float streakAlpha)
+    {
+        var angle = MathF.Atan2(direction.y, direction.x) * (180 / MathF.PI);
+        var quad = new Quad { scale = Vector2.one, angle = angle, owner = Color.white };
+        var tail = position - direction.normalized * (streak.size.x / 2);
+        bulletParticles.Add(quad with { picture = streak, position = tail, color = Color.white.WithAlpha(streakAlpha) });
+        bulletParticles.Add(quad with { picture = picture, position = position, color = Color.white });
+    }
+
+    internal void Land(Vector2 position) => bulletBoomParticles.Emit(4, position);
+
+    private void Fly(int index, float distance)
+    {
+        var (position, target) = bullets[index];
+        var way = target - position;
+        if (way.magnitude <= distance + Near)
+        {
+            bullets.RemoveAt(index);
+            Land(target);
+            return;
+        }
+        bullets[index] = new(position + way.normalized * distance, target);
+        Show(arrow, bullets[index].position, way, 1);
+    }
+}

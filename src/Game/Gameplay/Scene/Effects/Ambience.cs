@@ -1,0 +1,75 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>Lets a land live, whatever happens on it: shadows of clouds pass over, and the air carries what belongs to the country.</summary>
+public sealed class Ambience : Node
+{
+    private const float Wind = 24;
+
+    /// <summary>After so many seconds there is as much in the air as there will ever be.</summary>
+    private const float WarmUp = 12;
+
+    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.1f, Color.white), new(0.9f, Color.white), new(1, Color.clear));
+
+    private static readonly Spray leaves = new("effect/leaf")
+    {
+        rate = 1.6f, loop = true, life = (9, 12), speed = (70, 115), direction = (-22, -6), spin = (-120, 120), angle = (0, 360),
+        scale = (0.75f, 1.3f), box = new(2400, 1100), boxCenter = new(-400, 190),
+        color = new(Color.white, Color.Parse("#c8e07a")), colorOverLife = appearance,
+    };
+
+    private static readonly Spray petals = leaves with { picture = "effect/petal", rate = 3, color = new(Color.white, Color.Parse("#ffe3ea")) };
+
+    private static readonly Spray snow = new("effect/snowflake")
+    {
+        rate = 18, loop = true, maximum = 250, life = (8, 12), speed = (45, 90), direction = (-100, -60), scale = (0.5f, 1.2f),
+        box = new(2800, 1500), boxCenter = new(-100, 300), colorOverLife = appearance,
+    };
+
+    private static readonly Spray fireflies = new("effect/firefly")
+    {
+        rate = 9, loop = true, life = (4, 7), speed = (6, 26), scale = (0.7f, 1.4f), gravity = new(0, 3), box = new(2600, 1400),
+        colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.4f, Color.white.WithAlpha(0.3f)), new(0.6f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray sand = new("effect/streak")
+    {
+        rate = 7, loop = true, life = (2, 3.5f), speed = (190, 330), direction = (-8, 2), scale = (0.8f, 1.8f), box = new(2600, 1500), boxCenter = new(-300, 0),
+        colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white.WithAlpha(0.5f)), new(1, Color.clear)),
+    };
+
+    private readonly Sprite[] clouds;
+
+    public Ambience(Pictures pictures, GroundStyle style)
+    {
+        clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
+        Add(new Emitter(FindSpray(style.air)) { randomSeed = 3 }).Simulate(WarmUp, restart: true);
+
+        Sprite Cloud(float x, float y, float scale)
+            => Add(new Sprite(pictures.Get("effect/cloud-shadow")) { position = new(x, y), scale = new(scale, scale) });
+    }
+
+    protected override void Update(float elapsed)
+    {
+        foreach (var cloud in clouds)
+        {
+            var x = cloud.position.x + Wind * elapsed;
+            cloud.position = new(x > GroundFrame.land.xMax ? x - GroundFrame.land.width : x, cloud.position.y);
+        }
+    }
+
+    private static Spray FindSpray(GroundStyle.Air air) => air switch
+    {
+        GroundStyle.Air.Petals => petals,
+        GroundStyle.Air.Snow => snow,
+        GroundStyle.Air.Fireflies => fireflies,
+        GroundStyle.Air.Sand => sand,
+        _ => leaves,
+    };
+}

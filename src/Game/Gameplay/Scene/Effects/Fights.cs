@@ -1,0 +1,52 @@
+using KX;
+using KX.Engine;
+using Stage.Particles;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>A cloud of dust before each building that is fought for, with weapons flashing and stars flying out of it.</summary>
+public sealed class Fights(GameplayComponent root)
+{
+    private static readonly Vector2 size = new(120, 44);
+
+    private static readonly Spray clouds = new("effect/smoke")
+    {
+        maximum = 400, life = (0.5f, 0.9f), speed = (8, 30), direction = (20, 160), scale = (0.8f, 1.6f), angle = (0, 360), spin = (-90, 90),
+        box = size, scaleOverLife = new(new(0, 0.3f), new(0.25f, 1), new(1, 1.2f)),
+        colorOverLife = new(new(0, Color.white), new(0.6f, Color.white.WithAlpha(0.85f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray flashes = new("effect/clash")
+    {
+        maximum = 100, life = (0.12f, 0.22f), scale = (0.7f, 1.3f), angle = (0, 90), box = size,
+        scaleOverLife = new(new(0, 0.4f), new(0.4f, 1), new(1, 0.2f)),
+    };
+
+    private static readonly Spray stars = new("effect/star")
+    {
+        maximum = 100, life = (0.5f, 0.8f), speed = (90, 190), direction = (40, 140), scale = (0.7f, 1.1f), angle = (0, 360), spin = (-400, 400),
+        gravity = new(0, -360), box = size * 0.6f,
+        colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
+    };
+
+    /// <summary>Each with how many of it a fight shows every second.</summary>
+    private readonly (Emitter emitter, float rate)[] parts =
+    [
+        (root.layers.above.Add(new Emitter(clouds)), 14),
+        (root.layers.above.Add(new Emitter(flashes)), 6),
+        (root.layers.above.Add(new Emitter(stars)), 4),
+    ];
+
+    public void UpdateVisual(float deltaTime)
+    {
+        foreach (var point in root.battle.gameplay.points)
+            if (point.baseModule.values.attackTimer > 0) Fight(point.position, deltaTime);
+    }
+
+    private void Fight(Vector2 place, float deltaTime)
+    {
+        foreach (var (emitter, rate) in parts)
+            if (GlobalRandom.Range(0f, 1f) < rate * deltaTime) emitter.Emit(1, place);
+    }
+}

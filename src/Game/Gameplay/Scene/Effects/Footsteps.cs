@@ -1,0 +1,70 @@
+using KX;
+using Stage.Particles;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>The dust that marching feet raise, and the water that they throw up in a ford.</summary>
+public sealed class Footsteps(GameplayComponent root)
+{
+    /// <summary>How often a second each unit is seen to step. Where thousands march, fewer of them raise dust.</summary>
+    private const float StepsPerUnit = 0.8f;
+    private const float MostSteps = 220;
+
+    /// <summary>Water splashes at more steps than dust rises.</summary>
+    private const float WadingFactor = 2.5f;
+
+    private static readonly Spray clouds = new("effect/smoke")
+    {
+        maximum = 240, life = (0.6f, 1), speed = (4, 14), direction = (60, 120), scale = (0.35f, 0.7f), angle = (0, 360), spin = (-40, 40),
+        box = new(16, 8), scaleOverLife = new(new(0, 0.4f), new(1, 1.3f)),
+        colorOverLife = new(new(0, Color.white.WithAlpha(0.6f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray ripples = new("effect/ripple")
+    {
+        maximum = 150, life = (0.5f, 0.9f), scale = (0.6f, 0.9f), box = new(14, 8), scaleOverLife = new(new(0, 0.3f), new(1, 1)),
+        colorOverLife = new(new(0, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray drops = new("effect/drop")
+    {
+        maximum = 200, life = (0.3f, 0.5f), speed = (50, 110), direction = (50, 130), scale = (0.5f, 0.9f), gravity = new(0, -380),
+        box = new(14, 4),
+    };
+
+    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = root.camera.ground.style.path });
+    private readonly Emitter rings = root.layers.flat.Add(new Emitter(ripples));
+    private readonly Emitter splashes = root.layers.above.Add(new Emitter(drops));
+    private int walkers;
+    private float steps;
+
+    public void UpdateVisual(float deltaTime)
+    {
+        var stepsEach = deltaTime * MathF.Min(StepsPerUnit, MostSteps / int.Max(walkers, 1));
+        walkers = 0;
+        foreach (var group in root.battle.units.groups)
+        {
+            if (group.route.isFlying) continue;
+            foreach (var unit in group.units) Walk(unit.values, stepsEach);
+        }
+    }
+
+    private void Walk(in Unit.Values unit, float stepsEach)
+    {
+        if (unit.isDead || unit.position == unit.prevPosition) return;
+        walkers++;
+        var isWading = (unit.zone & ZoneType.Water) != 0;
+        steps += isWading ? stepsEach * WadingFactor : stepsEach;
+        if (steps < 1) return;
+        steps--;
+        if (!isWading) dust.Emit(1, unit.position);
+        else
+        {
+            rings.Emit(1, unit.position);
+            splashes.Emit(3, unit.position);
+        }
+    }
+}

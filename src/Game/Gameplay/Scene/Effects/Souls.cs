@@ -1,0 +1,39 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Modules.Units;
+using VL2.UI.Gameplay.Gameplay;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>The souls that fly to a graveyard.</summary>
+public sealed class Souls(GameplayComponent root)
+{
+    private readonly Picture picture = root.pictures.Get("effect/ghost");
+    private readonly Swarm swarm = root.layers.above.Add(new Swarm());
+
+    public void UpdateVisual()
+    {
+        swarm.Clear();
+        var state = root.battle.currentState;
+        foreach (var slot in state.souls.In(state.lists.value.souls)) Show(state.souls[slot]);
+    }
+
+    private void Show(in UnitSoul soul)
+    {
+        var battle = root.battle;
+        var progress = float.Clamp((soul.flyTimer + battle.tickProgress * Network.Module.ONE_TICK_TIME) / soul.flyDuration, 0, 1);
+        var target = battle.gameplay.points[soul.target].position;
+        var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
+        swarm.Add(new Quad
+        {
+            picture = picture,
+            position = Vector2.Lerp(soul.sourcePosition, target, progress) + new Vector2(0, height),
+            scale = new(target.x < soul.sourcePosition.x ? -1 : 1, 1),
+            color = Color.white.WithAlpha(0.9f),
+            owner = battle.players.GetByIndex(soul.unitOwner)!.info.GetPalette()!.soulColor,
+        });
+    }
+}
