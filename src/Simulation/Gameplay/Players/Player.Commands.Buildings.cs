@@ -30,7 +30,8 @@ public sealed partial class Player
     private bool CanBecome(PointInfo point, Action action)
         => point.owner == this && !point.baseModule.values.upgradeData.upgrading && FindUpgrade(point, action) != null;
 
-    private BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
+    /// <summary>What the player's building would become; none where that isn't possible, whatever it costs.</summary>
+    public BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
     {
         Action.UpgradeToNextLevel => FindNextLevel(point),
         Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),

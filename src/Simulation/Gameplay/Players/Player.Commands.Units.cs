@@ -17,12 +17,15 @@ public sealed partial class Player
         {
             if (point == to || point.owner != this || !CanSendFrom(point)) continue;
             pointIndexes.Add(point.index);
-            pointValues.Add(int.Max((int)(point.GetValue() * part), point.GetValue() >= 1 ? 1 : 0));
+            pointValues.Add(CountToMove(point, part));
         }
         if (pointIndexes.Count == 0) return false;
         RPC(nameof(MoveUnits_RPC), pointIndexes, pointValues, to.index);
         return true;
     }
+
+    /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
+    public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.GetValue() * part), from.GetValue() >= 1 ? 1 : 0);
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
     {

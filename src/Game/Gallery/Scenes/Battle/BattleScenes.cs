@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Scene.Effects;
+using VL2.Gameplay.Scene.Orders;
 using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -26,8 +27,8 @@ internal static class BattleScenes
             March(red, from: 11, to: 4, ranks: 14, start: 480),
             March(red, from: 6, to: 7, ranks: 8, start: 260),
         ]));
-        view.world.Add(new OrderArrow(places[0].position, places[5].position, blue.player!.palette!.flagColor));
         view.world.Add(new Ambience(pictures, view.ground.style));
+        view.world.Add(new ArrowView { from = places[0].position, to = places[5].position, colors = blue.player!.palette!.arrow.arrowColor });
         foreach (var place in places) view.world.Add(new Sign(pictures, place));
         return view;
 

@@ -1,44 +1,48 @@
-using Stage.Windows;
-using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Turns what the people at this machine do into selections and orders. It changes the match by commands only.</summary>
-public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
+public sealed partial class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    private readonly Dictionary<Player, List<PointInfo>> selectedPoints = [];
     private readonly Dictionary<Player, float> percents = [];
 
-    /// <summary>In the order in which they were selected.</summary>
-    public List<PointInfo> GetSelectedPoints(Player actor)
-    {
-        if (!selectedPoints.TryGetValue(actor, out var selected)) selectedPoints.Add(actor, selected = []);
-        return selected;
-    }
-
-    /// <summary>The share of a garrison that the player's next order sends.</summary>
-    public float GetPercent(Player actor) => percents.GetValueOrDefault(actor, 1);
+    /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
+    public float GetPercent(Player actor)
+        => battle.ContainsFlag(BattleFlags.NoPercentChooser) && !battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent)
+            ? 1 : percents.GetValueOrDefault(actor);
 
     /// <summary>The player has chosen another share.</summary>
-    public void OnPercentChanged(Player actor, float value) => percents[actor] = value;
-
-    public void OnPointerDown(PointerEvent press)
+    public void OnPercentChanged(Player actor, float value)
     {
-        if (press.button != 0 || root.actor is not { } actor) return;
-        var selected = GetSelectedPoints(actor);
-        selected.Clear();
-        if (FindAt(press) is { } point && point.owner == actor) selected.Add(point);
+        if (percents.GetValueOrDefault(actor) == value) return;
+        percents[actor] = value;
+        AudioManager.Play(value switch
+        {
+            <= 0.25f => actor.race.audioPercentChoose25,
+            <= 0.5f => actor.race.audioPercentChoose50,
+            <= 0.75f => actor.race.audioPercentChoose75,
+            _ => actor.race.audioPercentChoose100,
+        }, actor);
     }
 
-    public void OnPointerUp(PointerEvent release)
+    public override void OnLoadEnd()
     {
-        if (release.button != 1 || root.actor is not { } actor || FindAt(release) is not { } target) return;
-        var selected = GetSelectedPoints(actor);
-        if (selected is [var own] && own == target) root.hud?.OnTogglePoint(actor, target);
-        else actor.MoveUnits(selected, target, GetPercent(actor));
+        if (root.actor is { } actor) OnPercentChanged(actor, UsersManager.instance.settings.GetArmyPercent());
     }
 
-    private PointInfo? FindAt(PointerEvent at)
-        => battle.gameplay.GetNearestPoint(root.ScreenToWorld(at.position), battle.parameters.input.clickNearestThreshold);
+    /// <summary>The match has gone on below the player's hands.</summary>
+    public override void Update(float deltaTime)
+    {
+        if (root.actor is not { } actor) return;
+        DropLostPoints(actor);
+        if (!root.isInFront) gesture = null;
+        else if (battle.status == Battle.Status.Started) HearKeys(actor);
+        gesture?.Update();
+        pointedAt = FindPointedAt(actor);
+    }
+
+    /// <summary>No order waits for the end of a pause.</summary>
+    public override void SetPause(bool paused) => gesture = null;
 }

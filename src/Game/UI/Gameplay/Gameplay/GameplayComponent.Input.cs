@@ -1,6 +1,5 @@
 using KX;
 using Stage.Windows;
-using VL2.Gameplay;
 using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.Gameplay;
@@ -10,19 +9,43 @@ public sealed partial class GameplayComponent
 {
     public override bool takesPointer => true;
 
+    /// <summary>None where nobody at this machine plays.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
+
+    /// <summary>Whether the mouse points at the land.</summary>
+    public bool isPointedAt { get; private set; }
+
+    /// <summary>Whether no window but those of the match itself lies over it.</summary>
+    public bool isInFront => WindowSystem.Current == (hud ?? window);
 
     /// <summary>Places on the screen are those of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
 
-    public override bool OnPointerDown(PointerEvent press)
+    public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
+
+    public override void OnPointerLeft(PointerEvent move) => isPointedAt = false;
+
+    public override bool OnPointerDown(PointerEvent press) => input?.OnPointerDown(press) == true;
+
+    public override void OnPointerMoved(PointerEvent move) => input?.OnPointerMoved(move);
+
+    public override void OnPointerUp(PointerEvent release) => input?.OnPointerUp(release);
+
+    public override void OnPointerCancelled(PointerEvent press) => input?.OnPointerCancelled();
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (battle.status == Battle.Status.Started) input?.OnPointerDown(press);
+        input?.OnDragBegin();
         return true;
     }
 
-    public override void OnPointerUp(PointerEvent release)
+    public override void OnDragged(PointerEvent move) => input?.OnPointerMoved(move);
+
+    public override void OnDragEnd(PointerEvent release) => input?.OnPointerUp(release);
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
-        if (battle.status == Battle.Status.Started) input?.OnPointerUp(release);
+        input?.OnScroll(turns.y);
+        return true;
     }
 }

@@ -3,6 +3,7 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
+using VL2.Gameplay.Scene.Orders;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
 
@@ -24,6 +25,7 @@ public sealed partial class GameplayComponent : WindowComponent
         battle.Load();
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
+        orders = layers.above.Add(new OrdersView(this));
     }
 
     public Pictures pictures { get; }
@@ -35,6 +37,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public IReadOnlyList<Point> points { get; }
 
     public UnitsView units { get; }
+
+    public OrdersView orders { get; }
 
     /// <summary>What lies over the match; none while it loads, and where nobody plays.</summary>
     public HUDScreen? hud { get; set; }

@@ -73,6 +73,9 @@ public sealed partial class BaseModule
         return point.position + parameters.soulsOffset + parameters.soulsRadiusScale * (parameters.soulsRadius * place);
     }
 
+    /// <summary>Whether units can walk from here to the target, if there are any.</summary>
+    public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.routes.FindUnlocked(point, target, out _) != null;
+
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
         && target.HasAllowFlag(PointInfo.AllowType.MoveUnitsIn)
         && target.type != PointInfo.Type.Graveyard

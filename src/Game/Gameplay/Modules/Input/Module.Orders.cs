@@ -1,0 +1,50 @@
+using KX.Content;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.Input;
+
+// Orders. One that can't be carried out tells the player why.
+public sealed partial class Module
+{
+    /// <summary>Sends units from all selected buildings.</summary>
+    internal void Send(Player actor, PointInfo target)
+    {
+        var selected = GetSelectedPoints(actor);
+        if (selected is [var only] && only == target) return;
+        var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
+        var ready = joined.FindAll(point => point.GetValue() >= 1);
+        if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
+        else if (joined.Count == 0) Refuse(target, "Order|NoWay");
+        else if (ready.Count == 0) Refuse(joined[0], "Order|NobodyHome");
+        else if (actor.MoveUnits(ready, target, GetPercent(actor))) root.orders.ShowSent(actor, ready, target);
+    }
+
+    /// <summary>Turns those of the buildings that can into something better.</summary>
+    internal void Upgrade(Player actor, List<PointInfo> points, Action action)
+    {
+        var ready = points.FindAll(point => FindObstacle(actor, point, action) == null);
+        if (ready.Count > 0) actor.UpgradeBuildings(ready, action);
+        else if (points.Count > 0 && FindObstacle(actor, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
+    }
+
+    private static (LocalizationKey reason, int value)? FindObstacle(Player actor, PointInfo point, Action action)
+    {
+        if (point.owner != actor) return ("Order|NotYours", 0);
+        if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
+        if (actor.FindUpgrade(point, action) is not { } next) return ("Order|NothingToBuild", 0);
+        var cost = next.GetBuildingCost(point);
+        return point.GetValue() < cost ? ("Order|TooFewUnits", cost)
+            : point.baseModule.CanUpgradeTo(next) ? null
+            : ("Order|NothingToBuild", 0);
+    }
+
+    private void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
+    {
+        Sound.Play(Theme.deniedSound);
+        root.orders.ShowRefusal(point, Localization.Get(reason, value));
+    }
+}

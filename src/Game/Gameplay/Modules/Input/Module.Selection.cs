@@ -1,0 +1,53 @@
+using KX.Engine;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.Input;
+
+// Which buildings the next order concerns.
+public sealed partial class Module
+{
+    private const double DoubleClickTime = 0.35;
+
+    private readonly Dictionary<Player, List<PointInfo>> selectedPoints = [];
+    private PointInfo? lastClicked;
+    private double lastClickTime;
+
+    /// <summary>In the order in which they were selected.</summary>
+    public List<PointInfo> GetSelectedPoints(Player actor)
+    {
+        if (!selectedPoints.TryGetValue(actor, out var selected)) selectedPoints.Add(actor, selected = []);
+        return selected;
+    }
+
+    /// <summary>The left button went down. An own building that is selected with others stays so: the player may drag them all.</summary>
+    private void Select(Player actor, PointInfo? point)
+    {
+        var selected = GetSelectedPoints(actor);
+        var isSelected = point != null && selected.Contains(point);
+        if (!isCtrlPressed && !isSelected) selected.Clear();
+        if (point?.owner != actor) return;
+        Sound.Play(Theme.selectSound);
+        if (!isSelected) selected.Add(point);
+        else if (isCtrlPressed) selected.Remove(point);
+    }
+
+    /// <summary>It came up again at the same place.</summary>
+    internal void Click(Player actor, PointInfo? point)
+    {
+        var isDoubleClick = point != null && point == lastClicked && Frame.RealTime - lastClickTime < DoubleClickTime;
+        (lastClicked, lastClickTime) = (isDoubleClick ? null : point, Frame.RealTime);
+        if (point == null || isCtrlPressed) return;
+        GetSelectedPoints(actor).RemoveAll(other => other != point);
+        if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
+    }
+
+    private void DropLostPoints(Player actor)
+    {
+        var selected = GetSelectedPoints(actor);
+        for (var i = selected.Count - 1; i >= 0; i--)
+            if (selected[i].owner != actor) selected.RemoveAt(i);
+    }
+}

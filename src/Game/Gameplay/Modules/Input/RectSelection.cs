@@ -1,0 +1,51 @@
+using KX;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
+/// <param name="pressed">An own building at which it began. With <paramref name="toggles"/> the press has changed it already.</param>
+/// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
+public sealed class RectSelection(Module input, Player actor, Vector2 start, PointInfo? pressed, bool toggles) : Gesture(input, actor, 0, start)
+{
+    private readonly List<PointInfo> selected = input.GetSelectedPoints(actor);
+    private readonly PointInfo[] before = [.. input.GetSelectedPoints(actor)];
+    private readonly BattleParametersInfo.Input parameters = actor.battle.parameters.input;
+
+    public Rect rect
+    {
+        get
+        {
+            var size = pointer - begin;
+            return new(MathF.Min(begin.x, pointer.x), MathF.Min(begin.y, pointer.y), MathF.Abs(size.x), MathF.Abs(size.y));
+        }
+    }
+
+    public override void Update()
+    {
+        if (toggles && before.Length == 0) return;
+        selected.Clear();
+        foreach (var point in actor.battle.gameplay.points)
+            if (IsInside(point) && !(toggles && before.Contains(point))) selected.Add(point);
+        foreach (var point in before)
+            if (toggles && point.owner == actor && !IsInside(point)) selected.Add(point);
+    }
+
+    /// <summary>A rectangle that reaches nothing means the building beside which it began.</summary>
+    public override void Complete()
+    {
+        Update();
+        if (selected.Count == 0 && actor.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
+            && nearest.owner == actor) selected.Add(nearest);
+    }
+
+    /// <summary>Whether the rectangle touches the circle in which a click would mean the building.</summary>
+    private bool IsInside(PointInfo point)
+    {
+        if (point.owner != actor || (toggles && point == pressed)) return false;
+        var center = point.position - new Vector2(0, parameters.pointClickShifting);
+        var nearest = Vector2.Max(rect.position, Vector2.Min(center, rect.position + rect.size));
+        return Vector2.Distance(center, nearest) <= parameters.clickNearestThreshold;
+    }
+}

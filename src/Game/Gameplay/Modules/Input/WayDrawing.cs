@@ -1,0 +1,42 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>Shows where units would go from all selected buildings, and sends them when the button is let go.</summary>
+/// <param name="start">
+/// The building from which the player drags, if it is a drag from one. It can't be the target, or every shaky click would be an order.
+/// </param>
+public sealed class WayDrawing(Module input, Player actor, int button, Vector2 pointer, PointInfo? start) : Gesture(input, actor, button, pointer)
+{
+    /// <summary>The buildings from which units would go.</summary>
+    public List<PointInfo> from { get; } = [];
+
+    /// <summary>None while the pointer isn't near any.</summary>
+    public PointInfo? target { get; private set; }
+
+    /// <summary>How many would go, from all of them.</summary>
+    public int unitsCount { get; private set; }
+
+    public override void Update()
+    {
+        var selected = input.GetSelectedPoints(actor);
+        if (start != null && start.owner != actor) selected.Clear(); // taken from under the player's hand
+        target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
+        if (target == start) target = null;
+        from.Clear();
+        unitsCount = 0;
+        foreach (var point in selected)
+        {
+            if (point == target || (target != null && !point.baseModule.HasWayTo(target))) continue;
+            from.Add(point);
+            unitsCount += Player.CountToMove(point, input.GetPercent(actor));
+        }
+    }
+
+    public override void Complete()
+    {
+        Update();
+        if (target != null) input.Send(actor, target);
+    }
+}

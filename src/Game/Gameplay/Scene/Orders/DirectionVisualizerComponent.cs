@@ -1,0 +1,59 @@
+using KX;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Orders;
+
+/// <summary>
+/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent the arrow
+/// shoots off after them.
+/// </summary>
+public sealed class DirectionVisualizerComponent : Node
+{
+    private const float GrowTime = 0.12f, SendTime = 0.3f, HideTime = 0.12f;
+
+    /// <summary>How fast the head follows the pointer and jumps to a target, in parts of the way each second.</summary>
+    private const float FollowSpeed = 30;
+
+    private readonly Player actor;
+    private readonly ArrowView arrow;
+    private readonly TargetPointsView steps;
+    private Vector2 destination;
+    private bool isSent;
+    private bool isHidden;
+
+    public DirectionVisualizerComponent(GameplayComponent root, Player actor, PointInfo from)
+    {
+        (this.actor, this.from) = (actor, from);
+        arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, to = from.position, end = 0 });
+        steps = root.layers.flat.Add(new TargetPointsView(root.pictures.Get("order/step"), actor));
+    }
+
+    public PointInfo from { get; }
+
+    /// <param name="target">None: the arrow only leads to the place.</param>
+    public void ShowArrow(Vector2 place, PointInfo? target)
+    {
+        destination = target?.position ?? place;
+        if (arrow.end == 0) arrow.to = destination;
+        arrow.colors = OrderColors.Find(actor, target);
+        steps.Draw(from, target);
+    }
+
+    public void Send() => isSent = true;
+
+    public void HideArrow() => isHidden = true;
+
+    protected override void Update(float elapsed)
+    {
+        arrow.to = Vector2.Lerp(arrow.to, destination, 1 - MathF.Exp(-FollowSpeed * elapsed));
+        arrow.end = MathF.Min(1, arrow.end + elapsed / GrowTime);
+        if (isSent) arrow.start += elapsed / SendTime;
+        if (isHidden) alpha -= elapsed / HideTime;
+        steps.alpha = alpha * (1 - arrow.start);
+        if (arrow.start >= 1 || alpha <= 0) Destroy();
+    }
+
+    protected override void OnDestroyed() => steps.Destroy();
+}

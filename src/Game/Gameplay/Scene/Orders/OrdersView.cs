@@ -1,0 +1,51 @@
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Gameplay.Selection;
+
+namespace VL2.Gameplay.Scene.Orders;
+
+/// <summary>Shows what the player points at, selects and orders.</summary>
+public sealed class OrdersView : Node
+{
+    private readonly GameplayComponent root;
+    private readonly PointMark[] marks;
+    private readonly SelectionRect frame;
+    private readonly WayView ways;
+    private Refusal? refusal;
+
+    public OrdersView(GameplayComponent root)
+    {
+        this.root = root;
+        marks = [.. root.battle.gameplay.points.Select(point => root.layers.flat.Add(new PointMark(root.pictures, point)))];
+        frame = Add(new SelectionRect(root.battle.parameters.visual));
+        ways = Add(new WayView(root));
+    }
+
+    /// <summary>Units set out.</summary>
+    public void ShowSent(Player actor, IReadOnlyList<PointInfo> from, PointInfo target) => ways.Send(actor, from, target);
+
+    public void ShowRefusal(PointInfo point, string reason)
+    {
+        refusal?.Destroy();
+        refusal = root.layers.signs.Add(new Refusal(reason));
+        HUDItem.Reposition(refusal, point.position, root.camera);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (root is not { input: { } input, actor: { } actor }) return;
+        var way = input.gesture as WayDrawing;
+        ways.Show(actor, way);
+        foreach (var mark in marks)
+        {
+            mark.isSelected = input.GetSelectedPoints(actor).Contains(mark.point);
+            mark.isPointedAt = input.pointedAt == mark.point;
+            mark.targetColor = way?.target == mark.point ? OrderColors.Find(actor, mark.point).Evaluate(1) : null;
+        }
+        if (input.gesture is RectSelection selection) frame.Show(selection.rect, actor.race.GetColors(actor.info).selectionColor);
+        else frame.Hide();
+    }
+}

@@ -1,0 +1,36 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Orders;
+
+/// <summary>Beside the pointer: how many units would go.</summary>
+public sealed class UnitsToSend : Node
+{
+    private static readonly TextStyle style = new(30, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
+
+    private readonly GameplayComponent root;
+    private readonly Label label;
+    private readonly Sprite unit;
+
+    public UnitsToSend(GameplayComponent root)
+    {
+        this.root = root;
+        active = false;
+        unit = Add(new Sprite { position = new(26, -34), scale = new(0.75f, 0.75f) });
+        label = Add(new Label { style = style, position = new(62, -34) });
+    }
+
+    public void Show(Player actor, Vector2 place, int count)
+    {
+        active = true;
+        HUDItem.Reposition(this, place, root.camera);
+        unit.picture ??= root.pictures.Get(actor.race.skinsInfo!.header!.data!.unit!.animatedInfoSource!.animations[0].frames[0].textures[0]);
+        unit.owner = actor.race.GetColors(actor.info).unitColor;
+        label.text = $"{count}";
+        label.color = count > 0 ? Theme.chalk : Theme.tooDear;
+    }
+}

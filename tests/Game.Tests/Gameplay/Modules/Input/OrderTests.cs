@@ -1,0 +1,132 @@
+using Stage.Input;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+public class OrderTests
+{
+    private readonly PlayedMatch match = new();
+
+    [Fact]
+    public void ADragFromABuildingShowsWhereItsUnitsGoAndSendsThem()
+    {
+        match.points[0].baseModule.values.value = 20;
+        match.Drag(match.At(0), match.At(1));
+        Assert.Equal((match.points[1], 20), (match.way!.target, match.way.unitsCount));
+        match.driver.Release(match.At(1));
+        Assert.Equal([(0, 1)], match.marches);
+        Assert.Equal([0], match.selected);
+    }
+
+    [Fact]
+    public void ADragFromOneOfTheSelectedBuildingsSendsFromAll()
+    {
+        match.Select(0, 1, 2);
+        match.Drag(match.At(1), match.At(5));
+        match.driver.Release(match.At(5));
+        Assert.Equal([(0, 5), (1, 5), (2, 5)], match.marches);
+    }
+
+    [Fact]
+    public void TheRightButtonSendsFromAllSelectedBuildings()
+    {
+        match.Select(0, 2);
+        match.Click(5, button: 1);
+        Assert.Equal([(0, 5), (2, 5)], match.marches);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ADragThatEndsOnFreeLandOrWhereItBeganSendsNobody(int button)
+    {
+        match.Select(0);
+        foreach (var end in new[] { match.At(PlayedMatch.freeLand), match.At(0) })
+        {
+            match.Drag(match.At(0), match.At(5), button);
+            match.driver.Move(end);
+            match.driver.Release(end, button);
+        }
+        Assert.Empty(match.marches);
+    }
+
+    /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
+    [Theory]
+    [InlineData("captured")]
+    [InlineData("paused")]
+    [InlineData("other button")]
+    public void WhatComesBetweenEndsTheDrag(string what)
+    {
+        match.Select(0, 1);
+        match.Drag(match.At(0), match.At(5));
+        if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
+        else if (what == "other button") match.driver.Press(match.At(5), 1);
+        else match.gameplay.hud!.OnBackAction();
+        match.driver.Run();
+        if (what == "paused") match.driver.Click("Continue");
+        match.driver.Release(match.At(5));
+        Assert.Empty(match.marches);
+    }
+
+    [Fact]
+    public void ASecondClickSoonAfterTheFirstUpgrades()
+    {
+        match.points[0].baseModule.values.value = match.points[1].baseModule.values.value = 50;
+        match.Click(0);
+        match.driver.Run(1);
+        match.Click(0);
+        match.Click(1);
+        Assert.DoesNotContain(match.points, point => point.baseModule.values.upgradeData.upgrading);
+        match.Click(1);
+        Assert.True(match.points[1].baseModule.values.upgradeData.upgrading);
+    }
+
+    [Fact]
+    public void ARefusedOrderSaysWhy()
+    {
+        var home = match.points[0];
+        match.Click(5, button: 1);
+        Assert.True(match.Shows("Order|NothingSelected"));
+
+        home.baseModule.values.value = 0;
+        match.Click(0);
+        match.Click(5, button: 1);
+        Assert.True(match.Shows("Order|NobodyHome"));
+
+        home.DisableAllowFlags(PointInfo.AllowType.MoveUnitsOut);
+        match.Click(5, button: 1);
+        Assert.True(match.Shows("Order|NoWay"));
+
+        match.driver.Key(Key.Q);
+        Assert.True(match.Shows("Order|TooFewUnits", match.me.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+
+        home.baseModule.values.value = 50;
+        match.driver.Key(Key.Q);
+        match.driver.Key(Key.Q);
+        Assert.True(match.Shows("Order|BuildersAtWork"));
+
+        match.Click(5);
+        match.Click(5);
+        Assert.True(match.Shows("Order|NotYours"));
+
+        match.battle.StartAt(long.MaxValue);
+        match.Click(0);
+        Assert.True(match.Shows("Order|NotStarted"));
+        Assert.Empty(match.marches);
+    }
+
+    [Fact]
+    public void TheWheelChangesTheShareInWholeStepsUnlessTheMapLeavesNoChoice()
+    {
+        match.driver.Move(match.At(PlayedMatch.freeLand));
+        foreach (var (turns, percent) in new[] { (-0.6f, 1), (-0.6f, 0.75f), (-0.9f, 0.5f), (-5, 0) })
+        {
+            match.driver.Send(new(InputKind.Wheel) { position = new(0, turns) });
+            Assert.Equal(percent, match.gameplay.input!.GetPercent(match.me));
+        }
+        match.battle.AddFlags(BattleFlags.NoPercentChooser);
+        Assert.Equal(1, match.gameplay.input!.GetPercent(match.me));
+    }
+}

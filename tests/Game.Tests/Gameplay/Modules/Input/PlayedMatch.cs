@@ -1,0 +1,93 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Scene;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+/// <summary>A match on Two Fords before a person with a mouse, who owns the first three buildings.</summary>
+internal sealed class PlayedMatch
+{
+    /// <summary>Far from all buildings.</summary>
+    public static readonly Vector2 freeLand = new(-600, 60);
+
+    private static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+
+    public PlayedMatch()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Localization.Load(ContentFolder.Of("texts"));
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var person = new Matching.UserInfo { id = LocalProfile.UserId };
+        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
+        gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+        driver.Settle();
+        battle.Start();
+        foreach (var point in points[..3]) point.SetOwner(me);
+    }
+
+    public Driver driver { get; } = new();
+    public GameplayComponent gameplay { get; }
+    public Battle battle => gameplay.battle;
+    public Player me => gameplay.actor!;
+    public List<PointInfo> points => battle.gameplay.points;
+
+    /// <summary>The indexes of the selected buildings, in their order.</summary>
+    public int[] selected => [.. gameplay.input!.GetSelectedPoints(me).Select(point => point.index)];
+
+    /// <summary>What the player sees of an order that is being drawn.</summary>
+    public WayDrawing? way => gameplay.input!.gesture as WayDrawing;
+
+    /// <summary>From where to where units are on their way, in the order of the orders.</summary>
+    public List<(int from, int to)> marches
+    {
+        get
+        {
+            driver.Run(0.1f);
+            List<(int, int)> found = [];
+            foreach (var group in battle.units.groups) found.Add((group.fromPoint.index, group.toPoint.index));
+            return found;
+        }
+    }
+
+    public bool Shows(string text, params object[] values)
+        => gameplay.FindAllDown<Label>().Any(label => label.text == Localization.Get(text, values));
+
+    public Vector2 At(int point) => At(points[point].position + new Vector2(0, 30));
+
+    public Vector2 At(Vector2 place) => gameplay.camera.WorldToScreen(place);
+
+    public void Click(int point, int button = 0) => driver.ClickAt(At(point), button);
+
+    public void Select(params int[] points)
+    {
+        foreach (var point in points)
+        {
+            Click(point);
+            HoldCtrl(true);
+        }
+        HoldCtrl(false);
+    }
+
+    /// <summary>Leaves the button held.</summary>
+    public void Drag(Vector2 from, Vector2 to, int button = 0)
+    {
+        driver.Move(from);
+        driver.Press(from, button);
+        for (var i = 1; i <= 5; i++) driver.Move(from + (to - from) * i / 5);
+    }
+
+    public void HoldCtrl(bool isHeld) => driver.Send(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp) { key = Key.Control });
+}
