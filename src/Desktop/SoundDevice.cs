@@ -29,11 +29,13 @@ public sealed unsafe class SoundDevice : IDisposable
         }
         SDL_ResumeAudioStreamDevice(stream);
         Sound.Played += mixer.Play;
+        Sound.EffectsPaused += mixer.PauseEffects;
     }
 
     public void Dispose()
     {
         Sound.Played -= mixer.Play;
+        Sound.EffectsPaused -= mixer.PauseEffects;
         SDL_DestroyAudioStream(stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         self.Free();

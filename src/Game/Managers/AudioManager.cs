@@ -48,4 +48,9 @@ public sealed class AudioManager : BaseManager<AudioManager>
     {
         if (state != null) Play(state.audioEvent);
     }
+
+    /// <summary>The sounds of a match rest with it; those of the menu over it are heard.</summary>
+    public static void PauseSFX() => Sound.PauseEffects();
+
+    public static void ResumeSFX() => Sound.ResumeEffects();
 }

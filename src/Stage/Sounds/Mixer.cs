@@ -17,6 +17,7 @@ public sealed class Mixer(SoundBank bank)
 
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own
     private readonly List<Voice> voices = new(MostVoices + 1);
+    private readonly List<Voice> resting = [];
     private Voice? music;
 
     public void Play(SoundId id)
@@ -26,6 +27,17 @@ public sealed class Mixer(SoundBank bank)
         {
             if (sound.recipe.music) Replace(ref music, sound);
             else if (HasRoomFor(sound)) voices.Add(new Voice(sound, Vary(sound.recipe.variation)));
+        }
+    }
+
+    /// <summary>Lets the effects rest that are heard now, or go on where they were.</summary>
+    public void PauseEffects(bool paused)
+    {
+        lock (gate)
+        {
+            var (from, to) = paused ? (voices, resting) : (resting, voices);
+            to.AddRange(from);
+            from.Clear();
         }
     }
 

@@ -8,6 +8,9 @@ public static class Sound
     /// <summary>Hears what is to be played; the program connects its mixer here.</summary>
     public static event Action<SoundId>? Played;
 
+    /// <summary>The effects that are heard now shall rest, or go on.</summary>
+    public static event Action<bool>? EffectsPaused;
+
     /// <summary>From 0 to 1.</summary>
     public static float effectsVolume { get; set; } = 1;
 
@@ -18,4 +21,9 @@ public static class Sound
     {
         if (!id.isEmpty) Played?.Invoke(id);
     }
+
+    /// <summary>Lets the effects rest that are heard now. Later ones sound as ever.</summary>
+    public static void PauseEffects() => EffectsPaused?.Invoke(true);
+
+    public static void ResumeEffects() => EffectsPaused?.Invoke(false);
 }

@@ -39,6 +39,24 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void EffectsRestWhileLaterOnesAreHeardAndThenGoOnWhereTheyWere()
+    {
+        Write("click", """{ "volume": 0.05, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        mixer.Play("beep");
+        Peak(mixer, 5 * Tenth);
+        mixer.PauseEffects(true);
+        mixer.Play("click");
+        Assert.Equal(0.05f, Peak(mixer, Tenth), 0.001f);
+        Peak(mixer, 5 * Tenth);
+        Assert.Equal(0, Peak(mixer, 20 * Tenth));
+        mixer.PauseEffects(false);
+        Assert.Equal(0.1f, Peak(mixer, 4 * Tenth), 0.001f);
+        Peak(mixer, 4 * Tenth);
+        Assert.Equal(0, Peak(mixer, Tenth));
+    }
+
+    [Fact]
     public void ManyAtOnceStayPleasant()
     {
         Write("loud", """{ "volume": 1, "layers": [{ "pitch": 100, "hold": 1 }] }""");
