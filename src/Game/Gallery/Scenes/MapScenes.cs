@@ -43,7 +43,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    private static Node OpenBattle(Pictures pictures, MapHeader map)
+    public static Node OpenBattle(Pictures pictures, MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);

@@ -1,0 +1,15 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>What the player is asked before something is done for good.</summary>
+public sealed class ConfirmationPopupSourceInfo : DataAsset
+{
+    public LocalizationKey header;
+    public LocalizationKey text;
+    public LocalizationKey buttonOk;
+    public LocalizationKey buttonCancel;
+
+    /// <summary>Who closes the popup without an answer has said no.</summary>
+    public bool sendCancelOnHide = true;
+}

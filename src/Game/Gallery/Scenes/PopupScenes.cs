@@ -1,0 +1,52 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Menu.PopupMenu;
+using VL2.UI.Mobile.ConfirmationPopup;
+using VL2.UI.Mobile.Hint;
+using VL2.UI.Mobile.RequestPopup;
+using VL2.UI.Other.InfoPopup;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>The menu of a match, and the popups that all screens share.</summary>
+internal static class PopupScenes
+{
+    [GalleryScene("screens/menu")]
+    public static Node Menu(Pictures pictures)
+    {
+        var land = MapScenes.OpenBattle(pictures, MapScenes.Find("two-fords"));
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+        return land;
+    }
+
+    [GalleryScene("screens/popup/confirmation")]
+    public static void Confirmation()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var restart = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>()!.menuItems[0];
+        WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(restart.confirmationPopup!, () => { }));
+    }
+
+    [GalleryScene("screens/popup/request")]
+    public static void Request() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
+        RequestPopupScreen.Buttons.Button1 | RequestPopupScreen.Buttons.Button2,
+        "Gallery|Village", "Gallery|Story", "Gallery|Later", "Gallery|Take", _ => { }));
+
+    [GalleryScene("screens/popup/info")]
+    public static void Info()
+    {
+        var forge = new InfoPopupSourceInfo
+        {
+            header = "Gallery|Forge", text = "Gallery|ForgeTip", button = "Common|Ok", image = "building/valefolk/forge-2", showCloseButton = true,
+        };
+        WindowSystem.Show<InfoPopupScreen>(popup => popup.OnParametersPass(forge));
+    }
+
+    [GalleryScene("screens/popup/hint")]
+    public static void Hint() => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Gallery|NameTooShort"));
+}

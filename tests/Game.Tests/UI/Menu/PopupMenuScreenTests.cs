@@ -1,0 +1,125 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Menu.PopupMenu;
+
+namespace Game.Tests.UI.Menu;
+
+public sealed class PopupMenuScreenTests : IDisposable
+{
+    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    private readonly Driver driver = new();
+    private readonly GameplayScreen match;
+
+    public PopupMenuScreenTests()
+    {
+        Localization.Load(ContentFolder.Of("texts"));
+        DatabaseManager.LoadIfNeeded();
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }), parameters);
+        match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!;
+        driver.Run(1);
+    }
+
+    private Battle battle => match.gameplay.battle;
+
+    public void Dispose() => pictures.Dispose();
+
+    [Theory]
+    [InlineData("Continue")]
+    [InlineData("back key")]
+    [InlineData("beside")]
+    public void TheMatchRestsUntilTheMenuIsLeft(string how)
+    {
+        OpenMenu();
+        var tick = battle.tick;
+        driver.Run(1);
+        Assert.Equal(tick, battle.tick);
+
+        if (how == "back key") driver.Key(Key.Escape);
+        else if (how == "beside") driver.ClickAt(new(20, 20));
+        else driver.Click(how);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.InRange(battle.tick, tick + 25, tick + 35); // it goes on and doesn't make up for the time
+    }
+
+    [Fact]
+    public void TheCountdownRestsToo()
+    {
+        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: true));
+        OpenMenu();
+        var left = battle.GetSecondsToStartFloat();
+        driver.Run(10);
+        Assert.Equal(left, battle.GetSecondsToStartFloat(), 0.1f);
+        driver.Click("Continue");
+        driver.Run(left + 0.5f);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void NothingIsDoneWithoutASecondYes()
+    {
+        OpenMenu();
+        foreach (var entry in new[] { "Restart", "To the maps", "Give up" })
+        {
+            driver.Click(entry);
+            driver.Click("Keep playing");
+        }
+        driver.Click("Continue");
+        driver.Settle();
+        Assert.Same(match, WindowSystem.Find<GameplayScreen>());
+        Assert.False(match.gameplay.actor!.values.dead);
+    }
+
+    [Fact]
+    public void WhoGivesUpLosesAndSeesIt()
+    {
+        Choose("Give up");
+        Assert.Same(match, WindowSystem.Find<GameplayScreen>());
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.gameplay.actor!.defeatStatus);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void ARestartBeginsTheSameMatchAnew()
+    {
+        var tick = battle.tick;
+        Choose("Restart");
+        var next = WindowSystem.Find<GameplayScreen>()!;
+        Assert.NotSame(match, next);
+        Assert.Same(battle.setup.mapHeader, next.gameplay.battle.setup.mapHeader);
+        Assert.InRange(next.gameplay.battle.tick, 0, tick);
+    }
+
+    [Fact]
+    public void ThePlayerCanLeaveTheMatch()
+    {
+        Choose("To the maps");
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    private void OpenMenu()
+    {
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(match.gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+        driver.Settle();
+    }
+
+    private void Choose(string entry)
+    {
+        OpenMenu();
+        driver.Click(entry);
+        driver.Click(entry); // the same words on the button that confirms it
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+}
