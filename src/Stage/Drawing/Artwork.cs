@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>A vector picture as its file describes it: all of it, and in two layers where a part takes the owner's colour.</summary>
-internal sealed record Artwork(Vector2 size, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
+internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
 {
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
     public static Artwork Placeholder()
@@ -17,7 +17,7 @@ internal sealed record Artwork(Vector2 size, SKPicture whole, SKPicture? body = 
         (paint.Color, paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, true, 6, SKStrokeCap.Round);
         canvas.DrawLine(14, 14, 34, 34, paint);
         canvas.DrawLine(34, 14, 14, 34, paint);
-        return new(size, recorder.EndRecording());
+        return new(size, [], recorder.EndRecording());
     }
 
     public void Dispose()

@@ -15,19 +15,21 @@ namespace Stage.Drawing;
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
-    public static Artwork Read(string file)
+    public static Artwork Read(string file, bool isStill)
     {
         using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         var svg = XDocument.Load(reader);
         Check(svg);
         var size = ReadSize(svg.Root!);
-        if (FindOwner(svg) == null) return new(size, Render(svg));
+        var marks = ReadMarks(svg);
+        if (isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
+        if (FindOwner(svg) == null) return new(size, marks, Render(svg));
 
         // Each layer leaves out what the other shows, so that both can fade together.
         using var below = Render(Cut(svg, Part.Below));
         using var owner = Render(Cut(svg, Part.Owner));
         using var above = Render(Cut(svg, Part.Above));
-        return new(size, Render(svg), Record(size, canvas =>
+        return new(size, marks, Render(svg), Record(size, canvas =>
         {
             canvas.DrawPicture(below);
             Erase(canvas, owner);
@@ -48,7 +50,7 @@ internal static class ArtworkFile
     private enum Part { Below, Owner, Above }
 
     private static XElement? FindOwner(XDocument svg)
-        => svg.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "owner");
+        => svg.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "owner" && element.HasElements);
 
     private static void Check(XDocument svg)
     {
@@ -77,6 +79,13 @@ internal static class ArtworkFile
         root.SetAttributeValue("height", y.ToString(CultureInfo.InvariantCulture));
         return new(x, y);
     }
+
+    private static Mark[] ReadMarks(XDocument svg)
+        => [.. from line in svg.Descendants("{http://www.w3.org/2000/svg}line")
+               where line.Attribute("class") != null
+               select new Mark((string)line.Attribute("class")!, ReadPlace(line, "x1", "y1"), ReadPlace(line, "x2", "y2"))];
+
+    private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
     /// <summary>A copy in which only one part is seen. The others become definitions, so that references to them still hold.</summary>
     private static XDocument Cut(XDocument svg, Part part)

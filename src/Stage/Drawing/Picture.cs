@@ -23,6 +23,8 @@ public sealed class Picture
     /// <summary>In the units it was painted in.</summary>
     public Vector2 size => artwork.size;
 
+    public IReadOnlyList<Mark> marks => artwork.marks;
+
     /// <summary>
     /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,
     /// one of another scale stands in for it.

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures(string folder) : IDisposable
 {
-    private readonly Dictionary<PictureId, Picture> pictures = [];
+    private readonly Dictionary<(PictureId id, bool isStill), Picture> pictures = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
@@ -23,12 +23,13 @@ public sealed class Pictures(string folder) : IDisposable
 
     internal Drawings drawings => field ??= new(pages);
 
-    public Picture Get(PictureId id)
+    /// <param name="isStill">Leaves out the parts that move, for those who show them in motion where the picture's marks say.</param>
+    public Picture Get(PictureId id, bool isStill = false)
     {
-        if (pictures.TryGetValue(id, out var picture)) return picture;
-        var artwork = Read(id);
+        if (pictures.TryGetValue((id, isStill), out var picture)) return picture;
+        var artwork = Read(id, isStill);
         artworks.Add(artwork);
-        return pictures[id] = new(id, artwork);
+        return pictures[(id, isStill)] = new(id, artwork);
     }
 
     /// <summary>The ids of all files there are.</summary>
@@ -58,12 +59,12 @@ public sealed class Pictures(string folder) : IDisposable
         pages.BeginFrame(canvas.Context);
     }
 
-    private Artwork Read(PictureId id)
+    private Artwork Read(PictureId id, bool isStill)
     {
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            return ArtworkFile.Read(file);
+            return ArtworkFile.Read(file, isStill);
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {
