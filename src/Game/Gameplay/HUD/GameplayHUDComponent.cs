@@ -1,30 +1,92 @@
 using KX;
+using KX.Engine;
+using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How many units are in a building, to be read at every zoom.</summary>
+/// <summary>
+/// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
+/// units. The board is as full as the building.
+/// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
-    private static readonly TextStyle number = new(24, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+    private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly Rect board = new(-24, 4, 58, 27), progress = new(-18, 28, 48, 10), shield = new(-39, 1, 28, 32), emblem = new(-34.5f, 6.5f, 19, 19);
 
-    private readonly Point point;
+    private readonly GameplayComponent root;
+    private readonly PointInfo info;
     private readonly Label count;
+    private readonly Sprite upgradeMark;
+    private readonly RoofMark alert;
+    private int shown;
+    private Spring swelling = new(1);
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
-        this.point = point;
+        (this.root, info) = (root, point.info);
         count = Add(new Label { style = number, color = Theme.chalk });
-        InitHUD(point, root.camera, new Vector2(0, -46));
+        upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
+        alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
+        InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        count.text = $"{(int)point.info.GetValue()}";
+        alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) ? 1 : 0;
+        UpdateCount(elapsed);
+        var isMine = info.owner.isLocalNotBot;
+        upgradeMark.active = isMine && UsersManager.instance.settings.drawTipsVillages && info.baseModule.CanUpgradeToNextLevel();
+        upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
+        alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var owner = info.owner.info;
+        var palette = owner.GetPalette()!;
+        var filled = IsCountKnown() ? FillingBoard.StepOf(info.GetValue() / info.baseModule.maxValue) : 0;
+        painter.Draw(new FillingBoard(palette.flagColor, filled), board, Color.white);
+        ref var upgrade = ref info.baseModule.values.upgradeData;
+        if (upgrade.upgrading) painter.Draw(new FillingBoard(Theme.accent, FillingBoard.StepOf(upgrade.upgradingProgress)), progress, Color.white);
+        if (owner.isNeutral) return;
+        painter.Draw(painter.pictures.Get("emblem/shield"), shield, Color.white, palette.flagColor);
+        painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), emblem, Color.white, Color.white);
+    }
+
+    private void UpdateCount(float elapsed)
+    {
+        var value = (int)info.GetValue();
+        if (value < shown || value > shown + 1) swelling.velocity = 4;
+        shown = value;
+        swelling.Step(elapsed, 500, 0.35f);
+        count.text = IsCountKnown() ? value.ToString() : "?";
+        count.scale = Vector2.one * swelling.value;
+        count.position = board.center + new Vector2(info.owner.info.isNeutral ? 0 : 6, 0);
+    }
+
+    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
+    private bool IsCountKnown()
+    {
+        var battle = root.battle;
+        if (battle.status != Battle.Status.Started || info.owner.info.isNeutral || battle.ContainsFlag(BattleFlags.ShowAllClouds)) return true;
+        foreach (var player in battle.players.localPlayers)
+            if (battle.players.InAlliance(info.owner, player)) return true;
+        return false;
+    }
+
+    private bool IsTargeted()
+    {
+        foreach (var group in root.battle.units.groups)
+            if (group.toPoint == info && group.countWithoutDead > 0 && !root.battle.players.InAlliance(group.owner, info.owner)) return true;
+        return false;
     }
 }

@@ -1,37 +1,36 @@
-using KX;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scene.Components;
 using VL2.UI.Gameplay.Gameplay;
-using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>A building on the land. It follows what the match says of it.</summary>
+/// <summary>A building on the land, with the signs that belong to it.</summary>
 public sealed class Point : Node
 {
-    private readonly GameplayComponent root;
-    private readonly Sprite building;
+    private readonly Player firstOwner;
+    private readonly RoofMark? startMark;
 
     public Point(GameplayComponent root, PointInfo info)
     {
-        (this.root, this.info) = (root, info);
-        position = info.position;
-        depth = info.position.y;
-        building = Add(GroundView.Stand(root.pictures.Get(FindPicture()), Vector2.zero));
+        (this.info, firstOwner) = (info, info.owner);
+        (position, depth) = (info.position, info.position.y);
+        visual = Add(new PointVisualComponent(root, info));
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
+        if (!firstOwner.isLocalNotBot || root.battle.setup.mapHeader.doNotShowStartArrow) return;
+        startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
     }
 
     public PointInfo info { get; }
 
+    public PointVisualComponent visual { get; }
+
     public GameplayHUDComponent hud { get; }
 
+    /// <summary>Whoever has found the building once needs no more help.</summary>
     protected override void Update(float elapsed)
     {
-        building.picture = root.pictures.Get(FindPicture());
-        building.owner = info.owner.info.GetPalette()?.flagColor ?? Color.white;
+        if (startMark != null && (visual.isSelected || info.owner != firstOwner)) startMark.isShown = false;
     }
-
-    private KX.Content.PictureId FindPicture() => info.parameters.skinsInfo!.header!.data!.viewResource;
 }

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Buildings;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Orders;
 using VL2.UI.Gameplay.HUD;
@@ -23,6 +24,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new Ambience(pictures, camera.ground.style));
         battle = new Battle(setup, CreateHost());
         battle.Load();
+        buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
         orders = layers.above.Add(new OrdersView(this));
@@ -35,6 +37,8 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The buildings, each at the place of its index.</summary>
     public IReadOnlyList<Point> points { get; }
+
+    public BuildingEffects buildingEffects { get; }
 
     public UnitsView units { get; }
 

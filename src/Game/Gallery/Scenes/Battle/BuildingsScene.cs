@@ -1,0 +1,66 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Buildings;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>All buildings, alive. Every few seconds something else happens to each of them.</summary>
+internal sealed class BuildingsScene : Camera
+{
+    private const float Pause = 2, Width = 245, Height = 420;
+    private const int Columns = 12;
+
+    private static readonly Color grass = Color.Parse("#8fb05c");
+
+    private readonly List<PointView> views = [];
+    private readonly PlayerInfo[] sides = [.. DatabaseManager.GetFiltered<PlayerInfo>(side => !side.isNeutral)];
+    private float timer;
+    private int turn;
+
+    private BuildingsScene(Pictures pictures)
+    {
+        var (ground, land, air) = (world.Add(new Node { depth = 1 }), world.Add(new Node { sortsByDepth = true }), world.Add(new Node { depth = -1 }));
+        var effects = new BuildingEffects(ground, air);
+        var buildings = DatabaseManager.GetFiltered<RaceInfo>(_ => true).SelectMany(race => race.buildings!).Select(building => building.parameters!);
+        foreach (var building in buildings.OrderBy(building => building.name, StringComparer.Ordinal))
+        {
+            var place = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
+            var stand = land.Add(new Node { position = place, depth = place.y });
+            views.Add(stand.Add(new PointView(pictures, building.skinsInfo!.header!.data!.viewResource, effects, place) { isBusy = true }));
+        }
+        center = new Vector2(Columns - 1, 1 - views.Count / Columns) * new Vector2(Width, Height) / 2 + new Vector2(0, 130);
+    }
+
+    [GalleryScene("stage/buildings")]
+    public static Node Open(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return new BuildingsScene(pictures);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        size = parent!.size;
+        orthographicSize = Columns * Width / 2 * size.y / size.x;
+        timer -= elapsed;
+        if (timer > 0) return;
+        timer = Pause;
+        turn++;
+        for (var i = 0; i < views.Count; i++) Change(views[i], (i + i / Columns + turn) % 6, sides[(i + turn / 6) % sides.Length].palette!.flagColor);
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(rect, grass);
+
+    private static void Change(PointView view, int state, Color owner)
+    {
+        view.isUpgrading = state == 1;
+        view.PlayFire(state is 3 or 4 ? 0.9f - state * 0.2f : 1);
+        view.owner = owner;
+        if (state == 2) view.Spawn(isCaptured: true);
+        if (state == 5) view.OnSelect();
+    }
+}

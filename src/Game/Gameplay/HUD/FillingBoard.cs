@@ -1,0 +1,40 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>A small painted board that fills with its colour from the left.</summary>
+/// <param name="filled">From 0 to <see cref="Steps"/>. Each step is another image, so there are few.</param>
+internal sealed record FillingBoard(Color color, int filled) : IDrawing
+{
+    public const int Steps = 16;
+
+    private const float Line = 2.5f;
+
+    public float margin => 4;
+
+    public static int StepOf(float share) => (int)(float.Clamp(share, 0, 1) * Steps);
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        var radius = MathF.Min(9, size.y / 2);
+        Fill(new(0, 2.5f, size.x, size.y), radius, Theme.outline.WithAlpha(0.35f));
+        Fill(new(0, 0, size.x, size.y), radius, Theme.outline);
+        using var inside = new SKRoundRect(SKRect.Create(Line, Line, size.x - 2 * Line, size.y - 2 * Line), radius - Line);
+        canvas.ClipRoundRect(inside, antialias: true);
+        Fill(new(0, 0, size.x, size.y), 0, Color.Lerp(color, Theme.outline, 0.58f));
+        var bar = new Rect(0, 0, Line + (size.x - 2 * Line) * filled / Steps, size.y);
+        Fill(bar, 0, Color.Lerp(color, Theme.outline, 0.18f));
+        Fill(bar with { height = size.y * 0.72f }, 0, color);
+        Fill(bar with { height = Line + size.y * 0.14f }, 0, Color.Lerp(color, Color.white, 0.35f));
+
+        void Fill(Rect rect, float radius, Color color)
+        {
+            paint.Color = color.ToSkia();
+            canvas.DrawRoundRect(rect.ToSkia(), radius, radius, paint);
+        }
+    }
+}

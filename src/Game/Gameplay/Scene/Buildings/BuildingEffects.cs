@@ -1,0 +1,72 @@
+using KX;
+using Stage.Particles;
+using Stage.Scene;
+
+namespace VL2.Gameplay.Scene.Buildings;
+
+/// <summary>What buildings send into the air. One fountain of each kind serves all of them.</summary>
+public sealed class BuildingEffects(Node ground, Node air)
+{
+    private static readonly Spray smoke = new("effect/smoke")
+    {
+        maximum = 160, life = (2.2f, 3.4f), speed = (16, 26), direction = (62, 84), scale = (0.5f, 0.8f), angle = (0, 360), spin = (-20, 20),
+        gravity = new(7, 0), scaleOverLife = new(new(0, 0.3f), new(1, 1.5f)),
+        colorOverLife = new(new(0, Color.white.WithAlpha(0)), new(0.15f, Color.white.WithAlpha(0.75f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray dust = new("effect/smoke")
+    {
+        maximum = 200, life = (0.4f, 0.9f), speed = (40, 130), direction = (0, 180), scale = (0.5f, 1.2f), angle = (0, 360), spin = (-90, 90),
+        drag = 4, scaleOverLife = new(new(0, 0.5f), new(1, 1.3f)),
+        colorOverLife = new(new(0, Color.white), new(0.5f, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray sparks = new("effect/spark")
+    {
+        maximum = 120, life = (0.6f, 1.1f), speed = (120, 300), direction = (35, 145), scale = (0.7f, 1.4f), spin = (-200, 200), gravity = new(0, -330),
+        drag = 0.8f, colorOverLife = new(new(0.6f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray confetti = new("effect/confetti")
+    {
+        maximum = 240, life = (1, 1.9f), speed = (150, 420), direction = (50, 130), scale = (0.7f, 1.2f), angle = (0, 360), spin = (-500, 500),
+        gravity = new(0, -300), drag = 1.8f, colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray rings = new("effect/ring")
+    {
+        maximum = 20, life = (0.6f, 0.6f), scaleOverLife = new(new(0, 0.3f), new(1, 1.7f)),
+        colorOverLife = new(new(0, Color.white), new(0.4f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly Emitter waves = ground.Add(new Emitter(rings));
+    private readonly Emitter smokes = air.Add(new Emitter(smoke));
+    private readonly Emitter dusts = air.Add(new Emitter(dust));
+    private readonly Emitter sparkles = air.Add(new Emitter(sparks));
+    private readonly Emitter papers = air.Add(new Emitter(confetti));
+
+    public void Smoke(Vector2 chimney) => smokes.Emit(1, chimney);
+
+    /// <summary>A blow of a hammer.</summary>
+    public void Hammer(Vector2 place)
+    {
+        dusts.Emit(2, place);
+        sparkles.Emit(1, place);
+    }
+
+    public void Complete(Vector2 place)
+    {
+        dusts.Emit(10, place);
+        sparkles.Emit(14, place);
+    }
+
+    /// <summary>A building has another owner.</summary>
+    public void Capture(Vector2 place, Color owner, bool isCheered)
+    {
+        waves.startColor = owner;
+        waves.Emit(1, place);
+        dusts.Emit(12, place);
+        papers.startColor = new(owner, Color.Lerp(owner, Color.white, 0.6f));
+        papers.Emit(isCheered ? 40 : 12, place + new Vector2(0, 60));
+    }
+}

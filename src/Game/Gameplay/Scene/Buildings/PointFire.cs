@@ -1,0 +1,35 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace VL2.Gameplay.Scene.Buildings;
+
+/// <summary>The fire on a building under attack: the less is left of its garrison, the more flames.</summary>
+public sealed class PointFire : Node
+{
+    /// <summary>Where the flames burn on a picture, as shares of its size from the lower left, and how large they are.</summary>
+    private static readonly (Vector2 place, float size)[] places =
+        [(new(0.64f, 0.5f), 0.62f), (new(0.36f, 0.42f), 0.72f), (new(0.5f, 0.6f), 0.85f), (new(0.56f, 0.28f), 0.95f)];
+
+    private readonly Flame[] flames;
+
+    /// <param name="building">The extent of its picture.</param>
+    public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
+        => Add(new Flame(pictures, new(building.x + flame.place.x * building.width, building.y + flame.place.y * building.height), flame.size)));
+
+    /// <param name="percent">How much is left, from 0 to 1.</param>
+    public static int CountFlames(float percent) => percent switch
+    {
+        > 0.8f => 0,
+        >= 0.6f => 1,
+        >= 0.4f => 2,
+        >= 0.2f => 3,
+        _ => 4,
+    };
+
+    public void Play(float percent)
+    {
+        var count = CountFlames(percent);
+        for (var i = 0; i < flames.Length; i++) flames[i].isBurning = i < count;
+    }
+}

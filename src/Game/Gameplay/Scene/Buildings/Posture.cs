@@ -1,0 +1,44 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+
+namespace VL2.Gameplay.Scene.Buildings;
+
+/// <summary>How a building stands. It breathes, and whatever pushes it, it swings back into its place.</summary>
+internal struct Posture()
+{
+    private const float Breath = 0.012f, BreathTime = 2.8f;
+
+    private Spring height = new(1);
+    private Spring lean;
+    private float time = GlobalRandom.Range(0, BreathTime);
+
+    /// <summary>What it gains in height it loses in width.</summary>
+    public readonly Vector2 scale
+    {
+        get
+        {
+            var stretch = height.value + Breath * MathF.Sin(time / BreathTime * MathF.Tau);
+            return new(1 + (1 - stretch) * 0.6f, stretch);
+        }
+    }
+
+    /// <summary>In degrees; to the left above 0.</summary>
+    public readonly float angle => lean.value;
+
+    /// <summary>It springs up from the ground.</summary>
+    public void Rise() => height.value = 0.2f;
+
+    /// <summary>It sinks into the ground and stays there.</summary>
+    public void Sink() => height.target = 0;
+
+    /// <param name="up">Below 0 it ducks.</param>
+    public void Push(float up, float aside) => (height.velocity, lean.velocity) = (height.velocity + up, lean.velocity + aside);
+
+    public void Step(float elapsed)
+    {
+        time += elapsed;
+        height.Step(elapsed, 420, 0.32f);
+        lean.Step(elapsed, 500, 0.22f);
+    }
+}

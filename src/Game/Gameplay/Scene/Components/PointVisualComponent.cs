@@ -1,0 +1,88 @@
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Components;
+
+/// <summary>
+/// Shows what stands at a place of the map. When that is another building, or has another owner, the old one sinks into the
+/// ground and the new one springs up.
+/// </summary>
+public sealed class PointVisualComponent : Node
+{
+    private const float SinkingTime = 0.14f;
+
+    private readonly GameplayComponent root;
+    private readonly PointInfo info;
+    private BuildingInfo shown;
+    private Player owner;
+    private float sinking;
+    private TowerModule.State towerState;
+
+    public PointVisualComponent(GameplayComponent root, PointInfo info)
+    {
+        (this.root, this.info, shown, owner) = (root, info, info.buildingInfo, info.owner);
+        view = Build();
+    }
+
+    public PointView view { get; private set; }
+
+    /// <summary>By the person at this machine.</summary>
+    public bool isSelected { get; private set; }
+
+    public void OnAttack() => view.OnAttack();
+
+    protected override void Update(float elapsed)
+    {
+        if (sinking > 0)
+        {
+            sinking -= elapsed;
+            if (sinking <= 0) Replace();
+        }
+        else if (shown != info.buildingInfo || owner != info.owner)
+        {
+            sinking = SinkingTime;
+            view.Despawn();
+        }
+        Follow();
+    }
+
+    private PointView Build() => Add(new PointView(root.pictures, shown.parameters!.skinsInfo!.header!.data!.viewResource, root.buildingEffects, info.position));
+
+    private void Replace()
+    {
+        var isCaptured = owner != info.owner;
+        (shown, owner) = (info.buildingInfo, info.owner);
+        view.Destroy();
+        view = Build();
+        view.Spawn(isCaptured);
+        if (isCaptured) root.buildingEffects.Capture(info.position, owner.info.GetPalette()!.flagColor, owner.isLocalNotBot);
+        else root.buildingEffects.Complete(info.position);
+    }
+
+    private void Follow()
+    {
+        ref var values = ref info.baseModule.values;
+        view.owner = owner.info.GetPalette()!.flagColor;
+        view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !owner.info.isNeutral;
+        view.isUpgrading = values.upgradeData.upgrading;
+        view.PlayFire(values.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? values.firePercent : 1);
+        FollowTower();
+        FollowSelection();
+    }
+
+    private void FollowTower()
+    {
+        ref var tower = ref info.towerModule.values;
+        if (tower.state == TowerModule.State.Recharging && towerState != tower.state) view.OnTowerAttack(tower.attackPosition.x > info.position.x);
+        towerState = tower.state;
+    }
+
+    private void FollowSelection()
+    {
+        var wasSelected = isSelected;
+        isSelected = root.actor is { } actor && root.input!.GetSelectedPoints(actor).Contains(info);
+        if (isSelected && !wasSelected) view.OnSelect();
+    }
+}

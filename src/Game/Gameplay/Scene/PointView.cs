@@ -1,0 +1,108 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Scene.Buildings;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene;
+
+/// <summary>The picture of one building, alive: it breathes, its flag waves, and it shows all that happens to it.</summary>
+public sealed class PointView : Node
+{
+    private const float HammerTime = 0.42f;
+
+    private readonly BuildingEffects effects;
+    private readonly Vector2 land;
+    private readonly Sprite body;
+    private readonly PointFire fire;
+    private readonly Scaffolding scaffolding;
+    private readonly Hearth? hearth;
+    private readonly Flag? flag;
+    private readonly Vector2? chimney;
+    private Posture posture = new();
+    private float nextSmoke = GlobalRandom.Range(0f, 1f);
+    private float nextBlow;
+
+    /// <param name="land">Its place in the world.</param>
+    public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 land)
+    {
+        (this.effects, this.land) = (effects, land);
+        body = Add(GroundView.Stand(pictures.Get(picture, isStill: true), Vector2.zero));
+        foreach (var mark in body.picture!.marks)
+        {
+            var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
+            if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
+            if (mark.name == "smoke") chimney = Vector2.Lerp(from, to, 0.5f);
+            if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
+        }
+        scaffolding = body.Add(new Scaffolding(pictures, body.rect));
+        fire = body.Add(new PointFire(pictures, body.rect));
+    }
+
+    /// <summary>In whose colour the flag flies.</summary>
+    public Color owner
+    {
+        set
+        {
+            body.owner = value;
+            if (flag != null) flag.owner = value;
+        }
+    }
+
+    /// <summary>Somebody works inside: smoke rises, and the hearth glows.</summary>
+    public bool isBusy { get; set; }
+
+    public bool isUpgrading { get; set; }
+
+    /// <summary>Over its roof, in the world.</summary>
+    public float top => body.rect.yMax * GroundView.PictureScale;
+
+    public void Spawn(bool isCaptured)
+    {
+        posture.Rise();
+        if (isCaptured) flag?.Raise();
+    }
+
+    public void Despawn() => posture.Sink();
+
+    /// <param name="percent">How much is left of the garrison; 1 puts the fire out.</param>
+    public void PlayFire(float percent) => fire.Play(percent);
+
+    public void OnAttack() => posture.Push(GlobalRandom.Range(-0.9f, -0.3f), GlobalRandom.Range(-26f, 26f));
+
+    /// <param name="toRight">It starts back to the other side.</param>
+    public void OnTowerAttack(bool toRight) => posture.Push(-1.6f, toRight ? 55 : -55);
+
+    public void OnSelect() => posture.Push(2.6f, 0);
+
+    protected override void Update(float elapsed)
+    {
+        posture.Step(elapsed);
+        (scale, angle) = (posture.scale, posture.angle);
+        scaffolding.isNeeded = isUpgrading;
+        if (hearth != null) hearth.isLit = isBusy;
+        if (isBusy && chimney is { } mouth && IsDue(ref nextSmoke, elapsed, 0.55f)) effects.Smoke(ToWorld(mouth));
+        if (isUpgrading && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
+    }
+
+    private void Hammer()
+    {
+        posture.Push(-0.5f, GlobalRandom.Range(-8f, 8f));
+        effects.Hammer(ToWorld(new(GlobalRandom.Range(-0.4f, 0.4f) * body.size.x, GlobalRandom.Range(0.1f, 0.6f) * body.size.y)));
+    }
+
+    private static bool IsDue(ref float timer, float elapsed, float pause)
+    {
+        timer -= elapsed;
+        if (timer > 0) return false;
+        timer += pause * GlobalRandom.Range(0.7f, 1.3f);
+        return true;
+    }
+
+    /// <summary>From the picture, where y grows downwards.</summary>
+    private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
+
+    private Vector2 ToWorld(Vector2 place) => land + place * GroundView.PictureScale;
+}
