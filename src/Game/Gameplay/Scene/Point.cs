@@ -17,9 +17,9 @@ public sealed class Point : Node
         (this.info, firstOwner) = (info, info.owner);
         (position, depth) = (info.position, info.position.y);
         visual = Add(new PointVisualComponent(root, info));
+        if (firstOwner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
+            startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
-        if (!firstOwner.isLocalNotBot || root.battle.setup.mapHeader.doNotShowStartArrow) return;
-        startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
     }
 
     public PointInfo info { get; }

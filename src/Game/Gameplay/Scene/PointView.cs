@@ -70,7 +70,7 @@ public sealed class PointView : Node
     /// <param name="percent">How much is left of the garrison; 1 puts the fire out.</param>
     public void PlayFire(float percent) => fire.Play(percent);
 
-    public void OnAttack() => posture.Push(GlobalRandom.Range(-0.9f, -0.3f), GlobalRandom.Range(-26f, 26f));
+    public void OnAttack() => posture.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
 
     /// <param name="toRight">It starts back to the other side.</param>
     public void OnTowerAttack(bool toRight) => posture.Push(-1.6f, toRight ? 55 : -55);

@@ -17,10 +17,11 @@ internal sealed class Flame : Sprite
     private Spring strength;
     private float time = GlobalRandom.Range(0f, 1f);
 
-    public Flame(Pictures pictures, Vector2 place, float size)
+    public Flame(Pictures pictures, Vector2 place, float width)
     {
         for (var i = 0; i < Pictures; i++) this.pictures[i] = pictures.Get($"effect/flame/{i + 1}");
-        (position, pivot, fullSize, active) = (place, new(0.5f, 0.08f), size, false);
+        (position, pivot, active) = (place, new(0.5f, 0.08f), false);
+        fullSize = width / this.pictures[0].size.x;
     }
 
     public bool isBurning

@@ -7,15 +7,15 @@ namespace VL2.Gameplay.Scene.Buildings;
 /// <summary>The fire on a building under attack: the less is left of its garrison, the more flames.</summary>
 public sealed class PointFire : Node
 {
-    /// <summary>Where the flames burn on a picture, as shares of its size from the lower left, and how large they are.</summary>
-    private static readonly (Vector2 place, float size)[] places =
-        [(new(0.64f, 0.5f), 0.62f), (new(0.36f, 0.42f), 0.72f), (new(0.5f, 0.6f), 0.85f), (new(0.56f, 0.28f), 0.95f)];
+    /// <summary>Where the flames burn on a picture, as shares of its size from the lower left, and how wide they are.</summary>
+    private static readonly (Vector2 place, float width)[] places =
+        [(new(0.64f, 0.48f), 0.19f), (new(0.34f, 0.4f), 0.22f), (new(0.5f, 0.6f), 0.26f), (new(0.55f, 0.24f), 0.28f)];
 
     private readonly Flame[] flames;
 
     /// <param name="building">The extent of its picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
-        => Add(new Flame(pictures, new(building.x + flame.place.x * building.width, building.y + flame.place.y * building.height), flame.size)));
+        => Add(new Flame(pictures, new(building.x + flame.place.x * building.width, building.y + flame.place.y * building.height), flame.width * building.width)));
 
     /// <param name="percent">How much is left, from 0 to 1.</param>
     public static int CountFlames(float percent) => percent switch

@@ -8,6 +8,7 @@ namespace VL2.Gameplay.Scene.Buildings;
 internal struct Posture()
 {
     private const float Breath = 0.012f, BreathTime = 2.8f;
+    private const float HardestPush = 2.6f, HardestTurn = 60;
 
     private Spring height = new(1);
     private Spring lean;
@@ -32,8 +33,13 @@ internal struct Posture()
     /// <summary>It sinks into the ground and stays there.</summary>
     public void Sink() => height.target = 0;
 
+    /// <summary>Many pushes at once move it no further than a strong one.</summary>
     /// <param name="up">Below 0 it ducks.</param>
-    public void Push(float up, float aside) => (height.velocity, lean.velocity) = (height.velocity + up, lean.velocity + aside);
+    public void Push(float up, float aside)
+    {
+        height.velocity = float.Clamp(height.velocity + up, -HardestPush, HardestPush);
+        lean.velocity = float.Clamp(lean.velocity + aside, -HardestTurn, HardestTurn);
+    }
 
     public void Step(float elapsed)
     {

@@ -1,0 +1,42 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Gameplay.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>A match with a person in which the signs of buildings have much to tell: some can be improved, one is, and enemies are near.</summary>
+internal sealed class SignsScene(GameplayComponent gameplay) : Node
+{
+    private const int Upgraded = 2, Attacked = 4;
+
+    private bool isOrdered;
+
+    [GalleryScene("battle/buildings")]
+    public static Node Open(Pictures pictures)
+    {
+        var map = MapScenes.Find("two-fords");
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var person = new Matching.UserInfo { id = LocalProfile.UserId };
+        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
+        foreach (var (index, point) in setup.map.points.list.Index())
+        {
+            if (index != 1) point.startOwner = map.players![index < 6 ? 0 : 1].player;
+            (point.startLevel, point.values) = (1 + index % 4, [new() { startValue = 4 + index * 7 }]);
+        }
+        return new SignsScene(WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var battle = gameplay.battle;
+        if (isOrdered || battle.status != VL2.Gameplay.Battle.Status.Started) return;
+        isOrdered = true;
+        var (points, players) = (battle.gameplay.points, battle.players.players);
+        players[0].UpgradeBuildings([points[Upgraded]], Action.UpgradeToNextLevel);
+        players[1].MoveUnits([points[8], points[11]], points[Attacked], 1);
+    }
+}
