@@ -28,6 +28,7 @@ internal sealed unsafe class GameLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly Painter painter;
     private readonly Gamepads gamepads = new();
+    private readonly Cursors cursors;
     private readonly PosixSignalRegistration[] signals;
     private SoundDevice? soundDevice;
     private volatile bool isClosing;
@@ -43,6 +44,7 @@ internal sealed unsafe class GameLoop : IDisposable
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new Painter(pictures);
+        cursors = new Cursors(window.displayScale);
         frames.onError = Report;
         WindowSystem.Reset(frames);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
@@ -59,6 +61,7 @@ internal sealed unsafe class GameLoop : IDisposable
             ReadEvents();
             frames.Step(elapsed);
             window.SetTextPlace(PlaceOfWriting());
+            cursors.Follow();
             if (!window.isMinimized) Show();
             frames.End();
             if (Frame.Number == 1) OpenRemainingDevices();
@@ -71,6 +74,7 @@ internal sealed unsafe class GameLoop : IDisposable
         EntryPoint.Term();
         soundDevice?.Dispose();
         gamepads.Dispose();
+        cursors.Dispose();
         pictures.Dispose();
         window.Dispose();
         SDL_Quit();

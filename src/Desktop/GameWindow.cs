@@ -45,6 +45,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Pixels for each unit in which the system counts the window's places.</summary>
     public float pixelDensity => SDL_GetWindowPixelDensity(window);
 
+    /// <summary>How much larger than usual things are on the display.</summary>
+    public float displayScale => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window));
+
     public (int width, int height) size
     {
         get
@@ -91,7 +94,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
         if (shown.neverSleeps != Screen.neverSleeps) _ = Screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         shown = (Screen.isFullScreen, Screen.verticalSync, Screen.neverSleeps);
-        Screen.dpi = SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * UsualDpi;
+        Screen.dpi = displayScale * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;
         Screen.displaySize = new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));

@@ -37,6 +37,9 @@ public sealed partial class GameManager
 
         // What is open to whom: tests of variants, features; then shops and quests.
 
+        // The mouse.
+        CursorsManager.Register,
+
         // How the game runs on this device; tutorials.
         PerformanceTracking.Register,
     ];

@@ -10,9 +10,11 @@ namespace Stage.Windows.Routing;
 internal sealed class PointerRouter
 {
     private readonly List<Press> presses = [];
-    private readonly List<WindowObject> hovered = [];
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
+
+    /// <summary>The uppermost element under the mouse, and all around it.</summary>
+    public List<WindowObject> hovered { get; } = [];
 
     public void Hear(in InputEvent happened)
     {

@@ -1,11 +1,13 @@
 using KX;
 using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers.Input;
 using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.Gameplay;
 
 // Leads the mouse to the match's input. Presses on the interface never come here, since its windows lie above.
-public sealed partial class GameplayComponent
+public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
 
@@ -17,6 +19,9 @@ public sealed partial class GameplayComponent
 
     /// <summary>Whether no window but those of the match itself lies over it.</summary>
     public bool isInFront => WindowSystem.Current == (hud ?? window);
+
+    /// <summary>The player can drag units out of a building, or does so.</summary>
+    public bool isDraggable => input is { } hand && (hand.gesture is Input.WayDrawing || (hand.pointedAt != null && hand.pointedAt.owner == actor));
 
     /// <summary>Places on the screen are those of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
@@ -47,5 +52,13 @@ public sealed partial class GameplayComponent
     {
         input?.OnScroll(turns.y);
         return true;
+    }
+
+    /// <summary>Who turns to another program finds the match as it was left, unless others play on.</summary>
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (battle.HasMode(Battle.Mode.Replay)) return;
+        if (!hasFocus && !battle.isMultiplayer && isInFront) hud?.OnBackAction();
+        battle.OnFocusChanged(hasFocus);
     }
 }

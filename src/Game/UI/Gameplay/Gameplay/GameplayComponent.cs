@@ -5,6 +5,7 @@ using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Buildings;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Orders;
+using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
 
@@ -50,6 +51,12 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
+    public override void OnInit()
+    {
+        base.OnInit();
+        NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
+    }
+
     /// <summary>Views are parts of this one, so they update after the ticks.</summary>
     protected override void Update(float elapsed)
     {
@@ -66,6 +73,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public override void OnDeinit(Action? callback)
     {
+        NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
         battle.Unload();
         base.OnDeinit(callback);
     }

@@ -1,6 +1,7 @@
 using Stage.Input;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using Action = VL2.Database.Input.Action;
 
 namespace Game.Tests.Gameplay.Modules.Input;
@@ -55,7 +56,7 @@ public class OrderTests
     /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
     [Theory]
     [InlineData("captured")]
-    [InlineData("paused")]
+    [InlineData("looked away")]
     [InlineData("other button")]
     public void WhatComesBetweenEndsTheDrag(string what)
     {
@@ -63,9 +64,9 @@ public class OrderTests
         match.Drag(match.At(0), match.At(5));
         if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
         else if (what == "other button") match.driver.Press(match.At(5), 1);
-        else match.gameplay.hud!.OnBackAction();
+        else NexoAPIManager.onApplicationFocus.Invoke(false);
         match.driver.Run();
-        if (what == "paused") match.driver.Click("Continue");
+        if (what == "looked away") match.driver.Click("Continue");
         match.driver.Release(match.At(5));
         Assert.Empty(match.marches);
     }

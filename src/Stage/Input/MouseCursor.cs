@@ -1,0 +1,12 @@
+using KX.Content;
+
+namespace Stage.Input;
+
+/// <summary>What the mouse looks like. Whoever owns the window shows it; without pictures it is the system's own.</summary>
+public static class MouseCursor
+{
+    public static PictureId picture { get; set; }
+
+    /// <summary>Drawn over the picture.</summary>
+    public static PictureId sign { get; set; }
+}
