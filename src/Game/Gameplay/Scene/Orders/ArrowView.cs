@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Orders;
 public sealed class ArrowView : Node
 {
     private const int Points = 40;
-    private const float HeadLength = 62, HeadWidth = 58, PulseTime = 0.45f;
+    private const float MaxHeight = 110, HeadLength = 62, HeadWidth = 54, Edge = 5, PulseTime = 0.45f;
 
     private readonly Ribbon edge;
     private readonly Ribbon band;
@@ -32,22 +32,33 @@ public sealed class ArrowView : Node
     protected override void LateUpdate(float elapsed)
     {
         time += elapsed;
-        edge.Clear();
-        band.Clear();
-        var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
-        var neck = end - MathF.Min(pulse * HeadLength / Vector2.Distance(from, to), (end - start) / 2);
-        for (var i = 0; i <= Points; i++) AddPoint(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points);
-        AddPoint(neck + 0.001f, HeadWidth * pulse);
-        AddPoint(end, 0);
+        Fill(edge, Edge);
+        Fill(band, 0);
     }
 
-    private void AddPoint(float along, float width)
+    /// <param name="margin">By how much it is larger on every side.</param>
+    private void Fill(Ribbon ribbon, float margin)
     {
-        var height = MathF.Min(110, Vector2.Distance(from, to) * 0.3f);
-        var place = Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * height);
-        var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time * 2) * MathF.Tau), 4);
-        var appears = float.Clamp(along * 5, 0, 1);
-        edge.Add(place, width + 10, Theme.outline.WithAlpha(appears));
-        band.Add(place, width, Color.Lerp(colors.Evaluate(along), Color.white, light * 0.5f).WithAlpha(appears));
+        ribbon.Clear();
+        var length = MathF.Max(1, Vector2.Distance(from, to));
+        var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
+        var neck = end - MathF.Min(pulse * HeadLength / length, (end - start) / 2);
+        for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
+        Add(neck - margin / length, HeadWidth * pulse + 3 * margin);
+        Add(end + 2 * margin / length, 0);
+
+        void Add(float along, float width) => ribbon.Add(FindPlace(along, length), width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
     }
+
+    private Vector2 FindPlace(float along, float length)
+        => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, length * 0.3f));
+
+    private Color FindColor(float along)
+    {
+        var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time * 2) * MathF.Tau), 4);
+        return Fade(Color.Lerp(colors.Evaluate(along), Color.white, light * 0.5f), along);
+    }
+
+    /// <summary>It comes out of the building where it starts.</summary>
+    private static Color Fade(Color color, float along) => color.WithAlpha(float.Clamp(along * 5, 0, 1));
 }

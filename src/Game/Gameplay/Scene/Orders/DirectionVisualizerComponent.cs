@@ -16,6 +16,9 @@ public sealed class DirectionVisualizerComponent : Node
     /// <summary>How fast the head follows the pointer and jumps to a target, in parts of the way each second.</summary>
     private const float FollowSpeed = 30;
 
+    /// <summary>The heads end around the building, so that it can be seen however many lead there.</summary>
+    private static readonly Vector2 besideTarget = new(75, 45);
+
     private readonly Player actor;
     private readonly ArrowView arrow;
     private readonly TargetPointsView steps;
@@ -35,7 +38,7 @@ public sealed class DirectionVisualizerComponent : Node
     /// <param name="target">None: the arrow only leads to the place.</param>
     public void ShowArrow(Vector2 place, PointInfo? target)
     {
-        destination = target?.position ?? place;
+        destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
         if (arrow.end == 0) arrow.to = destination;
         arrow.colors = OrderColors.Find(actor, target);
         steps.Draw(from, target);

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>Marks on the road that units will take. They come out of the building where the units are now, and walk ahead.</summary>
 public sealed class TargetPointsView(Picture picture, Player actor) : Node
 {
-    private const float Width = 20, Speed = 40;
+    private const float Width = 30, Speed = 40;
 
     private readonly BattleParametersInfo.RouteVisualizer parameters = actor.battle.parameters.routeVisualizer;
     private readonly Color color = actor.info.GetPalette()!.arrow.pointsColor;

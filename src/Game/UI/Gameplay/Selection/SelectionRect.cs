@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Database;
 
 namespace VL2.UI.Gameplay.Selection;
@@ -29,6 +30,7 @@ public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
     {
         var blink = MathF.Abs(time / timing.blinkDuration % 2 - 1);
         painter.Fill(place, color.WithAlpha(0.12f + 0.08f * blink), Radius);
-        painter.Stroke(place, color.WithAlpha(0.6f + 0.4f * blink), Line, Radius);
+        painter.Stroke(place, Theme.outline.WithAlpha(0.6f), Line + 6, Radius);
+        painter.Stroke(place, Color.Lerp(color, Color.white, blink * 0.6f), Line, Radius);
     }
 }
