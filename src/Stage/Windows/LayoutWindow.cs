@@ -1,5 +1,4 @@
 using KX;
-using Stage.Windows.Components;
 using Stage.Windows.Modules;
 
 namespace Stage.Windows;
@@ -27,8 +26,9 @@ public abstract partial class LayoutWindow : WindowObject
 
     public override bool takesPointer => !letsPointerThrough;
 
-    /// <summary>Whether it is a whole page, and completely there.</summary>
-    internal bool hidesAllBelow => state == WindowState.Shown && alpha == 1 && Children is [PageComponent { active: true, motion.isPlain: true }, ..];
+    /// <summary>Whether it is completely there, and nobody can see what lies below it.</summary>
+    internal bool hidesAllBelow
+        => state == WindowState.Shown && alpha == 1 && Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;

@@ -11,6 +11,9 @@ public abstract class WindowComponent : WindowObject
     /// <summary>Whether it is seen when its window opens; otherwise it waits until it is shown.</summary>
     public bool showOnStart { get; set; } = true;
 
+    /// <summary>Whether it fills its place, so that nothing below it is seen.</summary>
+    public virtual bool isOpaque => false;
+
     /// <summary>Shown and not about to vanish.</summary>
     public bool isVisible => active && !isVanishing;
 

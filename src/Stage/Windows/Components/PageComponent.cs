@@ -32,6 +32,8 @@ public sealed class PageComponent : WindowComponent
 
     public TextComponent title { get; }
 
+    public override bool isOpaque => true;
+
     /// <summary>Takes its place at the left of the header.</summary>
     public PageComponent Back(WindowObject button)
     {

@@ -48,6 +48,8 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>What lies over the match; none while it loads, and where nobody plays.</summary>
     public HUDScreen? hud { get; set; }
 
+    public override bool isOpaque => true;
+
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
