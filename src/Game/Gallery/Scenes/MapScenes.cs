@@ -4,9 +4,6 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Maps;
 using VL2.Views.Ground;
 
@@ -21,13 +18,6 @@ internal static class MapScenes
            let map = Path.GetFileNameWithoutExtension(file)
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map))));
 
-    /// <summary>A match between computer players.</summary>
-    [GalleryScenes]
-    public static IEnumerable<(string name, Func<Pictures, Node> open)> AllBattles()
-        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/maps"), "*.json")
-           let map = Path.GetFileNameWithoutExtension(file)
-           select ($"battle/{map}", (Func<Pictures, Node>)(pictures => OpenBattle(pictures, Find(map))));
-
     [GalleryScene("screens/maps")]
     public static Node OpenList(Pictures pictures)
     {
@@ -40,14 +30,6 @@ internal static class MapScenes
     public static Node OpenMap(Pictures pictures)
     {
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("frozen-ring")));
-        return new Land();
-    }
-
-    public static Node OpenBattle(Pictures pictures, MapHeader map)
-    {
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup));
         return new Land();
     }
 

@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gallery.Scenes.Battle;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Menu.PopupMenu;
 using VL2.UI.Mobile.ConfirmationPopup;
@@ -18,7 +19,7 @@ internal static class PopupScenes
     [GalleryScene("screens/menu")]
     public static Node Menu(Pictures pictures)
     {
-        var land = MapScenes.OpenBattle(pictures, MapScenes.Find("two-fords"));
+        var land = MatchScenes.Open(pictures, MapScenes.Find("two-fords"));
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
         return land;
