@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Managers;
 
@@ -29,6 +30,7 @@ public sealed partial class GameManager
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,
         CreditsManager.Register,
+        MultiplayerManager.Register,
 
         // Sounds.
         AudioManager.Register,

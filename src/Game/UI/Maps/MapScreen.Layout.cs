@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.UI.Components;
@@ -11,6 +12,12 @@ public sealed partial class MapScreen
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
             new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
-            ui.Panel(ui.Text(Tag.Tag1), ui.List(() => new SeatComponent()), ui.NextButton("Map|Play", tag: Tag.Tag2)).MinWidth(SheetWidth).Grow().Align(Align.Stretch, Align.Start)))
+            ui.Panel(
+                ui.Text(Tag.Tag1),
+                ui.List(() => new SeatComponent()),
+                ui.Spacer(),
+                ui.Variants(items: [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))]),
+                ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
+            .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
             .Back(new BackButtonComponent());
 }

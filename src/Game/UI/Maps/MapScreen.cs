@@ -1,19 +1,39 @@
+using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI.BattlePreparing.Waiting;
 
 namespace VL2.UI.Maps;
 
-/// <summary>One map in large, with its idea and those who can play on it.</summary>
+/// <summary>One map in large, with its idea and those who can play on it. Here the player chooses how hard it gets.</summary>
 public sealed partial class MapScreen : LayoutWindow
 {
+    private const string ComplexityKey = "Matches.Complexity";
+
+    private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
+
     private Pictures pictures = null!;
     private MapHeader map = null!;
 
-    public void OnParametersPass(Pictures pictures, MapHeader map) => (this.pictures, this.map) = (pictures, map);
+    /// <summary>Who sits where is drawn when the page opens, so that it can say who the player will be.</summary>
+    private Matching.Result match = null!;
+    private Matching.Parameters parameters = null!;
+
+    public void OnParametersPass(Pictures pictures, MapHeader map)
+    {
+        (this.pictures, this.map) = (pictures, map);
+        parameters = new() { emulator = true, mapId = map.mapId };
+        match = MatchMaker.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
+    }
+
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
 
     public override void OnInit()
     {
@@ -21,13 +41,18 @@ public sealed partial class MapScreen : LayoutWindow
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         Get<MapPictureComponent>()!.SetMap(pictures, map, atOnce: true);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
+        Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length,
+            (seat, index) => seat.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
+        var variants = Get<VariantsComponent>()!;
+        variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
+        variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
-        Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length, (seat, index) => seat.SetSeat(map.players[index]));
     }
 
+    /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
     private void Play()
     {
-        var match = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
+        PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>()!.currentIndex);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
     }
 }

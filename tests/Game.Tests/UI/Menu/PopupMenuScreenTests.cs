@@ -27,6 +27,7 @@ public sealed class PopupMenuScreenTests : IDisposable
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }), parameters);
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!;
+        battle.Start();
         driver.Run(1);
     }
 

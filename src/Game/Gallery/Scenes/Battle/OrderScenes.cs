@@ -19,6 +19,7 @@ internal static class OrderScenes
         var person = new Matching.UserInfo { id = LocalProfile.UserId };
         var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
         var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+        gameplay.battle.Start();
         return new Hand(gameplay);
     }
 

@@ -1,8 +1,21 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
 
 namespace VL2.UI.BattlePreparing.Waiting;
 
 public sealed partial class WaitingScreen
 {
-    protected override void BuildLayout(Ui ui) => ui.Page(default, ui.Column());
+    private const float TipWidth = 640, SidesHeight = 300;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(new LandComponent(pictures, map));
+        ui.Root(ui.Column(
+            ui.Row(new BackButtonComponent(), ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
+            ui.Stack(new ListComponent { template = () => new OpponentComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }
+                .MaxHeight(SidesHeight)).Grow(),
+            ui.Panel(ui.Text(Tag.Tag2)).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin));
+    }
 }

@@ -1,6 +1,7 @@
-using KX.Engine;
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -9,21 +10,45 @@ using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.UI.BattlePreparing.Waiting;
 
-/// <summary>Leads into every match: seats its players, and loads it behind a picture of what will come.</summary>
+/// <summary>Leads into a match: shows who meets where, with some advice. It ends as a function when the match is there.</summary>
 public sealed partial class WaitingScreen : BattlePreparingContainer
 {
+    /// <summary>Seconds for a look at everybody. To load the match takes much less.</summary>
+    private const float LookTime = 1.6f;
+
     private Pictures pictures = null!;
     private Matching.Parameters parameters = null!;
+    private Matching.Result match = null!;
+    private MapHeader map = null!;
 
-    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters) => (this.pictures, this.parameters) = (pictures, parameters);
+    /// <param name="match">Who sits where.</param>
+    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
+    {
+        (this.pictures, this.parameters, this.match) = (pictures, parameters, match);
+        map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
+        Get<ListComponent>()!.Fill<OpponentComponent>(map.players!.Length,
+            (side, index) => side.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
+        Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
+    }
 
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == parameters.mapId)!;
-        var person = new Matching.UserInfo { id = LocalProfile.UserId };
-        var result = MatchMaker.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, person);
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MatchMaker.Create(map, result, parameters)));
-        Hide();
+        Coroutines.RunWaitSeconds(StartMatch, LookTime);
+    }
+
+    private void StartMatch()
+    {
+        if (!isOnScreen) return; // the player has gone back
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MatchMaker.Create(map, match, parameters)));
+        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
+        FlowFunctionReturn();
     }
 }

@@ -1,17 +1,24 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.HUD;
+using VL2.UI.Mobile.Multiplayer.CompletedMatch;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.UI.Gameplay.Gameplay;
 
-/// <summary>Holds one match from its loading to its end.</summary>
+/// <summary>Holds one match from its loading to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : GameplayContainer
 {
     private Pictures pictures = null!;
     private BattleSetup setup = null!;
+    private ArmyChronicle armies = null!;
 
     public GameplayComponent gameplay { get; private set; } = null!;
+
+    private Battle battle => gameplay.battle;
 
     public void OnParametersPass(Pictures pictures, BattleSetup setup) => (this.pictures, this.setup) = (pictures, setup);
 
@@ -19,28 +26,69 @@ public sealed partial class GameplayScreen : GameplayContainer
     {
         base.OnInit();
         gameplay = Get<GameplayComponent>()!;
+        armies = new(battle);
+        if (gameplay.actor == null) return; // where nobody plays, nobody waits for the end
+        battle.onVictory += _ => End();
+        battle.onDefeat += _ => End();
+        battle.onDraw += End;
+        battle.onQuit += _ => ShowResults();
     }
 
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        gameplay.battle.StartAt(gameplay.battle.GetTimeToMatchStart(useTimeout: false));
-        WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
+        var isPlayed = gameplay.actor != null;
+        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
+        if (isPlayed) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
     }
 
     /// <summary>Begins the same match anew.</summary>
     public void Restart()
     {
-        Close();
+        QuitToMenu();
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup with { map = setup.mapHeader.mapData!()! }));
     }
 
     /// <summary>Leaves the match, however it stands.</summary>
-    public void QuitToMenu() => Close();
-
-    private void Close()
+    public void QuitToMenu()
     {
-        gameplay.hud?.Hide();
+        CloseWindowsAbove();
         Hide();
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        armies.Update();
+    }
+
+    /// <summary>The match goes on for a moment, so that the player sees how it ended.</summary>
+    private void End() => battle.Quit(forced: false, withTimeout: true);
+
+    private void ShowResults()
+    {
+        CloseWindowsAbove();
+        var audio = battle.map.audio;
+        AudioManager.Play(battle.results.localPlayerStatus switch
+        {
+            LocalStatus.Victory => audio.GetWinSound(),
+            LocalStatus.Defeat => audio.GetLoseSound(),
+            _ => audio.GetDrawSound(),
+        });
+        var match = MultiplayerManager.instance.EndGame(battle, armies);
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match), GoOn);
+    }
+
+    private void GoOn(int choice)
+    {
+        if (choice == (int)CompletedMatchScreen.Result.Rematch) Restart();
+        else QuitToMenu();
+    }
+
+    /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>
+    private void CloseWindowsAbove()
+    {
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
+            window.Hide();
     }
 }

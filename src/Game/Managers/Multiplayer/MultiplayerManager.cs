@@ -1,0 +1,40 @@
+using KX;
+using VL2.Gameplay;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
+public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
+{
+    private const string VictoriesKey = "Matches.Victories";
+
+    /// <summary>How many matches the person here has won.</summary>
+    public int victories { get; private set; }
+
+    public override void OnCreate() => victories = PlayerPrefs.GetInt(VictoriesKey, 0);
+
+    /// <summary>Takes down a match that has ended.</summary>
+    public HistoryItem EndGame(Battle battle, ArmyChronicle armies)
+    {
+        if (battle.results.localPlayerStatus == LocalStatus.Victory) PlayerPrefs.SetInt(VictoriesKey, ++victories);
+        return new()
+        {
+            mapId = battle.mapHeader.mapId,
+            duration = battle.GetBattleTime(),
+            players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
+                .OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
+        };
+    }
+
+    private static HistoryItem.Player Describe(Player player, IReadOnlyList<int> army) => new()
+    {
+        userId = player.userInfo?.id ?? 0,
+        playerInfo = new() { color = player.info.color, team = player.team },
+        heroClientId = player.heroInfo?.clientId ?? 0,
+        win = player.values.winner,
+        values = player.stats,
+        army = army,
+    };
+}

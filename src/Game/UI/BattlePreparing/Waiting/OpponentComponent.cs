@@ -1,0 +1,35 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.UI.Components;
+
+namespace VL2.UI.BattlePreparing.Waiting;
+
+/// <summary>One of those who are about to meet.</summary>
+internal sealed class OpponentComponent : WindowComponent
+{
+    private const float LargestPortrait = 220, SmallestPortrait = 80;
+
+    private readonly PortraitComponent portrait = new();
+    private readonly TextComponent hero = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly YouComponent you = new();
+
+    public OpponentComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
+        place.Add(portrait);
+        place.Add(you.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        Add(hero);
+        this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
+    }
+
+    public void SetSeat(PlayerData seat, bool isMine)
+    {
+        portrait.SetHero(seat.hero!, seat.player!);
+        hero.SetText(seat.hero!.GetTitle());
+        you.active = isMine;
+    }
+}

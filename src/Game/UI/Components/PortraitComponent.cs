@@ -1,0 +1,28 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+
+namespace VL2.UI.Components;
+
+/// <summary>A hero who looks out of a disc in the colour of their side.</summary>
+public sealed class PortraitComponent : ImageComponent
+{
+    private Color side;
+
+    public void SetHero(HeroInfo hero, PlayerInfo player)
+    {
+        picture = hero.GetIconResource(IconSize.Normal);
+        side = player.GetPalette()!.uiColor;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var width = MathF.Min(size.x, size.y);
+        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
+        painter.Fill(disc, side, width / 2);
+        painter.Stroke(disc, Theme.outline, 4, width / 2);
+        base.Draw(painter);
+    }
+}

@@ -1,0 +1,35 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.UI.Mobile.Multiplayer.CompletedMatch;
+
+/// <summary>Says how a match has ended and tells its story. It ends as a function with a <see cref="Result"/>.</summary>
+public sealed partial class CompletedMatchScreen : MultiplayerContainer
+{
+    private LocalStatus outcome;
+    private HistoryItem match = null!;
+
+    /// <summary>What the player wants next.</summary>
+    public enum Result : byte
+    {
+        None,
+        Continue,
+        Rematch,
+        Replay,
+    }
+
+    public void OnParametersPass(LocalStatus outcome, HistoryItem match) => (this.outcome, this.match) = (outcome, match);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+        Get<TextComponent>(Tag.Tag1)!.SetText($"Match|{outcome}");
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => FlowFunctionReturn(exit: (int)Result.Continue));
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => FlowFunctionReturn(exit: (int)Result.Rematch));
+    }
+}

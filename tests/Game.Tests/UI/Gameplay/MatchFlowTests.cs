@@ -1,0 +1,103 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.UI.BattlePreparing.Waiting;
+using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Maps;
+using VL2.UI.Mobile.Multiplayer.CompletedMatch;
+
+namespace Game.Tests.UI.Gameplay;
+
+/// <summary>The way of a player from the maps through a match and back.</summary>
+public sealed class MatchFlowTests : IDisposable
+{
+    private const float LongestLoading = 3, Countdown = 5, LongestEnd = 4;
+
+    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    private readonly Driver driver = new();
+
+    public MatchFlowTests()
+    {
+        Localization.Load(ContentFolder.Of("texts"));
+        DatabaseManager.LoadIfNeeded();
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+    }
+
+    private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+
+    private static Player me => battle.players.firstLocalPlayerNotBot!;
+
+    public void Dispose() => pictures.Dispose();
+
+    [Fact]
+    public void APlayerChoosesPlaysLosesPlaysAgainWinsAndReturnsToTheMaps()
+    {
+        OpenMap();
+        driver.Click("icon/arrow"); // a little harder
+        driver.Click("Play");
+        driver.Run(LongestLoading);
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+        Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
+        Assert.Equal(Battle.Status.WaitingForGameStart, battle.status);
+        driver.Run(Countdown);
+        Assert.Equal(Battle.Status.Started, battle.status);
+
+        me.Surrender();
+        driver.Run(LongestEnd);
+        Assert.Contains("Defeat", driver.Dump());
+        driver.Click("Play again");
+        driver.Run(Countdown + 1);
+        Assert.Equal(Battle.Status.Started, battle.status);
+
+        var victories = MultiplayerManager.instance.victories;
+        foreach (var point in battle.gameplay.points) point.SetOwner(me);
+        driver.Run(LongestEnd);
+        Assert.Contains("Victory", driver.Dump());
+        Assert.Equal(victories + 1, MultiplayerManager.instance.victories);
+        driver.Click("To the maps");
+        driver.Settle();
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+
+        OpenMap();
+        Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is kept
+    }
+
+    [Fact]
+    public void WhoGoesBackWhileAMatchLoadsIsLeftInPeace()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Settle();
+        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+        driver.Key(Key.Escape);
+        driver.Run(LongestLoading);
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    /// <summary>The menu lets the match rest, but not its end.</summary>
+    [Fact]
+    public void TheEndWindowTakesThePlaceOfAnOpenMenu()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        me.Surrender();
+        driver.Run(0.5f);
+        driver.Key(Key.Escape);
+        driver.Run(LongestEnd);
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        driver.Click("To the maps");
+        driver.Settle();
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    private void OpenMap() => driver.Click(WindowSystem.Find<MapListScreen>()!.Get<MapCard>()!);
+}
