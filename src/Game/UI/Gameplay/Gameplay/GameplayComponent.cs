@@ -5,6 +5,7 @@ using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Buildings;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Orders;
+using VL2.Gameplay.Scene.Units;
 using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
