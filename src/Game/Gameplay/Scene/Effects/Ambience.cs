@@ -24,24 +24,24 @@ public sealed class Ambience : Node
         color = new(Color.white, Color.Parse("#c8e07a")), colorOverLife = appearance,
     };
 
-    private static readonly Spray petals = leaves with { picture = "effect/petal", rate = 3, color = new(Color.white, Color.Parse("#ffe3ea")) };
+    private static readonly Spray petals = leaves with { picture = "effect/petal", rate = 5, scale = (1, 1.6f), color = new(Color.white, Color.Parse("#ffe3ea")) };
 
     private static readonly Spray snow = new("effect/snowflake")
     {
-        rate = 18, loop = true, maximum = 250, life = (8, 12), speed = (45, 90), direction = (-100, -60), scale = (0.5f, 1.2f),
+        rate = 30, loop = true, maximum = 350, life = (8, 12), speed = (45, 90), direction = (-100, -60), scale = (0.6f, 1.6f),
         box = new(2800, 1500), boxCenter = new(-100, 300), colorOverLife = appearance,
     };
 
     private static readonly Spray fireflies = new("effect/firefly")
     {
-        rate = 9, loop = true, life = (4, 7), speed = (6, 26), scale = (0.7f, 1.4f), gravity = new(0, 3), box = new(2600, 1400),
+        rate = 12, loop = true, life = (4, 7), speed = (6, 26), scale = (1.2f, 2.2f), gravity = new(0, 3), box = new(2600, 1400),
         colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.4f, Color.white.WithAlpha(0.3f)), new(0.6f, Color.white), new(1, Color.clear)),
     };
 
-    private static readonly Spray sand = new("effect/streak")
+    private static readonly Spray sand = new("effect/sand")
     {
-        rate = 7, loop = true, life = (2, 3.5f), speed = (190, 330), direction = (-8, 2), scale = (0.8f, 1.8f), box = new(2600, 1500), boxCenter = new(-300, 0),
-        colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white.WithAlpha(0.5f)), new(1, Color.clear)),
+        rate = 10, loop = true, life = (2, 3.5f), speed = (190, 330), direction = (-8, 2), scale = (0.8f, 1.5f), box = new(2600, 1500), boxCenter = new(-300, 0),
+        colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
     private readonly Sprite[] clouds;
