@@ -21,8 +21,8 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     private readonly Picture picture = root.pictures.Get("effect/ghost");
     private readonly List<Ghost> ghosts = [];
 
-    /// <param name="side">Where it drifts: 1 to the right, -1 to the left.</param>
-    private readonly record struct Ghost(Vector2 position, Color color, int side, float start, float life);
+    /// <param name="way">How far it drifts and rises in its life.</param>
+    private readonly record struct Ghost(Vector2 position, Color color, Vector2 way, float start, float life);
 
     /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
     public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction)
@@ -48,19 +48,20 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     {
         if (ghosts.Count >= MostGhosts) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
-        ghosts.Add(new(position, color, side, battle.GetBattleTime(), life));
+        var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
+        ghosts.Add(new(position, color, way, battle.GetBattleTime(), life));
     }
 
     private void Show(in Ghost ghost, float age)
     {
-        var sway = MathF.Sin(age * 10) * 5;
-        var size = float.Min(1, 0.4f + age * 4);
+        var sway = new Vector2(MathF.Sin(age * 10) * 5, 10);
+        var size = float.Min(1, 0.4f + age * 4) * 0.85f;
         swarm.Add(new Quad
         {
             picture = picture,
-            position = ghost.position + new Vector2(ghost.side * (sway + 24 * age), 15 + 85 * age * (2 - age)),
-            scale = new(-ghost.side * size, size),
-            color = Color.white.WithAlpha(float.Min(1, 2 - 2 * age)),
+            position = ghost.position + sway + ghost.way * (age * (2 - age)),
+            scale = new(ghost.way.x > 0 ? -size : size, size),
+            color = Color.white.WithAlpha(0.85f * float.Min(1, 2 - 2 * age)),
             owner = ghost.color,
         });
     }

@@ -12,9 +12,8 @@ public sealed class Fights(GameplayComponent root)
 
     private static readonly Spray clouds = new("effect/smoke")
     {
-        maximum = 400, life = (0.5f, 0.9f), speed = (8, 30), direction = (20, 160), scale = (0.8f, 1.6f), angle = (0, 360), spin = (-90, 90),
-        box = size, scaleOverLife = new(new(0, 0.3f), new(0.25f, 1), new(1, 1.2f)),
-        colorOverLife = new(new(0, Color.white), new(0.6f, Color.white.WithAlpha(0.85f)), new(1, Color.white.WithAlpha(0))),
+        maximum = 400, life = (0.5f, 0.9f), speed = (10, 40), direction = (20, 160), scale = (0.9f, 1.7f), angle = (-30, 30), spin = (-50, 50),
+        box = size, scaleOverLife = new(new(0, 0.2f), new(0.2f, 1), new(0.5f, 0.95f), new(1, 0)),
     };
 
     private static readonly Spray flashes = new("effect/clash")
@@ -25,7 +24,7 @@ public sealed class Fights(GameplayComponent root)
 
     private static readonly Spray stars = new("effect/star")
     {
-        maximum = 100, life = (0.5f, 0.8f), speed = (90, 190), direction = (40, 140), scale = (0.7f, 1.1f), angle = (0, 360), spin = (-400, 400),
+        maximum = 100, life = (0.5f, 0.8f), speed = (90, 190), direction = (40, 140), scale = (0.9f, 1.4f), angle = (0, 360), spin = (-400, 400),
         gravity = new(0, -360), box = size * 0.6f,
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };

@@ -10,17 +10,16 @@ namespace VL2.Gameplay.Scene.Effects;
 public sealed class Footsteps(GameplayComponent root)
 {
     /// <summary>How often a second each unit is seen to step. Where thousands march, fewer of them raise dust.</summary>
-    private const float StepsPerUnit = 0.8f;
-    private const float MostSteps = 220;
+    private const float StepsPerUnit = 1.6f;
+    private const float MostSteps = 400;
 
     /// <summary>Water splashes at more steps than dust rises.</summary>
     private const float WadingFactor = 2.5f;
 
     private static readonly Spray clouds = new("effect/smoke")
     {
-        maximum = 240, life = (0.6f, 1), speed = (4, 14), direction = (60, 120), scale = (0.35f, 0.7f), angle = (0, 360), spin = (-40, 40),
-        box = new(16, 8), scaleOverLife = new(new(0, 0.4f), new(1, 1.3f)),
-        colorOverLife = new(new(0, Color.white.WithAlpha(0.6f)), new(1, Color.white.WithAlpha(0))),
+        maximum = 400, life = (0.7f, 1.2f), speed = (5, 18), direction = (60, 120), scale = (0.6f, 1.1f), angle = (-40, 40), spin = (-40, 40),
+        box = new(24, 10), boxCenter = new(0, 4), scaleOverLife = new(new(0, 0.3f), new(0.3f, 1), new(1, 0)),
     };
 
     private static readonly Spray ripples = new("effect/ripple")
@@ -35,7 +34,7 @@ public sealed class Footsteps(GameplayComponent root)
         box = new(14, 4),
     };
 
-    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = root.camera.ground.style.path });
+    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = Color.Lerp(root.camera.ground.style.path, Color.white, 0.35f).WithAlpha(0.8f) });
     private readonly Emitter rings = root.layers.flat.Add(new Emitter(ripples));
     private readonly Emitter splashes = root.layers.above.Add(new Emitter(drops));
     private int walkers;
