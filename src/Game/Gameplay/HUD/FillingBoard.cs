@@ -15,23 +15,29 @@ internal sealed record FillingBoard(Color color, int filled) : IDrawing
 
     public float margin => 4;
 
-    public static int StepOf(float share) => (int)(float.Clamp(share, 0, 1) * Steps);
+    /// <summary>The same board, unless it looks otherwise now.</summary>
+    /// <param name="share">From 0 to 1.</param>
+    public FillingBoard Fill(Color color, float share)
+    {
+        var filled = (int)(float.Clamp(share, 0, 1) * Steps);
+        return filled == this.filled && color == this.color ? this : new(color, filled);
+    }
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         using var paint = new SKPaint { IsAntialias = true };
         var radius = MathF.Min(9, size.y / 2);
-        Fill(new(0, 2.5f, size.x, size.y), radius, Theme.outline.WithAlpha(0.35f));
-        Fill(new(0, 0, size.x, size.y), radius, Theme.outline);
+        Paint(new(0, 2.5f, size.x, size.y), radius, Theme.outline.WithAlpha(0.35f));
+        Paint(new(0, 0, size.x, size.y), radius, Theme.outline);
         using var inside = new SKRoundRect(SKRect.Create(Line, Line, size.x - 2 * Line, size.y - 2 * Line), radius - Line);
         canvas.ClipRoundRect(inside, antialias: true);
-        Fill(new(0, 0, size.x, size.y), 0, Color.Lerp(color, Theme.outline, 0.58f));
+        Paint(new(0, 0, size.x, size.y), 0, Color.Lerp(color, Theme.outline, 0.58f));
         var bar = new Rect(0, 0, Line + (size.x - 2 * Line) * filled / Steps, size.y);
-        Fill(bar, 0, Color.Lerp(color, Theme.outline, 0.18f));
-        Fill(bar with { height = size.y * 0.72f }, 0, color);
-        Fill(bar with { height = Line + size.y * 0.14f }, 0, Color.Lerp(color, Color.white, 0.35f));
+        Paint(bar, 0, Color.Lerp(color, Theme.outline, 0.18f));
+        Paint(bar with { height = size.y * 0.72f }, 0, color);
+        Paint(bar with { height = Line + size.y * 0.14f }, 0, Color.Lerp(color, Color.white, 0.35f));
 
-        void Fill(Rect rect, float radius, Color color)
+        void Paint(Rect rect, float radius, Color color)
         {
             paint.Color = color.ToSkia();
             canvas.DrawRoundRect(rect.ToSkia(), radius, radius, paint);

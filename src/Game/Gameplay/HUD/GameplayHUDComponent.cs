@@ -26,6 +26,8 @@ public sealed class GameplayHUDComponent : HUDItem
     private readonly Label count;
     private readonly Sprite upgradeMark;
     private readonly RoofMark alert;
+    private FillingBoard units = new(Color.white, 0);
+    private FillingBoard work = new(Theme.accent, 0);
     private int shown;
     private Spring swelling = new(1);
 
@@ -53,10 +55,10 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = info.owner.info;
         var palette = owner.GetPalette()!;
-        var filled = IsCountKnown() ? FillingBoard.StepOf(info.GetValue() / info.baseModule.maxValue) : 0;
-        painter.Draw(new FillingBoard(palette.flagColor, filled), board, Color.white);
+        units = units.Fill(palette.flagColor, IsCountKnown() ? info.GetValue() / info.baseModule.maxValue : 0);
+        painter.Draw(units, board, Color.white);
         ref var upgrade = ref info.baseModule.values.upgradeData;
-        if (upgrade.upgrading) painter.Draw(new FillingBoard(Theme.accent, FillingBoard.StepOf(upgrade.upgradingProgress)), progress, Color.white);
+        if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), progress, Color.white);
         if (owner.isNeutral) return;
         painter.Draw(painter.pictures.Get("emblem/shield"), shield, Color.white, palette.flagColor);
         painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), emblem, Color.white, Color.white);
