@@ -62,6 +62,7 @@ public sealed class PointView : Node
     public void Spawn(bool isCaptured)
     {
         posture.Rise();
+        Stand();
         if (isCaptured) flag?.Raise();
     }
 
@@ -80,12 +81,14 @@ public sealed class PointView : Node
     protected override void Update(float elapsed)
     {
         posture.Step(elapsed);
-        (scale, angle) = (posture.scale, posture.angle);
+        Stand();
         scaffolding.isNeeded = isUpgrading;
         if (hearth != null) hearth.isLit = isBusy;
         if (isBusy && chimney is { } mouth && IsDue(ref nextSmoke, elapsed, 0.55f)) effects.Smoke(ToWorld(mouth));
         if (isUpgrading && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
+
+    private void Stand() => (scale, angle) = (posture.scale, posture.angle);
 
     private void Hammer()
     {

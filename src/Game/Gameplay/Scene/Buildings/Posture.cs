@@ -19,8 +19,8 @@ internal struct Posture()
     {
         get
         {
-            var stretch = height.value + Breath * MathF.Sin(time / BreathTime * MathF.Tau);
-            return new(1 + (1 - stretch) * 0.6f, stretch);
+            var stretch = MathF.Max(0.02f, height.value + Breath * MathF.Sin(time / BreathTime * MathF.Tau));
+            return new(1 + (1 - stretch) * 0.5f, stretch);
         }
     }
 
@@ -28,7 +28,7 @@ internal struct Posture()
     public readonly float angle => lean.value;
 
     /// <summary>It springs up from the ground.</summary>
-    public void Rise() => height.value = 0.2f;
+    public void Rise() => height.value = 0.1f;
 
     /// <summary>It sinks into the ground and stays there.</summary>
     public void Sink() => height.target = 0;

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
@@ -11,7 +12,7 @@ namespace VL2.Gameplay.Scene.Components;
 /// </summary>
 public sealed class PointVisualComponent : Node
 {
-    private const float SinkingTime = 0.14f;
+    private const float SinkingTime = 0.09f;
 
     private readonly GameplayComponent root;
     private readonly PointInfo info;
@@ -58,7 +59,7 @@ public sealed class PointVisualComponent : Node
         view = Build();
         view.Spawn(isCaptured);
         if (isCaptured) root.buildingEffects.Capture(info.position, owner.info.GetPalette()!.flagColor, owner.isLocalNotBot);
-        else root.buildingEffects.Complete(info.position);
+        else root.buildingEffects.Complete(info.position + new Vector2(0, 50));
     }
 
     private void Follow()
