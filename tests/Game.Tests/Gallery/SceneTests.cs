@@ -21,7 +21,7 @@ public class SceneTests
     public void ScenesAreFoundSortedAndEachOnce()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
-        Assert.Contains("stage/meadow", names);
+        Assert.Contains("stage/buildings", names);
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
     }
 

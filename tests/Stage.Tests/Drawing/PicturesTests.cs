@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using SkiaSharp;
 using Stage.Drawing;
 
 namespace Stage.Tests.Drawing;
@@ -31,5 +32,27 @@ public sealed class PicturesTests : IDisposable
         Assert.Contains("broken.svg", Assert.Single(content.pictures.Faults));
         using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 48, 48), Color.white, Color.white), new(48, 48), content.pictures);
         Assert.Equal("#ffff2bd6", image.GetPixel(24, 8).ToString());
+    }
+
+    [Fact]
+    public void APictureSaysWhereThingsMoveAndCanBeShownWithoutThem()
+    {
+        var whole = content.Add("house", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
+              <g id="owner"><g class="moving"><rect width="20" height="10" fill="#fff"/></g></g>
+              <line class="flag" x1="2" y1="3" x2="12.5" y2="3"/>
+            </svg>
+            """);
+        var still = content.pictures.Get("house", isStill: true);
+
+        Assert.Equal([new Mark("flag", new(2, 3), new(12.5f, 3))], still.marks);
+        Assert.Equal(255, Paint(whole).Alpha);
+        Assert.Equal(0, Paint(still).Alpha);
+
+        SKColor Paint(Picture picture)
+        {
+            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+            return image.GetPixel(10, 5);
+        }
     }
 }

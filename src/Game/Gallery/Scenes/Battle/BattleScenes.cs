@@ -3,43 +3,13 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Routes;
-using VL2.Gameplay.Scene.Effects;
-using VL2.Gameplay.Scene.Orders;
 using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What battles will look like, on maps of the game.</summary>
+/// <summary>Units without a battle.</summary>
 internal static class BattleScenes
 {
-    /// <summary>Two sides with companies on their way, and an order.</summary>
-    [GalleryScene("stage/meadow")]
-    public static Node OpenMeadow(Pictures pictures)
-    {
-        var header = MapScenes.Find("two-fords");
-        var view = new MapPicture(pictures, header);
-        var (blue, red) = (header.players![0], header.players[1]);
-        var places = view.map.points.list;
-        view.world.Add(new Armies(view.ground.standing,
-        [
-            March(blue, from: 0, to: 2, ranks: 7, start: 280),
-            March(blue, from: 1, to: 4, ranks: 5, start: 160),
-            March(red, from: 11, to: 4, ranks: 14, start: 480),
-            March(red, from: 6, to: 7, ranks: 8, start: 260),
-        ]));
-        view.world.Add(new Ambience(pictures, view.ground.style));
-        view.world.Add(new ArrowView { from = places[0].position, to = places[5].position, colors = blue.player!.palette!.arrow.arrowColor });
-        foreach (var place in places) view.world.Add(new Sign(pictures, place));
-        return view;
-
-        Company March(PlayerData side, int from, int to, int ranks, float start)
-        {
-            var route = view.map.routes.FindRoute(from, to, out var returns)!;
-            var road = new Spline(route, 2, new LaneSettings(columnsPadding: 25, pathPointOffset: 70));
-            return new(pictures, side, road) { ranks = ranks, rankGap = 36, scale = 0.9f, start = start, returns = returns };
-        }
-    }
-
     /// <summary>As much as a battle ever shows: more than two thousand units of four peoples, on all roads of a map.</summary>
     [GalleryScene("stage/march")]
     public static Node OpenMarch(Pictures pictures)

@@ -1,0 +1,86 @@
+using Game.Tests.Gameplay.Modules.Input;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Scene.Buildings;
+using VL2.Managers;
+
+namespace Game.Tests.Gameplay.Scene;
+
+public class PointTests
+{
+    private readonly PlayedMatch match = new();
+
+    private Player enemy => match.battle.players.players[1];
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0.81f, 0)]
+    [InlineData(0.8f, 1)]
+    [InlineData(0.6f, 1)]
+    [InlineData(0.59f, 2)]
+    [InlineData(0.4f, 2)]
+    [InlineData(0.2f, 3)]
+    [InlineData(0.19f, 4)]
+    public void TheFireGrowsAsTheGarrisonShrinks(float left, int flames) => Assert.Equal(flames, PointFire.CountFlames(left));
+
+    [Fact]
+    public void ABuildingIsReplacedWhenItsOwnerHasChangedForGood()
+    {
+        var visual = match.gameplay.points[0].visual;
+        match.driver.Run(1);
+        var view = visual.view;
+        match.points[0].SetOwner(enemy);
+        match.points[0].SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.Same(view, visual.view);
+        match.points[0].SetOwner(enemy);
+        match.driver.Run(1);
+        Assert.NotSame(view, visual.view);
+        Assert.True(view.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheNumberOfEnemiesIsASecretExceptInEasyMatches()
+    {
+        match.driver.Run(0.1f);
+        Assert.Equal($"{(int)match.points[6].GetValue()}", ReadSign(6));
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.driver.Run();
+        Assert.Equal("?", ReadSign(6));
+        Assert.Equal($"{(int)match.points[0].GetValue()}", ReadSign(0));
+        Assert.Equal($"{(int)match.points[4].GetValue()}", ReadSign(4)); // nobody's
+    }
+
+    [Fact]
+    public void AnArrowShowsWhichOwnBuildingsCanBeImproved()
+    {
+        match.points[0].baseModule.value = match.points[6].baseModule.value = 40;
+        match.driver.Run();
+        Assert.True(HasArrow(0));
+        Assert.False(HasArrow(6));
+        UsersManager.instance.settings.drawTipsVillages = false;
+        match.driver.Run();
+        Assert.False(HasArrow(0));
+        UsersManager.instance.settings.drawTipsVillages = true;
+    }
+
+    [Fact]
+    public void AMarkLeadsToTheFirstBuildingUntilItIsSelectedAndAnotherWarnsOfEnemies()
+    {
+        match.driver.Run(1);
+        Assert.Equal(1, CountRoofMarks());
+        match.Click(0);
+        match.driver.Run(1);
+        Assert.Equal(0, CountRoofMarks());
+        enemy.MoveUnits([match.points[6]], match.points[0], 1);
+        match.driver.Run(1);
+        Assert.Equal(1, CountRoofMarks());
+    }
+
+    private string ReadSign(int point) => match.gameplay.points[point].hud.FindDown<Label>()!.text;
+
+    private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;
+
+    private int CountRoofMarks() => match.gameplay.layers.signs.Children.Count(sign => sign is HUDItem and not GameplayHUDComponent && sign.alpha > 0);
+}
