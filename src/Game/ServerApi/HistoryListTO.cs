@@ -1,3 +1,5 @@
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 
@@ -35,6 +37,10 @@ public static class HistoryListTO
                 while (second >= 0 && army[second] == 0) second--;
                 return second;
             }
+
+            public HeroInfo FindHero() => DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.clientId == heroClientId)!;
+
+            public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
         }
     }
 }

@@ -5,7 +5,9 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.UI.BattlePreparing.Waiting;
 using VL2.UI.Mobile.Multiplayer.CompletedMatch;
+using VL2.Views.Ground;
 using static VL2.Gameplay.Battle.Results;
+using static VL2.Gameplay.PlayerStatistic;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Gallery.Scenes;
@@ -20,13 +22,16 @@ internal static class FlowScenes
     public static Node WaitForFour(Pictures pictures) => Wait(pictures, "frozen-ring");
 
     [GalleryScene("screens/result/victory")]
-    public static void Win() => Show(LocalStatus.Victory, "two-fords", winner: 0);
+    public static Node Win(Pictures pictures) => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0);
 
     [GalleryScene("screens/result/defeat")]
-    public static void Lose() => Show(LocalStatus.Defeat, "crown-hill", winner: 1);
+    public static Node Lose(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "crown-hill", winner: 1);
 
     [GalleryScene("screens/result/four")]
-    public static void WinAgainstThree() => Show(LocalStatus.Victory, "frozen-ring", winner: 0);
+    public static Node WinAgainstThree(Pictures pictures) => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0);
+
+    [GalleryScene("screens/result/draw")]
+    public static Node EndInADraw(Pictures pictures) => Show(pictures, LocalStatus.Draw, "market-cross", winner: -1);
 
     private static Node Wait(Pictures pictures, string name)
     {
@@ -38,7 +43,7 @@ internal static class FlowScenes
     }
 
     /// <summary>A match of four minutes, in which one side after the other falls.</summary>
-    private static void Show(LocalStatus outcome, string name, int winner)
+    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner)
     {
         const int seconds = 240;
         var map = MapScenes.Find(name);
@@ -48,10 +53,22 @@ internal static class FlowScenes
             playerInfo = new() { color = seat.player!.color },
             heroClientId = seat.hero!.clientId,
             win = i == winner,
+            values = CountDeeds(i == winner ? 3 : 2 - i % 2),
             army = [.. Enumerable.Range(0, seconds).Select(second => CountArmy(i, second))],
         });
         var match = new HistoryItem { mapId = map.mapId, duration = seconds, players = [.. players.OrderByDescending(player => player.GetEnd())] };
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match));
+        return new MapPicture(pictures, map);
+
+        static StatisticValues CountDeeds(int luck)
+        {
+            var deeds = new StatisticValues();
+            deeds.Set(Key.PointsCatched, 4 * luck);
+            deeds.Set(Key.PointsLost, 9 - 2 * luck);
+            deeds.Set(Key.UnitsProduceCount, 97 * luck);
+            deeds.Set(Key.UnitsDeadByAttack, 71 * luck);
+            return deeds;
+        }
 
         int CountArmy(int side, int second)
         {

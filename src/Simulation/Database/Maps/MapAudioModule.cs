@@ -6,9 +6,9 @@ namespace VL2.Database.Map;
 public sealed class MapAudioModule : MapModuleBase
 {
     public SoundId mainMusicEvent;
-    public SoundId battleWin;
-    public SoundId battleLose;
-    public SoundId battleDraw;
+    public SoundId battleWin = "match/victory";
+    public SoundId battleLose = "match/defeat";
+    public SoundId battleDraw = "match/draw";
     public SoundId kingOfTheHill100Points;
 
     public SoundId GetWinSound() => battleWin;

@@ -1,3 +1,6 @@
+using KX;
+using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -24,12 +27,21 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
 
     public void OnParametersPass(LocalStatus outcome, HistoryItem match) => (this.outcome, this.match) = (outcome, match);
 
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag4);
+
     public override void OnInit()
     {
         base.OnInit();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
-        Get<TextComponent>(Tag.Tag1)!.SetText($"Match|{outcome}");
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => FlowFunctionReturn(exit: (int)Result.Continue));
+        Get<TextComponent>(Tag.Tag2)!.SetText($"Match|{outcome}Text", Localization.Get(map.GetTitle()));
+        var duration = Get<TextComponent>(Tag.Tag1)!;
+        duration.valueFormat = ValueFormat.Seconds;
+        duration.SetValue((int)match.duration);
+        Get<ListComponent>()!.Fill<SideComponent>(match.players.Length, (side, index) => side.SetSide(match.players[index]));
+        Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => FlowFunctionReturn(exit: (int)Result.Continue));
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => FlowFunctionReturn(exit: (int)Result.Rematch));
     }
+
+    /// <summary>The battlefield lies in the shade.</summary>
+    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }
