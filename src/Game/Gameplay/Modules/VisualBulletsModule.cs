@@ -20,8 +20,8 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private static readonly Spray puffs = new("effect/smoke")
     {
-        maximum = 250, life = (0.3f, 0.55f), speed = (20, 70), scale = (0.3f, 0.6f), angle = (0, 360), drag = 2,
-        colorOverLife = new(new(0, Color.white.WithAlpha(0.9f)), new(1, Color.white.WithAlpha(0))),
+        maximum = 250, life = (0.35f, 0.6f), speed = (30, 90), scale = (0.5f, 0.85f), drag = 3,
+        scaleOverLife = new(new(0, 0.4f), new(0.2f, 1), new(1, 0)),
     };
 
     private readonly TowerBullets towerBullets;
@@ -63,13 +63,17 @@ public sealed class VisualBulletsModule : ModuleBase
     internal void Show(Picture picture, Vector2 position, Vector2 direction, float streakAlpha)
     {
         var angle = MathF.Atan2(direction.y, direction.x) * (180 / MathF.PI);
-        var quad = new Quad { scale = Vector2.one, angle = angle, owner = Color.white };
-        var tail = position - direction.normalized * (streak.size.x / 2);
+        var quad = new Quad { scale = Vector2.one * 1.25f, angle = angle, owner = Color.white };
+        var tail = position - direction.normalized * (streak.size.x * 0.6f);
         bulletParticles.Add(quad with { picture = streak, position = tail, color = Color.white.WithAlpha(streakAlpha) });
         bulletParticles.Add(quad with { picture = picture, position = position, color = Color.white });
     }
 
-    internal void Land(Vector2 position) => bulletBoomParticles.Emit(4, position);
+    internal void Land(Vector2 position)
+    {
+        bulletBoomParticles.Emit(5, position);
+        bulletFirePointParticles.Emit(1, position);
+    }
 
     private void Fly(int index, float distance)
     {
