@@ -1,3 +1,4 @@
+using VL2.Database.Camera;
 using VL2.Gameplay;
 
 namespace VL2.Database;
@@ -7,6 +8,9 @@ public sealed class GameplayDatabaseMap : DataAsset
 {
     public BattleParametersInfo battleParametersDefaultResource = null!;
     public HeroesGameplayParameters heroesGameplayParameters = null!;
+
+    /// <summary>Felt by whoever loses or wins a building.</summary>
+    public CameraShakeInfo buildingFallsShake = null!;
 
     // The player at this machine can be shown in colours of their own.
     public PlayerColorPalette? currentPlayerPalette;

@@ -1,4 +1,6 @@
 using VL2.Database.Camera;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Effects;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -12,6 +14,8 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private readonly Souls souls = new(root);
     private readonly Fights fights = new(root);
 
+    public override void OnLoadEnd() => battle.gameplay.onPointCaught += OnPointCaught;
+
     public void ShakeCamera(CameraShakeInfo shakeInfo) => cameraShaker.AddShake(shakeInfo);
 
     public override void Update(float deltaTime)
@@ -20,5 +24,12 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         footsteps.UpdateVisual(deltaTime);
         fights.UpdateVisual(deltaTime);
         souls.UpdateVisual();
+    }
+
+    /// <summary>Players feel it when they win or lose a building; who only watches feels each.</summary>
+    private void OnPointCaught(Player oldOwner, PointInfo point)
+    {
+        if (root.actor is { } actor && actor != oldOwner && actor != point.owner) return;
+        ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake)!);
     }
 }
