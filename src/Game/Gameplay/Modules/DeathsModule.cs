@@ -13,24 +13,30 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>Seconds for which a ghost is seen.</summary>
-    private const float FieldTime = 1.5f, BuildingTime = 1;
     private const int MostGhosts = 250;
+
+    private static readonly Kind field = new(life: 1.5f, size: 0.85f);
+
+    /// <summary>Many leave a building at once, so they are small and soon gone.</summary>
+    private static readonly Kind building = new(life: 0.5f, size: 0.7f);
 
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
     private readonly Picture picture = root.pictures.Get("effect/ghost");
     private readonly List<Ghost> ghosts = [];
 
     /// <param name="way">How far it drifts and rises in its life.</param>
-    private readonly record struct Ghost(Vector2 position, Color color, Vector2 way, float start, float life);
+    private readonly record struct Ghost(Kind kind, Vector2 position, Vector2 way, Color color, float start);
+
+    /// <param name="life">Seconds for which the ghost is seen.</param>
+    private sealed record Kind(float life, float size);
 
     /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
     public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction)
-        => Add(position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x), FieldTime);
+        => Add(field, position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 
     /// <summary>Somebody has fallen in a building.</summary>
     public void RegisterBuildingSoul(Vector2 position, Player player)
-        => Add(position, player.race.GetColors(player.info).deathColor, 0, BuildingTime);
+        => Add(building, position, player.race.GetColors(player.info).deathColor, 0);
 
     public override void Update(float deltaTime)
     {
@@ -38,24 +44,24 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
         var now = battle.GetBattleTime() + battle.tickProgress * Network.Module.ONE_TICK_TIME;
         for (var i = ghosts.Count - 1; i >= 0; i--)
         {
-            var age = (now - ghosts[i].start) / ghosts[i].life;
+            var age = (now - ghosts[i].start) / ghosts[i].kind.life;
             if (age is >= 0 and < 1) Show(ghosts[i], age);
             else ghosts.RemoveAt(i);
         }
     }
 
-    private void Add(Vector2 position, Color color, int side, float life)
+    private void Add(Kind kind, Vector2 position, Color color, int side)
     {
         if (ghosts.Count >= MostGhosts) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
         var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
-        ghosts.Add(new(position, color, way, battle.GetBattleTime(), life));
+        ghosts.Add(new(kind, position, way, color, battle.GetBattleTime()));
     }
 
     private void Show(in Ghost ghost, float age)
     {
         var sway = new Vector2(MathF.Sin(age * 10) * 5, 10);
-        var size = float.Min(1, 0.4f + age * 4) * 0.85f;
+        var size = float.Min(1, 0.4f + age * 4) * ghost.kind.size;
         swarm.Add(new Quad
         {
             picture = picture,

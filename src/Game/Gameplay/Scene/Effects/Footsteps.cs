@@ -16,9 +16,9 @@ public sealed class Footsteps(GameplayComponent root)
     /// <summary>Water splashes at more steps than dust rises.</summary>
     private const float WadingFactor = 2.5f;
 
-    private static readonly Spray clouds = new("effect/smoke")
+    private static readonly Spray clouds = new("effect/dust")
     {
-        maximum = 400, life = (0.7f, 1.2f), speed = (5, 18), direction = (60, 120), scale = (0.6f, 1.1f), angle = (-40, 40), spin = (-40, 40),
+        maximum = 400, life = (0.7f, 1.2f), speed = (5, 18), direction = (60, 120), scale = (0.4f, 0.95f),
         box = new(24, 10), boxCenter = new(0, 4), scaleOverLife = new(new(0, 0.3f), new(0.3f, 1), new(1, 0)),
     };
 
