@@ -1,0 +1,81 @@
+using Game.Tests.Gameplay.Modules.Input;
+using KX;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Gameplay.Modules;
+
+namespace Game.Tests.Gameplay.Modules;
+
+public class EffectsTests
+{
+    private static readonly Vector2 here = new(-600, 60), there = new(-300, 60);
+
+    private readonly PlayedMatch match = new();
+
+    /// <summary>A frame can have many ticks, and lie before the death when the match has gone back.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(40, 1)]
+    [InlineData(50, 0)]
+    [InlineData(-3, 0)]
+    public void AGhostIsSeenOnlyWithinItsTime(int ticksToFrame, int ghosts)
+    {
+        var deaths = match.battle.GetModule<DeathsModule>()!;
+        match.battle.values.tick = 100;
+        deaths.RegisterSpaceAreaSoul(here, match.me, Vector2.zero);
+        match.battle.values.tick += ticksToFrame;
+        deaths.Update(0);
+        Assert.Equal(ghosts, Count("effect/ghost"));
+    }
+
+    [Fact]
+    public void AShotFliesToItsTargetAndEndsInACloud()
+    {
+        var shots = match.battle.GetModule<VisualBulletsModule>()!;
+        shots.Add(here, here);
+        shots.Update(0.01f);
+        Assert.Equal(0, Count("effect/arrow"));
+
+        shots.Add(here, there);
+        shots.Update(0.01f);
+        Assert.Equal((1, 0), (Count("effect/arrow"), CountCloudsThere()));
+        shots.Update(10);
+        Assert.Equal((0, 5), (Count("effect/arrow"), CountCloudsThere()));
+    }
+
+    [Fact]
+    public void TheBulletOfATowerIsSeenAsLongAsItFlies()
+    {
+        var state = match.battle.currentState;
+        match.battle.AdvanceTick();
+        state.bullets[state.bullets.Add(ref state.lists.value.bullets)]
+            = new() { point = 4, unitId = new(7, 7), firePoint = here, willAtPosition = there, flyTime = 0.2f };
+        match.driver.Run();
+        Assert.Equal((1, 0), (Count("effect/arrow"), CountCloudsThere()));
+        match.driver.Run(0.25f);
+        Assert.Equal((0, 5), (Count("effect/arrow"), CountCloudsThere()));
+    }
+
+    [Fact]
+    public void TheViewShakesWhenThePlayerLosesABuildingAndComesToRest()
+    {
+        Catch();
+        match.driver.Run(0.1f);
+        Assert.NotEqual(Vector2.zero, match.gameplay.camera.shake);
+        match.driver.Run(1);
+        Assert.Equal(Vector2.zero, match.gameplay.camera.shake);
+
+        match.battle.values.tick -= 5; // what is simulated again has been felt already
+        Catch();
+        match.driver.Run(0.1f);
+        Assert.Equal(Vector2.zero, match.gameplay.camera.shake);
+
+        void Catch() => match.points[0].baseModule.Catch(match.battle.players.players[1]);
+    }
+
+    private int Count(string picture) => match.gameplay.layers.above.FindAllDown<Swarm>()
+        .Sum(swarm => swarm.Quads.ToArray().Count(quad => quad.picture.id == picture));
+
+    private int CountCloudsThere() => match.gameplay.layers.above.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/smoke")
+        .Sum(emitter => emitter.Particles.ToArray().Count(cloud => Vector2.Distance(cloud.position, there) < 50));
+}
