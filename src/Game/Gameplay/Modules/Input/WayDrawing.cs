@@ -1,4 +1,6 @@
 using KX;
+using Stage.Sounds;
+using Stage.Windows;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -22,8 +24,10 @@ public sealed class WayDrawing(Module input, Player actor, int button, Vector2 p
     {
         var selected = input.GetSelectedPoints(actor);
         if (start != null && start.owner != actor) selected.Clear(); // taken from under the player's hand
+        var before = target;
         target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
         if (target == start) target = null;
+        if (target != null && target != before) Sound.Play(Theme.selectSound);
         from.Clear();
         unitsCount = 0;
         foreach (var point in selected)
