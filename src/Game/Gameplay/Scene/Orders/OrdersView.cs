@@ -24,8 +24,12 @@ public sealed class OrdersView : Node
         ways = Add(new WayView(root));
     }
 
-    /// <summary>Units set out.</summary>
-    public void ShowSent(Player actor, IReadOnlyList<PointInfo> from, PointInfo target) => ways.Send(actor, from, target);
+    /// <summary>Units set out: the arrows shoot off, and the buildings hop.</summary>
+    public void ShowSent(Player actor, IReadOnlyList<PointInfo> from, PointInfo target)
+    {
+        ways.Send(actor, from, target);
+        foreach (var point in from) root.points[point.index].visual.view.OnSelect();
+    }
 
     public void ShowRefusal(PointInfo point, string reason)
     {
