@@ -13,7 +13,7 @@ public abstract partial class LayoutWindow : WindowObject
 
     public ActiveState activeState { get; private set; }
 
-    public bool isOnScreen => state is WindowState.Showing or WindowState.Shown;
+    public bool isOnScreen => state is WindowState.Showing or WindowState.Shown && !IsDestroyed;
 
     /// <summary>Lies over the other windows without making them inactive: tips, loaders, flying rewards.</summary>
     public bool isOverlay { get; set; }

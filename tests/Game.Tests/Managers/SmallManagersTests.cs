@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Testing;
 using Tools;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
@@ -46,6 +47,7 @@ public sealed class SmallManagersTests : IDisposable
     [Fact]
     public void PausingAndLosingFocusAreHeardUntilTheManagerIsGone()
     {
+        _ = new Driver(); // no match of another test is left to hear it
         List<string> heard = [];
         NexoAPIManager.onApplicationFocus.AddListener(hasFocus => heard.Add($"focus {hasFocus}"));
         NexoAPIManager.onApplicationPause.AddListener(isPaused => heard.Add($"pause {isPaused}"));

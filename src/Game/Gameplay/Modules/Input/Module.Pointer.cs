@@ -30,7 +30,7 @@ public sealed partial class Module
         var point = FindPoint(place, battle.parameters.input.clickNearestThreshold);
         if (battle.status != Battle.Status.Started)
         {
-            if (point != null) Refuse(point, "Order|NotStarted");
+            if (battle.status == Battle.Status.WaitingForGameStart && point != null) Refuse(point, "Order|NotStarted");
             return false;
         }
         var isMenuWanted = press.button == 1 && point != null && GetSelectedPoints(actor) is [var only] && only == point;

@@ -41,7 +41,7 @@ public sealed class OrdersView : Node
     protected override void Update(float elapsed)
     {
         if (root is not { input: { } input, actor: { } actor }) return;
-        var way = input.gesture as WayDrawing;
+        var way = input.gesture is WayDrawing { from.Count: > 0 } drawn ? drawn : null;
         ways.Show(actor, way);
         foreach (var mark in marks)
         {

@@ -76,8 +76,13 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public override void OnDeinit(Action? callback)
     {
-        NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
         battle.Unload();
         base.OnDeinit(callback);
+    }
+
+    protected override void OnDestroyed()
+    {
+        NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
+        base.OnDestroyed();
     }
 }
