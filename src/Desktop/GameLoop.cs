@@ -17,7 +17,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Runs the game in its window: reads what the player does, lets a frame happen, shows it, until the window closes.</summary>
-internal sealed unsafe class GameLoop : IDisposable
+public sealed unsafe class GameLoop : IDisposable
 {
     private const double IntervalWhenMinimized = 0.2;
 
@@ -52,20 +52,25 @@ internal sealed unsafe class GameLoop : IDisposable
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
     }
 
+    /// <summary>Pixels of the window for each unit of the stage.</summary>
+    public float pixelScale => frames.pixelScale;
+
     public void Run()
     {
-        while (!isClosing)
-        {
-            var elapsed = pacer.Next(FrameInterval());
-            FollowWindow();
-            ReadEvents();
-            frames.Step(elapsed);
-            window.SetTextPlace(PlaceOfWriting());
-            cursors.Follow();
-            if (!window.isMinimized) Show();
-            frames.End();
-            if (Frame.Number == 1) OpenRemainingDevices();
-        }
+        while (!isClosing) RunFrame(pacer.Next(FrameInterval()));
+    }
+
+    /// <param name="isShown">A test that hurries through a match can leave out pictures.</param>
+    public void RunFrame(float elapsed, bool isShown = true)
+    {
+        FollowWindow();
+        ReadEvents();
+        frames.Step(elapsed);
+        window.SetTextPlace(PlaceOfWriting());
+        cursors.Follow();
+        if (isShown && !window.isMinimized) Show();
+        frames.End();
+        if (Frame.Number == 1) OpenRemainingDevices();
     }
 
     public void Dispose()
