@@ -84,7 +84,8 @@ public sealed class PointView : Node
         Stand();
         scaffolding.isNeeded = isUpgrading;
         if (hearth != null) hearth.isLit = isBusy;
-        if (isBusy && chimney is { } mouth && IsDue(ref nextSmoke, elapsed, 0.55f)) effects.Smoke(ToWorld(mouth));
+        if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
+        else if (isBusy && chimney is { } mouth && IsDue(ref nextSmoke, elapsed, 0.55f)) effects.Smoke(ToWorld(mouth), isBurning: false);
         if (isUpgrading && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
 
@@ -93,8 +94,11 @@ public sealed class PointView : Node
     private void Hammer()
     {
         posture.Push(-0.5f, GlobalRandom.Range(-8f, 8f));
-        effects.Hammer(ToWorld(new(GlobalRandom.Range(-0.4f, 0.4f) * body.size.x, GlobalRandom.Range(0.1f, 0.6f) * body.size.y)));
+        effects.Hammer(ToWorld(FindPlace()));
     }
+
+    /// <summary>Somewhere on its front.</summary>
+    private Vector2 FindPlace() => new(GlobalRandom.Range(-0.35f, 0.35f) * body.size.x, GlobalRandom.Range(0.1f, 0.6f) * body.size.y);
 
     private static bool IsDue(ref float timer, float elapsed, float pause)
     {

@@ -7,6 +7,8 @@ namespace VL2.Gameplay.Scene.Buildings;
 /// <summary>What buildings send into the air. One fountain of each kind serves all of them.</summary>
 public sealed class BuildingEffects(Node ground, Node air)
 {
+    private static readonly Color soot = Color.Parse("#54453f");
+
     private static readonly Spray smoke = new("effect/smoke")
     {
         maximum = 160, life = (2.2f, 3.4f), speed = (16, 26), direction = (62, 84), scale = (0.5f, 0.8f), angle = (0, 360), spin = (-20, 20),
@@ -45,7 +47,11 @@ public sealed class BuildingEffects(Node ground, Node air)
     private readonly Emitter sparkles = air.Add(new Emitter(sparks));
     private readonly Emitter papers = air.Add(new Emitter(confetti));
 
-    public void Smoke(Vector2 chimney) => smokes.Emit(1, chimney);
+    public void Smoke(Vector2 place, bool isBurning)
+    {
+        smokes.startColor = isBurning ? soot : Color.white;
+        smokes.Emit(1, place);
+    }
 
     /// <summary>A blow of a hammer.</summary>
     public void Hammer(Vector2 place)

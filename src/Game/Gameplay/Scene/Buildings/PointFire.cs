@@ -9,13 +9,15 @@ public sealed class PointFire : Node
 {
     /// <summary>Where the flames burn on a picture, as shares of its size from the lower left, and how wide they are.</summary>
     private static readonly (Vector2 place, float width)[] places =
-        [(new(0.64f, 0.48f), 0.19f), (new(0.34f, 0.4f), 0.22f), (new(0.5f, 0.6f), 0.26f), (new(0.55f, 0.24f), 0.28f)];
+        [(new(0.65f, 0.46f), 0.25f), (new(0.33f, 0.38f), 0.28f), (new(0.5f, 0.58f), 0.32f), (new(0.56f, 0.2f), 0.33f)];
 
     private readonly Flame[] flames;
 
     /// <param name="building">The extent of its picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
         => Add(new Flame(pictures, new(building.x + flame.place.x * building.width, building.y + flame.place.y * building.height), flame.width * building.width)));
+
+    public bool isBurning => flames[0].isBurning;
 
     /// <param name="percent">How much is left, from 0 to 1.</param>
     public static int CountFlames(float percent) => percent switch

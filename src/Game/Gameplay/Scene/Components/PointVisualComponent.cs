@@ -65,7 +65,7 @@ public sealed class PointVisualComponent : Node
     private void Follow()
     {
         ref var values = ref info.baseModule.values;
-        view.owner = owner.info.GetPalette()!.flagColor;
+        view.owner = owner.values.surrenderTimer > 0 ? Color.white : owner.info.GetPalette()!.flagColor;
         view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !owner.info.isNeutral;
         view.isUpgrading = values.upgradeData.upgrading;
         view.PlayFire(values.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? values.firePercent : 1);
@@ -83,7 +83,7 @@ public sealed class PointVisualComponent : Node
     private void FollowSelection()
     {
         var wasSelected = isSelected;
-        isSelected = root.actor is { } actor && root.input!.GetSelectedPoints(actor).Contains(info);
+        isSelected = root.actor is { } actor && root.input?.GetSelectedPoints(actor).Contains(info) == true;
         if (isSelected && !wasSelected) view.OnSelect();
     }
 }
