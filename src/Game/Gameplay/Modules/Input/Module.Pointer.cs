@@ -74,7 +74,7 @@ public sealed partial class Module
 
     private PointInfo? FindPointedAt(Player actor)
     {
-        if (gesture != null || !root.isPointedAt) return null;
+        if (gesture != null || !root.isPointedAt || battle.status != Battle.Status.Started) return null;
         var found = FindPoint(root.ScreenToWorld(Pointers.mouse), battle.parameters.input.clickNearestThreshold);
         return found?.owner == actor || GetSelectedPoints(actor).Count > 0 ? found : null;
     }

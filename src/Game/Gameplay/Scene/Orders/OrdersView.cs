@@ -34,8 +34,7 @@ public sealed class OrdersView : Node
     public void ShowRefusal(PointInfo point, string reason)
     {
         refusal?.Destroy();
-        refusal = root.layers.signs.Add(new Refusal(reason));
-        HUDItem.Reposition(refusal, point.position, root.camera);
+        refusal = root.layers.signs.Add(new Refusal(reason, root.camera.WorldToScreen(point.position), root.size));
     }
 
     protected override void Update(float elapsed)

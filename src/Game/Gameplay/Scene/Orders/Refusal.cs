@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,20 +8,26 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>Says in a few words why an order can't be carried out. It shakes its head, rises and fades.</summary>
 public sealed class Refusal : Node
 {
-    private const float Height = -110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
+    private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
 
     private static readonly TextStyle style = new(25, TextWeight.Bold) { outline = 5, outlineColor = Theme.outline };
 
     private readonly Label label;
     private float time;
 
-    public Refusal(string reason) => label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
+    /// <param name="place">Over it, but where the whole text fits on the screen.</param>
+    public Refusal(string reason, Vector2 place, Vector2 screen)
+    {
+        label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
+        var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
+        position = new(float.Clamp(place.x, half.x, screen.x - half.x), MathF.Max(place.y - Height, half.y + Rise));
+    }
 
     protected override void Update(float elapsed)
     {
         time += elapsed;
         var shake = MathF.Max(0, 1 - time / ShakeTime) * 9 * MathF.Sin(time * 45);
-        label.position = new(shake, Height - Rise * (1 - MathF.Exp(-3 * time)));
+        label.position = new(shake, -Rise * (1 - MathF.Exp(-3 * time)));
         alpha = float.Clamp((Duration - time) / FadeTime, 0, 1);
         if (time >= Duration) Destroy();
     }
