@@ -19,7 +19,8 @@ namespace VL2.Gameplay.HUD;
 public sealed class GameplayHUDComponent : HUDItem
 {
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
-    private static readonly Rect board = new(-24, 4, 58, 27), progress = new(-18, 28, 48, 10), shield = new(-39, 1, 28, 32), emblem = new(-34.5f, 6.5f, 19, 19);
+    private static readonly Rect board = new(-24, 4, 58, 27), progress = new(-18, 28, 48, 10);
+    private static readonly Rect shield = new(-39, 1, 28, 32), emblem = new(-34.5f, 6.5f, 19, 19);
 
     private readonly GameplayComponent root;
     private readonly PointInfo info;
@@ -78,17 +79,18 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
     private bool IsCountKnown()
     {
-        var battle = root.battle;
-        if (battle.status != Battle.Status.Started || info.owner.info.isNeutral || battle.ContainsFlag(BattleFlags.ShowAllClouds)) return true;
+        var (battle, owner) = (root.battle, info.owner);
+        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
         foreach (var player in battle.players.localPlayers)
-            if (battle.players.InAlliance(info.owner, player)) return true;
+            if (battle.players.InAlliance(owner, player)) return true;
         return false;
     }
 
     private bool IsTargeted()
     {
-        foreach (var group in root.battle.units.groups)
-            if (group.toPoint == info && group.countWithoutDead > 0 && !root.battle.players.InAlliance(group.owner, info.owner)) return true;
+        var battle = root.battle;
+        foreach (var group in battle.units.groups)
+            if (group.toPoint == info && group.countWithoutDead > 0 && !battle.players.InAlliance(group.owner, info.owner)) return true;
         return false;
     }
 }

@@ -82,5 +82,6 @@ public class PointTests
 
     private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;
 
-    private int CountRoofMarks() => match.gameplay.layers.signs.Children.Count(sign => sign is HUDItem and not GameplayHUDComponent && sign.alpha > 0);
+    private int CountRoofMarks()
+        => match.gameplay.layers.signs.Children.Count(sign => sign is HUDItem and not GameplayHUDComponent && sign.alpha > 0);
 }

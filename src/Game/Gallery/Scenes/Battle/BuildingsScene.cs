@@ -12,7 +12,7 @@ namespace VL2.Gallery.Scenes.Battle;
 internal sealed class BuildingsScene : Camera
 {
     private const float Pause = 2, Width = 245, Height = 420;
-    private const int Columns = 12;
+    private const int Columns = 12, States = 6;
 
     private static readonly Color grass = Color.Parse("#8fb05c");
 
@@ -23,10 +23,10 @@ internal sealed class BuildingsScene : Camera
 
     private BuildingsScene(Pictures pictures)
     {
-        var (ground, land, air) = (world.Add(new Node { depth = 1 }), world.Add(new Node { sortsByDepth = true }), world.Add(new Node { depth = -1 }));
-        var effects = new BuildingEffects(ground, air);
-        var buildings = DatabaseManager.GetFiltered<RaceInfo>(_ => true).SelectMany(race => race.buildings!).Select(building => building.parameters!);
-        foreach (var building in buildings.OrderBy(building => building.name, StringComparer.Ordinal))
+        var ground = world.Add(new Node { depth = 1 });
+        var land = world.Add(new Node { sortsByDepth = true });
+        var effects = new BuildingEffects(ground, air: world.Add(new Node { depth = -1 }));
+        foreach (var building in DatabaseManager.GetFiltered<BuildingParametersInfo>().OrderBy(building => building.name, StringComparer.Ordinal))
         {
             var place = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
             var stand = land.Add(new Node { position = place, depth = place.y });
@@ -50,7 +50,8 @@ internal sealed class BuildingsScene : Camera
         if (timer > 0) return;
         timer = Pause;
         turn++;
-        for (var i = 0; i < views.Count; i++) Change(views[i], (i + i / Columns + turn) % 6, sides[(i + turn / 6) % sides.Length].palette!.flagColor);
+        for (var i = 0; i < views.Count; i++)
+            Change(views[i], (i + i / Columns + turn) % States, sides[(i + turn / States) % sides.Length].palette!.flagColor);
     }
 
     protected override void Draw(Painter painter) => painter.Fill(rect, grass);

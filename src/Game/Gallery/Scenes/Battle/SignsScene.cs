@@ -8,7 +8,7 @@ using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match with a person in which the signs of buildings have much to tell: some can be improved, one is, and enemies are near.</summary>
+/// <summary>A match in which the signs of buildings have much to tell: some can be improved, one is, and enemies are near.</summary>
 internal sealed class SignsScene(GameplayComponent gameplay) : Node
 {
     private const int Upgraded = 5, Attacked = 4;

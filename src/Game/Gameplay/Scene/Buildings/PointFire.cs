@@ -15,7 +15,7 @@ public sealed class PointFire : Node
 
     /// <param name="building">The extent of its picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
-        => Add(new Flame(pictures, new(building.x + flame.place.x * building.width, building.y + flame.place.y * building.height), flame.width * building.width)));
+        => Add(new Flame(pictures, building.position + flame.place * building.size, flame.width * building.width)));
 
     public bool isBurning => flames[0].isBurning;
 

@@ -49,7 +49,11 @@ public sealed class PointVisualComponent : Node
         Follow();
     }
 
-    private PointView Build() => Add(new PointView(root.pictures, shown.parameters!.skinsInfo!.header!.data!.viewResource, root.buildingEffects, info.position));
+    private PointView Build()
+    {
+        var look = shown.parameters!.skinsInfo!.header!.data!;
+        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position));
+    }
 
     private void Replace()
     {
@@ -76,7 +80,8 @@ public sealed class PointVisualComponent : Node
     private void FollowTower()
     {
         ref var tower = ref info.towerModule.values;
-        if (tower.state == TowerModule.State.Recharging && towerState != tower.state) view.OnTowerAttack(tower.attackPosition.x > info.position.x);
+        var hasShot = tower.state == TowerModule.State.Recharging && towerState != tower.state;
+        if (hasShot) view.OnTowerAttack(tower.attackPosition.x > info.position.x);
         towerState = tower.state;
     }
 
