@@ -7,7 +7,7 @@ namespace Stage.Testing;
 
 /// <summary>
 /// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting
-/// for it, and reads the screen. All windows and listeners of before are gone when it begins.
+/// for it, and reads the screen. All windows, listeners and routines of before are gone when it begins.
 /// </summary>
 public sealed partial class Driver
 {
@@ -16,6 +16,7 @@ public sealed partial class Driver
 
     public Driver(int width = 1280, int height = 720, float interfaceScale = 1)
     {
+        Coroutines.StopAll();
         pixels = new(width, height);
         stage.Resize(pixels, interfaceScale);
         WindowSystem.Reset(stage);
