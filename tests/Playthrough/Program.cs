@@ -4,17 +4,18 @@ using KX.Engine;
 using Playthrough;
 using static VL2.Gameplay.Battle.Results;
 
-// Plays the game in its real window, from the start to the end of a match, with nothing but a mouse. With "win" the person
-// conquers the map, with "lose" they only watch. Needs a display without any other windows.
+// Uses the game in its real window with nothing but a mouse, as somebody who plays for the first time: wins a match by
+// conquering the map, and goes back to the maps. Needs a display.
 var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
-DataFolder.Path = folder; // a person who plays for the first time
+DataFolder.Path = folder;
 var log = new ConcurrentQueue<string>();
 var faults = new ConcurrentQueue<string>();
 Log.Written += (level, text, error) => (level == LogLevel.Error ? faults : log).Enqueue($"{text} {error}");
 try
 {
     using var game = new GameLoop([]);
-    Console.WriteLine($"The real window: {new Match(new Person(game)).Play(args is ["win"] ? LocalStatus.Victory : LocalStatus.Defeat)}");
+    var match = new Match(new Person(game));
+    match.Play(LocalStatus.Victory);
 }
 catch (Exception error)
 {
