@@ -11,8 +11,8 @@ internal sealed class MatchCommand : ICommand
     public string name => "match";
 
     public string usage => """
-        --random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json]
-            plays a match without a window, by random orders or as it was recorded, and prints how it went;
+        --bots|--random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json]
+            plays a match without a window, by computer players, by random orders or as it was recorded, and prints how it went;
             the other options change what the script says, and write it into a file
         """;
 
@@ -20,23 +20,23 @@ internal sealed class MatchCommand : ICommand
     {
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
-        var match = order.isRandom ? MatchRun.PlayRandomly(order.script) : MatchRun.PlayAgain(order.script);
+        var match = order.play(order.script);
         Console.WriteLine(match);
         if (order.record is { } file) File.WriteAllText(file, $"{MatchScript.Of(match.battle)}\n");
         return 0;
     }
 
-    private sealed record Order(MatchScript script, bool isRandom, string? record);
+    private sealed record Order(MatchScript script, Func<MatchScript, MatchRun> play, string? record);
 
     private static Order Parse(string[] arguments)
     {
-        var isRandom = arguments.Contains("--random");
-        var values = ReadValues([.. arguments.Where(argument => argument != "--random")]);
-        if (isRandom == values.ContainsKey("--script")) throw new UsageException("Either \"--random\" or \"--script\" says what the players do");
+        Func<MatchScript, MatchRun>? playNew = arguments.Contains("--bots") ? MatchRun.PlayBots
+            : arguments.Contains("--random") ? MatchRun.PlayRandomly : null;
+        var values = ReadValues([.. arguments.Where(argument => argument is not ("--bots" or "--random"))]);
+        if (playNew == null != values.ContainsKey("--script"))
+            throw new UsageException("One of \"--bots\", \"--random\" and \"--script\" says what the players do");
         var map = values.TryGetValue("--map", out var mapName) ? FindMap(mapName) : null;
-        var script = isRandom
-            ? MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"))
-            : ReadScript(values["--script"]);
+        var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"));
         var rules = script.matchingResult;
         if (map != null) rules.mapId = map.mapId;
         foreach (var (option, value) in values)
@@ -49,7 +49,7 @@ internal sealed class MatchCommand : ICommand
                 default: throw new UsageException($"\"{option} {value}\" makes no sense");
             }
         }
-        return new(script, isRandom, values.GetValueOrDefault("--record"));
+        return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"));
     }
 
     private static Dictionary<string, string> ReadValues(string[] arguments)

@@ -3,6 +3,7 @@ using System.Text.Json;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Network;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
@@ -39,6 +40,24 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
+    /// <summary>In frames as long as a tick, since computer players think between the ticks.</summary>
+    public static MatchRun PlayBots(MatchScript script)
+    {
+        var clock = new ManualClock();
+        var battle = Load(script, Battle.Mode.Default, new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
+        });
+        var watch = Stopwatch.StartNew();
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            clock.now += Module.ONE_TICK_TIME_MS;
+            battle.UpdateTick();
+        }
+        return new(battle, watch.Elapsed);
+    }
+
     public static MatchRun PlayAgain(MatchScript script)
     {
         var battle = Load(script, Battle.Mode.Replay);
@@ -64,12 +83,12 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         });
     }
 
-    private static Battle Load(MatchScript script, Battle.Mode mode)
+    private static Battle Load(MatchScript script, Battle.Mode mode, BattleHost? host = null)
     {
         var mapId = script.matchingResult.mapId;
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new UsageException($"There is no map {mapId}");
         var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
-        var battle = new Battle(setup with { startParameters = script.startParameters, isCampaign = script.isCampaign, mode = mode });
+        var battle = new Battle(setup with { startParameters = script.startParameters, isCampaign = script.isCampaign, mode = mode }, host);
         battle.Load();
         battle.Start();
         return battle;

@@ -57,6 +57,7 @@ public sealed class MatchFlowTests : IDisposable
         Assert.Equal(Battle.Status.Started, battle.status);
 
         var victories = MultiplayerManager.instance.victories;
+        foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
         foreach (var point in battle.gameplay.points) point.SetOwner(me);
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());

@@ -1,4 +1,45 @@
+using VL2.Gameplay.Modules.AI.Impl;
+
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>The computer players of a match.</summary>
-public sealed class Module(Battle battle) : ModuleBase(battle);
+/// <summary>
+/// The computer players of a match. They look at it between the ticks, as people do, and act by commands alone: so a recorded match
+/// is played again without them.
+/// </summary>
+public sealed class Module(Battle battle) : ModuleBase(battle)
+{
+    private readonly List<AIBase> list = [];
+
+    /// <summary>The largest between any two buildings.</summary>
+    public float maxDistance { get; private set; }
+
+    public override void OnLoadEnd()
+    {
+        foreach (var player in battle.players.players)
+            if (player.isBot && Create(player) is { } bot) list.Add(bot);
+        if (list.Count == 0) return;
+        maxDistance = battle.gameplay.GetMaxDistanceBetweenPoints();
+        battle.routes.MeasureTowerCoverage();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        foreach (var bot in list) bot.Update(deltaTime);
+    }
+
+    /// <summary>
+    /// All machines of a match think for its computer players, but only one speaks for them: that of the first person who still
+    /// plays, or of the first of all once nobody does.
+    /// </summary>
+    public bool IsActiveForCurrentPlayer()
+    {
+        var speaker = battle.players.firstAlivePlayer ?? Array.Find(battle.players.players, player => !player.isBot);
+        return speaker == null || speaker == battle.players.firstLocalPlayer;
+    }
+
+    private AIBase? Create(Player player) => battle.mapHeader.aiAlgorithm switch
+    {
+        Algorithm.Tamsel => new Tamsel(this, player),
+        _ => null,
+    };
+}

@@ -48,6 +48,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return from == to ? null : GetFlyingRoute(PairOf(from, to));
     }
 
+    /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
+    internal void MeasureTowerCoverage()
+    {
+        foreach (var route in mapRoutes) route?.spline.GetTowerCoverageDistance(0, 0);
+    }
+
     /// <summary>The same in both directions.</summary>
     private int PairOf(PointInfo a, PointInfo b) => int.Min(a.index, b.index) * pointsCount + int.Max(a.index, b.index);
 

@@ -1,0 +1,46 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.Modules.AI;
+
+public abstract partial class AIBase
+{
+    /// <summary>
+    /// How many units it probably takes to capture a building from another one: more on a long way, where more can happen.
+    /// </summary>
+    protected int GetNeedCount(PointInfo source, PointInfo target)
+    {
+        if (battle.routes.Find(source, target, out _) is not { } route) return 0;
+        var length = route.spline.length;
+        var needed = (length / module.maxDistance * 0.5f + 1) * CalculateNeedCount(source, target, route);
+        return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.GetUnitsSpeed()) + needed);
+    }
+
+    /// <summary>How many a group of some size will probably lose to the towers along its way.</summary>
+    protected int GetTowersDamageOnRoute(Route route, int count)
+    {
+        var losses = 0;
+        foreach (var point in points)
+            if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, player))
+                losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, player.GetUnitsSpeed());
+        return losses;
+    }
+
+    /// <summary>Who is weaker than the owner of the target needs more, since help will come.</summary>
+    private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
+    {
+        var (attacker, defender) = (source.owner, target.owner);
+        var needed = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / attacker.GetDamageCoefficient();
+        needed += GetTowersDamageOnRoute(route, (int)needed);
+        return defender.info.isNeutral ? needed : needed * defender.values.currentUnitsCount / int.Max(1, attacker.values.currentUnitsCount);
+    }
+
+    /// <summary>What the building will make meanwhile.</summary>
+    private static float GetGrowth(PointInfo target, float seconds)
+    {
+        var interval = target.parameters.increaseTime;
+        var room = target.baseModule.maxValue - (int)target.GetValue();
+        var growth = seconds / (interval > 0 ? interval : 1);
+        return room >= 0 ? float.Clamp(growth, 0, room) : growth;
+    }
+}

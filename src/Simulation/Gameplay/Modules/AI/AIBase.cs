@@ -1,0 +1,42 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI;
+
+/// <summary>What all computer players share: their eyes, and how they judge what they see.</summary>
+public abstract partial class AIBase(Module module, Player player)
+{
+    protected readonly Module module = module;
+    protected readonly Player player = player;
+
+    protected Battle battle => player.battle;
+
+    protected List<PointInfo> points => battle.gameplay.points;
+
+    /// <summary>Each frame.</summary>
+    public abstract void Update(float deltaTime);
+
+    protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
+
+    /// <summary>Counts the enemies who are on their way to a building and have all set out.</summary>
+    /// <param name="source">Where the first of them come from.</param>
+    protected int GetTargetCount(PointInfo target, out PointInfo? source)
+    {
+        var count = 0;
+        source = null;
+        foreach (var group in battle.units.groups)
+        {
+            if (!group.closed || group.toPoint != target || InAlliance(group.owner, target.owner)) continue;
+            count += group.countWithoutDead;
+            source ??= group.fromPoint;
+        }
+        return count;
+    }
+
+    /// <summary>Units are still leaving the building.</summary>
+    protected bool HasNotClosedGroupFrom(PointInfo source)
+    {
+        foreach (var group in battle.units.groups)
+            if (!group.closed && group.fromPoint == source) return true;
+        return false;
+    }
+}

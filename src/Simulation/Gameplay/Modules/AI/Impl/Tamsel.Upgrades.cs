@@ -1,0 +1,23 @@
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+public sealed partial class Tamsel
+{
+    private void TryToUpgrade(PointInfo point)
+    {
+        if (HasNotClosedGroupFrom(point)) return;
+        var forges = player.GetBuildingsCount(PointInfo.Type.Smithy);
+        if ((point.type == PointInfo.Type.Smithy && forges >= 2) || (point.type == PointInfo.Type.Tower && point.level >= 1))
+            Build(point, Action.ConvertToHouse);
+        else if (point.type == PointInfo.Type.House && forges == 0 && player.GetBuildingsCount(PointInfo.Type.House) >= 2
+            && player.values.currentUnitsCount >= 0.85f * player.GetUnitsMaxCount()) Build(point, Action.ConvertToSmithy);
+        else Build(point, Action.UpgradeToNextLevel);
+    }
+
+    private void Build(PointInfo point, Action action)
+    {
+        if (player.FindUpgrade(point, action) is { } building && point.baseModule.CanUpgradeTo(building)) player.UpgradeBuildings([point], action);
+    }
+}
