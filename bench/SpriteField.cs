@@ -14,7 +14,7 @@ internal sealed class SpriteField : Node
     public SpriteField(Pictures pictures, int count, Vector2 field)
     {
         swarm = Add(new Swarm());
-        var unit = pictures.Get("unit/valefolk");
+        var unit = pictures.Get("unit/valefolk/front");
         var random = new Random(1);
         for (var i = 0; i < count; i++)
         {

@@ -15,13 +15,14 @@ namespace Stage.Drawing;
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
-    public static Artwork Read(string file, bool isStill)
+    public static Artwork Read(string file, bool isStill, float moment)
     {
         using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         var svg = XDocument.Load(reader);
         Check(svg);
         var size = ReadSize(svg.Root!);
         var marks = ReadMarks(svg);
+        Movement.Apply(svg, moment);
         if (isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
         if (FindOwner(svg) == null) return new(size, marks, Render(svg));
 

@@ -19,6 +19,7 @@ public sealed class PicturesTests : IDisposable
     [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect fill='url( \"other.svg#a\")'/></svg>")]
     [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><style>@import 'other.css';</style></svg>")]
     [InlineData("<!DOCTYPE svg [<!ENTITY a SYSTEM 'file:///etc/passwd'>]><svg viewBox='0 0 20 20'><text>&a;</text></svg>")]
+    [InlineData("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><g><animateTransform type='rotate' from='0' to='90'/></g></svg>")]
     public void APictureThatIsBrokenOrReachesOutsideShowsAPlaceholder(string svg)
     {
         var lines = new List<string>();
@@ -54,5 +55,21 @@ public sealed class PicturesTests : IDisposable
             using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
             return image.GetPixel(10, 5);
         }
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(0.25f, 7)]
+    [InlineData(0.5f, 12)]
+    [InlineData(1, 2)]
+    public void PartsMoveRoundAndRound(float moment, int x)
+    {
+        content.Add("puppet", """
+            <svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><g>
+              <animateTransform attributeName='transform' type='translate' values='0 0; 10 0; 0 0'/><rect id='owner' width='4' height='4'/>
+            </g></svg>
+            """);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", moment: moment), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+        Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 }

@@ -6,9 +6,16 @@ internal sealed class UnitRule : RecordRule<UnitInfo>
 {
     protected override void Check(UnitInfo unit)
     {
-        Expect(unit.animatedInfoSource?.animations is [{ frames: [{ textures.Length: > 0 }, ..] }, ..], "animatedInfoSource",
-            "A unit needs a picture");
+        foreach (var type in Enum.GetValues<UnitInfoAnimated.AnimationClipType>()) CheckPictures(unit.animatedInfoSource, type);
         Expect(unit.animations is { walk: not null, upgrading: not null, downgrading: not null }, "animations",
             "A unit must be able to walk, upgrade and downgrade");
+    }
+
+    private void CheckPictures(UnitInfoAnimated? pictures, UnitInfoAnimated.AnimationClipType type)
+    {
+        var animation = pictures?.GetAnimation(type) ?? default;
+        Expect(animation.textures?.Length is 1 or 3, "animatedInfoSource",
+            $"{type} needs three pictures, from behind, from the side and from the front, or one for all");
+        Expect(animation.textures == null || animation is { speed: > 0, framesCount: > 0 }, "animatedInfoSource", $"{type} never moves");
     }
 }

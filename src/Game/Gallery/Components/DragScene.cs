@@ -12,7 +12,7 @@ internal sealed class DragScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        string[] things = ["icon/star", "icon/coin", "icon/gem", "unit/valefolk", "building/valefolk/house-2"];
+        string[] things = ["icon/star", "icon/coin", "icon/gem", "unit/valefolk/front", "building/valefolk/house-2"];
         var (bag, table) = (ui.Slots(12), ui.Slots(12));
         for (var i = 0; i < things.Length; i++) bag.GetItem<SlotComponent>(2 * i).SetContent(ui.Image(things[i]).Align(Align.Stretch));
         for (var i = 0; i < table.Count; i++)

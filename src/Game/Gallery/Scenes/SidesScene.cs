@@ -47,9 +47,9 @@ internal sealed class SidesScene : Node
     {
         Show("building/valefolk/tower-2", new(x, 170), 1, side.flagColor);
         Show(side.achromatopsiaIcon, new(x, 176), 0.8f, side.flagColor);
-        Show("unit/valefolk", new(x - 30, 320), 1, side.flagColor);
-        Show("unit/valefolk", new(x + 12, 328), 0.62f, side.flagColor);
-        Show("unit/valefolk", new(x + 40, 328), 0.62f, side.flagColor);
+        Show("unit/valefolk/front", new(x - 30, 320), 1, side.flagColor);
+        Show("unit/valefolk/front", new(x + 12, 328), 0.62f, side.flagColor);
+        Show("unit/valefolk/front", new(x + 40, 328), 0.62f, side.flagColor);
         ShowShield(side, new(x - 34, 420), 1.4f, side.flagColor);
         ShowShield(side, new(x + 24, 430), 0.9f, side.flagColor);
         ShowShield(side, new(x + 59, 440), 0.5f, side.flagColor);

@@ -1,3 +1,5 @@
+using KX.Content;
+
 namespace VL2.Database;
 
 /// <summary>The look of a race's units.</summary>
@@ -9,6 +11,11 @@ public sealed partial class UnitInfo : DataAsset
     public float holdDowngradeSpriteDuration = 2;
     public int fowRange;
 
+    /// <summary>How people know the unit: marching, seen from the front.</summary>
+    public PictureId picture => move.textures[^1];
+
     /// <summary>Units begin anywhere in their step, so that they don't march in time.</summary>
-    public int moveFramesCount => animatedInfoSource?.animations is [{ frames: { Length: > 0 } frames }, ..] ? frames.Length : 1;
+    public int moveFramesCount => move.framesCount;
+
+    private UnitInfoAnimated.Animation move => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move);
 }

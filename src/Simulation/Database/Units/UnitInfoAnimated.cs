@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 
 namespace VL2.Database;
@@ -10,40 +9,25 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    public struct Animation
+    public Animation GetAnimation(AnimationClipType type) => Array.Find(animations, animation => animation.type == type);
+
+    public struct Animation()
     {
         public AnimationClipType type;
-        public float speed;
-        public Frame[] frames;
-        public Layer normalLayer;
-        public Layer waterLayer;
-    }
 
-    /// <summary>One picture for each direction.</summary>
-    public struct Frame
-    {
-        public PictureId[] textures;
-    }
+        /// <summary>Rounds a second. Those who walk step as fast as they go.</summary>
+        public float speed = 1;
 
-    /// <summary>The dust or water that feet throw up.</summary>
-    public struct Layer
-    {
-        public bool enabled;
-        public int frameIndex;
-        public bool frameEach;
-        public Vector2 offset;
-        public Vector2 shaderFade;
+        /// <summary>So many moments of a round are shown.</summary>
+        public int framesCount = 12;
+
+        /// <summary>How units look that walk upwards, sideways and down, or one picture for all. They look to the right.</summary>
+        public PictureId[] textures = [];
     }
 
     public enum AnimationClipType
     {
-        Idle,
         Move,
-        Attack,
         Death,
-        Death2,
-        Death3,
-        Crawl,
-        IdleAttack,
     }
 }

@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
@@ -13,7 +12,7 @@ internal sealed class Company(Pictures pictures, PlayerData side, Spline road)
     private const float Speed = 40;
     private const float StepTime = 0.32f;
 
-    private readonly Picture picture = pictures.Get(FindPicture(side.race!));
+    private readonly Picture picture = pictures.Get(side.race!.unit.picture);
     private readonly Color owner = side.player!.palette!.flagColor;
 
     public required int ranks { get; init; }
@@ -35,9 +34,6 @@ internal sealed class Company(Pictures pictures, PlayerData side, Spline road)
             foreach (var lane in road.subSplines) land.Add(Stand(lane, lane.length * (returns ? 1 - progress : progress), step));
         }
     }
-
-    private static PictureId FindPicture(RaceInfo race)
-        => race.skinsInfo!.header!.data!.unit!.animatedInfoSource!.animations[0].frames[0].textures[0];
 
     private Quad Stand(Spline.SubSpline lane, float distance, float step)
     {

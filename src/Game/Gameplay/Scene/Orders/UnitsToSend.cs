@@ -28,7 +28,7 @@ public sealed class UnitsToSend : Node
     {
         active = true;
         HUDItem.Reposition(this, place, root.camera);
-        unit.picture ??= root.pictures.Get(actor.race.skinsInfo!.header!.data!.unit!.animatedInfoSource!.animations[0].frames[0].textures[0]);
+        unit.picture ??= root.pictures.Get(actor.race.unit.picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = $"{count}";
         label.color = count > 0 ? Theme.chalk : Theme.tooDear;

@@ -1,42 +1,35 @@
-using KX;
 using Stage.Drawing;
 using VL2.Database;
-using VL2.Gameplay.Modules.Routes;
-using VL2.Gameplay.Modules.Units;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>What the units of a group have in common when they are drawn.</summary>
-internal readonly struct UnitLook(GameplayComponent root, UnitGroup group)
+/// <summary>How the units of one player look.</summary>
+/// <param name="size">Of their pictures, in units of the map.</param>
+internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 {
-    private readonly Picture picture = root.pictures.Get(group.owner.race.unit.animatedInfoSource!.animations[0].frames[0].textures[0]);
-    private readonly Color owner = group.owner.info.GetPalette()!.flagColor;
-    private readonly Spline road = group.route.spline;
-    private readonly bool direction = group.direction;
-    private readonly float size = root.battle.parameters.units.unitSize;
+    /// <summary>Where the feet of a unit stand on its picture, from the middle down.</summary>
+    private const float Feet = 0.4f;
 
-    public UnitInfo.Animations movements { get; } = group.owner.race.unit.animations!;
+    /// <summary>How far the step of one unit can be before that of another, as a part of the round.</summary>
+    private const float Unevenness = 0.2f;
 
-    /// <summary>Units come out of a building and vanish into one little by little.</summary>
-    public float GetAlpha(in Unit.Values unit)
+    private readonly UnitClip march = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Move);
+    private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
+
+    /// <param name="offset">By so many pictures it is ahead of the others.</param>
+    public Quad March(int orientation, float moment, int offset)
     {
-        var lane = road.subSplines[unit.splineIndex];
-        return lane.GetAlpha(lane.length * road.GetProgress(unit.currentDistance, direction));
+        moment += Unevenness * offset / unit.moveFramesCount;
+        return Show(march.Get(orientation, moment % 1), UnitClip.IsMirrored(orientation));
     }
 
-    /// <param name="ground">How near to the viewer it stands.</param>
-    public Quad Stand(Vector2 feet, float ground, int orientation, float alpha)
+    /// <param name="time">Since its death, in seconds.</param>
+    /// <param name="toRight">Where the blow has thrown it.</param>
+    public Quad Fall(float time, bool toRight) => Show(fall.Get(0, float.Min(1, time * fall.speed)), toRight);
+
+    private Quad Show(Picture picture, bool isMirrored)
     {
         var scale = size / picture.size.y;
-        return new Quad
-        {
-            picture = picture,
-            position = feet + new Vector2(0, size * 0.4f),
-            scale = new(orientation > 4 ? -scale : scale, scale),
-            color = Color.white.WithAlpha(alpha),
-            owner = owner,
-            depth = ground,
-        };
+        return new() { picture = picture, position = new(0, size * Feet), scale = new(isMirrored ? -scale : scale, scale) };
     }
 }

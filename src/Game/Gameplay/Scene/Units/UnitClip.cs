@@ -1,0 +1,33 @@
+using Stage.Drawing;
+using VL2.Database;
+
+namespace VL2.Gameplay.Scene.Units;
+
+/// <summary>One movement of a people's units, from all sides. Its pictures are read when they are first needed.</summary>
+internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
+{
+    private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
+    private readonly Dictionary<(int view, int frame), Picture> frames = [];
+
+    /// <summary>Rounds a second.</summary>
+    public float speed => animation.speed;
+
+    /// <summary>Whoever looks to the left is seen in a mirror.</summary>
+    public static bool IsMirrored(int orientation) => orientation > UnitInfoAnimated.DIRECTIONS_COUNT / 2;
+
+    /// <param name="moment">Of the round: 0 is its beginning, 1 its end.</param>
+    public Picture Get(int orientation, float moment)
+    {
+        var (view, frame) = (GetView(orientation), (int)(moment * animation.framesCount));
+        if (frames.TryGetValue((view, frame), out var picture)) return picture;
+        return frames[(view, frame)] = pictures.Get(animation.textures[view], moment: (float)frame / animation.framesCount);
+    }
+
+    /// <summary>From behind those who go up, from the front those who come down.</summary>
+    private int GetView(int orientation)
+    {
+        if (animation.textures.Length == 1) return 0;
+        var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
+        return 1 + int.Sign(fromTop - 2);
+    }
+}
