@@ -12,10 +12,8 @@ public sealed partial class UnitInfo : DataAsset
     public int fowRange;
 
     /// <summary>How people know the unit: marching, seen from the front.</summary>
-    public PictureId picture => move.textures[^1];
+    public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
     /// <summary>Units begin anywhere in their step, so that they don't march in time.</summary>
-    public int moveFramesCount => move.framesCount;
-
-    private UnitInfoAnimated.Animation move => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move);
+    public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 }
