@@ -1,5 +1,6 @@
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI.Components;
 
@@ -7,16 +8,19 @@ namespace VL2.UI.Maps;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 380, SheetWidth = 310;
+    private const float PictureHeight = 380, SheetWidth = 310, SeatWidth = 150;
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
             new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 ui.Text(Tag.Tag1),
-                ui.List(() => new SeatComponent()),
                 ui.Spacer(),
-                ui.Variants(items: [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))]),
+                new ListComponent { template = () => new SeatComponent(), layout = new GridLayout(SeatWidth, Theme.gap, mostColumns: 2) },
+                ui.Spacer(),
+                ui.Column(
+                    ui.Text("Map|Complexity", TextRole.Small),
+                    ui.Variants(items: [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
             .Back(new BackButtonComponent());

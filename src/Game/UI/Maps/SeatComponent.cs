@@ -6,10 +6,10 @@ using VL2.UI.Components;
 
 namespace VL2.UI.Maps;
 
-/// <summary>Who plays on a map: the hero in the colour of their side, and their people.</summary>
+/// <summary>Who plays on a map: the hero in the colour of their side, and their people. The player's own seat says so.</summary>
 public sealed class SeatComponent : WindowComponent
 {
-    private const float PortraitSize = 64;
+    private const float PortraitSize = 70;
 
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -18,12 +18,12 @@ public sealed class SeatComponent : WindowComponent
 
     public SeatComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
-        Add(portrait.Size(PortraitSize, PortraitSize));
-        var names = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
-        names.Add(hero);
-        names.Add(race);
-        Add(you.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(hero);
+        words.Add(race);
+        words.Add(you.Align(Stage.Windows.Align.Start));
     }
 
     public void SetSeat(PlayerData seat, bool isMine)
@@ -31,6 +31,6 @@ public sealed class SeatComponent : WindowComponent
         portrait.SetHero(seat.hero!, seat.player!);
         hero.SetText(seat.hero!.GetTitle());
         race.SetText(seat.race!.GetTitle());
-        you.active = isMine;
+        (race.active, you.active) = (!isMine, isMine);
     }
 }

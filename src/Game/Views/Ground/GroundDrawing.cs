@@ -11,6 +11,13 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery
 {
     public float margin => 0;
 
+    /// <summary>
+    /// The scenery decides, whoever has built the map around it: a match shows the image that the page of its map has had painted.
+    /// </summary>
+    public bool Equals(GroundDrawing? other) => scenery == other?.scenery;
+
+    public override int GetHashCode() => scenery.GetHashCode();
+
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
