@@ -41,7 +41,7 @@ internal sealed partial class PictureCommand : ICommand
         var driver = new Driver(order.width, order.height, order.scale);
         order.scene.Open(driver.stage, pictures);
         driver.Settle();
-        driver.Run(order.seconds);
+        driver.Run(order.seconds, frameTime: 1 / 30f); // as the ticks of a match
         driver.Save(order.file, pictures);
     }
 

@@ -28,13 +28,14 @@ public sealed partial class Driver
     public Vector2 pixels { get; }
 
     /// <summary>Lets so much time pass, and at least one frame.</summary>
-    public void Run(float seconds = 0)
+    /// <param name="frameTime">Longer frames pass the time of a long match faster.</param>
+    public void Run(float seconds = 0, float frameTime = FrameTime)
     {
         do
         {
-            stage.Step(FrameTime);
+            stage.Step(frameTime);
             stage.End();
-            seconds -= FrameTime;
+            seconds -= frameTime;
         } while (seconds > 0.0001f);
     }
 

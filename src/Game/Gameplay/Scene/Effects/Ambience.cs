@@ -64,7 +64,7 @@ public sealed class Ambience : Node
         }
     }
 
-    private static Spray FindSpray(GroundStyle.Air air) => air switch
+    internal static Spray FindSpray(GroundStyle.Air air) => air switch
     {
         GroundStyle.Air.Petals => petals,
         GroundStyle.Air.Snow => snow,
