@@ -33,6 +33,25 @@ public class SceneBrowserTests
     }
 
     [Fact]
+    public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        var driver = new Driver(height: 4000); // shows the whole list
+        new SceneBrowser(driver.stage, pictures).ShowList();
+
+        driver.Click("input/press");
+        Assert.Contains("Press me", driver.Dump());
+        driver.Click("icon/left");
+        Assert.DoesNotContain("Press me", driver.Dump());
+        driver.Click("icon/arrow");
+        driver.Click("Press me");
+        driver.Click("icon/back");
+        Assert.Contains("input/press", driver.Dump());
+        Assert.DoesNotContain("Press me", driver.Dump());
+    }
+
+    [Fact]
     public void TheBackKeyLeadsFromTheListToWhatOpenedTheGallery()
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));

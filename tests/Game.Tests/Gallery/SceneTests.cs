@@ -57,23 +57,6 @@ public class SceneTests
         }
     }
 
-    [Fact]
-    public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
-    {
-        var driver = new Driver();
-        new SceneBrowser(driver.stage, pictures).ShowList();
-
-        driver.Click("input/press");
-        Assert.Contains("Press me", driver.Dump());
-        driver.Click("icon/left");
-        Assert.DoesNotContain("Press me", driver.Dump());
-        driver.Click("icon/arrow");
-        driver.Click("Press me");
-        driver.Click("icon/back");
-        Assert.Contains("input/press", driver.Dump());
-        Assert.DoesNotContain("Press me", driver.Dump());
-    }
-
     private static bool ShowsWindow(Scene scene)
     {
         scene.Open(new Driver().stage, pictures);

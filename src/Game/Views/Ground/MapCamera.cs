@@ -27,11 +27,17 @@ public class MapCamera : Camera
 
     public GroundView ground { get; }
 
+    /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
+    public float covered { get; set; }
+
+    /// <summary>Above 1 the view comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
+    public float closeness { get; set; } = 1;
+
     /// <summary>Shows the whole battlefield in this size.</summary>
     public void Fit(Vector2 size)
     {
         this.size = size;
-        center = wanted.center;
-        orthographicSize = MathF.Max(wanted.height, wanted.width * size.y / size.x) / 2;
+        orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered), wanted.width * size.y / size.x) / 2 / closeness;
+        center = wanted.center - new Vector2(0, covered / 2 / zoom);
     }
 }

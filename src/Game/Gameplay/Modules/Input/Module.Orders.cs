@@ -31,15 +31,16 @@ public sealed partial class Module
         else if (points.Count > 0 && FindObstacle(actor, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
     }
 
-    private static (LocalizationKey reason, int value)? FindObstacle(Player actor, PointInfo point, Action action)
+    /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
+    internal static (LocalizationKey reason, int value)? FindObstacle(Player actor, PointInfo point, Action action)
     {
         if (point.owner != actor) return ("Order|NotYours", 0);
         if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
-        if (actor.FindUpgrade(point, action) is not { } next) return ("Order|NothingToBuild", 0);
+        if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);
+        if (!actor.values.enableUpgrades || actor.FindUpgrade(point, action) is not { } next || !point.baseModule.IsAllowed(next))
+            return ("Order|NotAllowed", 0);
         var cost = next.GetBuildingCost(point);
-        return point.GetValue() < cost ? ("Order|TooFewUnits", cost)
-            : point.baseModule.CanUpgradeTo(next) ? null
-            : ("Order|NothingToBuild", 0);
+        return point.GetValue() < cost ? ("Order|TooFewUnits", cost) : null;
     }
 
     private void Refuse(PointInfo point, LocalizationKey reason, int value = 0)

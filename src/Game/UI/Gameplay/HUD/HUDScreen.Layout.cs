@@ -1,8 +1,20 @@
 using Stage.Windows;
+using Stage.Windows.Layout;
 
 namespace VL2.UI.Gameplay.HUD;
 
 public sealed partial class HUDScreen
 {
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Column());
+    /// <summary>The height of the strip at the lower edge that the battlefield leaves free.</summary>
+    private const float Strip = 66;
+
+    /// <summary>How far boards reach beyond the screen at whose edge they hang.</summary>
+    private const float Hidden = 30;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((Theme.gap, 0, 0, -Hidden)).Align(Align.Start, Align.End);
+        ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
+        ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+    }
 }

@@ -1,5 +1,6 @@
+using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Menu.PopupMenu;
 
@@ -8,37 +9,54 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
 public sealed partial class HUDScreen : GameplayContainer
 {
+    private readonly BackButtonBehaviour back = new();
+
     public HUDScreen() => letsPointerThrough = true;
 
     public GameplayComponent gameplay { get; private set; } = null!;
+
+    /// <summary>The person who plays here.</summary>
+    public Player actor => gameplay.actor!;
 
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
 
     public override void OnInit()
     {
         base.OnInit();
+        buildingMenu = Get<BuildingMenuComponent>()!;
         gameplay.hud = this;
+        gameplay.camera.covered = Strip;
     }
 
     /// <summary>Chooses the share of a garrison that the player's next order sends.</summary>
-    public void SetPercent(Player actor, float value) => gameplay.input?.OnPercentChanged(actor, value);
+    public void SetPercent(Player actor, float value)
+    {
+        var chosen = PercentChooser.Round(value);
+        var settings = UsersManager.instance.settings;
+        if (settings.saveArmyPercentIndex) settings.SetArmyPercentIndex(chosen);
+        gameplay.input!.OnPercentChanged(actor, chosen);
+    }
 
-    /// <summary>Opens the menu of the player's building, or closes it.</summary>
-    public void OnTogglePoint(Player actor, PointInfo point) => actor.UpgradeBuildings([point], Database.Input.Action.UpgradeToNextLevel);
+    /// <summary>The wheel changes the share wherever it is turned.</summary>
+    public override bool OnScrolled(PointerEvent at, KX.Vector2 turns) => gameplay.OnScrolled(at, turns);
 
-    /// <summary>The player turns to something else: the menu of a building closes.</summary>
-    public void OnResetPoint(Player actor) => _ = actor;
-
-    /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
-    public bool TryToHideBuildingMenu(Player actor) => actor.values.dead;
-
+    /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        OnBackAction();
+        if (!TryToHideBuildingMenu(actor)) OnBackAction();
     }
 
-    /// <summary>The player wants to leave the match for a moment or for good.</summary>
+    /// <summary>The player wants to leave the match for a moment or for good. Neither is possible once it has ended.</summary>
     public void OnBackAction()
-        => Flow<PopupMenuScreen>(onParametersPass: menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+    {
+        if (gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
+        Flow<PopupMenuScreen>(onParametersPass: menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        back.Step(this);
+    }
 }

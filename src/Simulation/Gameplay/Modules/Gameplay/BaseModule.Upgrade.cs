@@ -29,13 +29,16 @@ public sealed partial class BaseModule
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.GetBuildingInfo(values.type, point.level + 1));
 
+    /// <summary>Some matches do without towers, forges or higher levels.</summary>
+    public bool IsAllowed(BuildingInfo toInfo) => !battle.ContainsFlag(GetForbiddingFlag(toInfo.parameters!.type));
+
     public void SetLevel(int level) => SetBuildingInfo(point.owner.FindBuilding(values.type, level));
 
     private bool CanUpgradeTo(BuildingInfo toInfo, int cost, bool checkInUpgradesList)
     {
         var hero = point.owner.heroInfo;
-        if (hero == null || values.upgradeData.upgrading || battle.ContainsFlag(GetForbiddingFlag(toInfo.parameters!.type))) return false;
-        if (checkInUpgradesList && !point.parameters.CanUpgradeTo(toInfo.parameters, hero)) return false;
+        if (hero == null || values.upgradeData.upgrading || !IsAllowed(toInfo)) return false;
+        if (checkInUpgradesList && !point.parameters.CanUpgradeTo(toInfo.parameters!, hero)) return false;
         return cost >= 0 && value >= cost && GetUpgradeTime(toInfo) >= 0;
     }
 

@@ -122,7 +122,7 @@ public class OrderTests
     public void TheWheelChangesTheShareInWholeStepsUnlessTheMapLeavesNoChoice()
     {
         match.driver.Move(match.At(PlayedMatch.freeLand));
-        foreach (var (turns, percent) in new[] { (-0.6f, 1), (-0.6f, 0.75f), (-0.9f, 0.5f), (-5, 0) })
+        foreach (var (turns, percent) in new[] { (-0.6f, 1), (-0.6f, 0.75f), (-0.9f, 0.5f), (-5, 0.25f) })
         {
             match.driver.Send(new(InputKind.Wheel) { position = new(0, turns) });
             Assert.Equal(percent, match.gameplay.input!.GetPercent(match.me));

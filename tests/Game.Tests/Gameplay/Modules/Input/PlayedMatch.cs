@@ -11,6 +11,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -28,6 +29,7 @@ internal sealed class PlayedMatch
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
+        UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var person = new Matching.UserInfo { id = LocalProfile.UserId };
@@ -36,6 +38,7 @@ internal sealed class PlayedMatch
         driver.Settle();
         battle.Start();
         foreach (var point in points[..3]) point.SetOwner(me);
+        driver.Run(0.1f); // the view comes to rest
     }
 
     public Driver driver { get; } = new();
@@ -57,7 +60,8 @@ internal sealed class PlayedMatch
         {
             driver.Run(0.1f);
             List<(int, int)> found = [];
-            foreach (var group in battle.units.groups) found.Add((group.fromPoint.index, group.toPoint.index));
+            foreach (var group in battle.units.groups)
+                if (group.owner == me) found.Add((group.fromPoint.index, group.toPoint.index));
             return found;
         }
     }

@@ -1,0 +1,87 @@
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.UI.Gameplay.HUD;
+
+/// <summary>Offers to turn a building into another: what that is good for and what it costs, or why it can't be done now.</summary>
+internal class BuildingMenuItemComponent : ButtonComponent
+{
+    private readonly Action action;
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent note = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly ProgressComponent upgradingProgress = new() { color = Theme.accent };
+    private readonly TextComponent cost = new() { role = TextRole.Number };
+    private readonly ImageComponent unit = new();
+
+    public BuildingMenuItemComponent(Action action, Key key)
+    {
+        this.action = action;
+        (kind, skipsNavigation) = (ButtonKind.Card, true);
+        (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        row.Add(icon.Size(54, 54).Align(Align.Center));
+        icon.Add(new KeyPrompt(key));
+        var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
+        words.Add(title);
+        words.Add(note);
+        words.Add(upgradingProgress.Height(18).Margin((0, 3)));
+        row.Add(cost.Align(Align.Center));
+        row.Add(unit.Size(26, 32).Align(Align.Center));
+    }
+
+    public virtual void Init(Player owner, PointInfo point)
+    {
+        var offered = FindOffered(owner, point);
+        active = offered != null;
+        if (offered == null) return;
+        SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
+        if (action == Action.UpgradeToNextLevel) title.SetText("Building|Level", offered.parameters.level);
+        else title.SetText($"Building|{offered.parameters.type}");
+        ShowObstacle(owner, point, offered);
+        ShowCost(owner, offered == point.buildingInfo ? 0 : offered.GetBuildingCost(point), point.GetValue());
+    }
+
+    /// <summary>The building into which the point is being turned follows the work.</summary>
+    public void SetProgress(float value) => upgradingProgress.SetValue(value);
+
+    private void ShowObstacle(Player owner, PointInfo point, BuildingInfo offered)
+    {
+        ref var work = ref point.baseModule.values.upgradeData;
+        upgradingProgress.active = work.upgrading && owner.battle.buildings[work.upgradeResult] == offered;
+        note.active = !upgradingProgress.active;
+        var obstacle = Input.Module.FindObstacle(owner, point, action);
+        if (obstacle is var (reason, value)) note.SetText(reason, value);
+        else note.SetText($"Building|{action}");
+        SetEnabledState(obstacle == null);
+    }
+
+    private void ShowCost(Player owner, int value, float units)
+    {
+        cost.active = unit.active = value > 0;
+        cost.SetValue(value);
+        cost.color = units < value ? Theme.bad : null;
+        unit.picture = owner.race.GetSoldier();
+        unit.ownerColor = owner.info.GetPalette()!.flagColor;
+    }
+
+    /// <summary>None for a building of the kind that stands there already. The highest level stays what it is.</summary>
+    private BuildingInfo? FindOffered(Player owner, PointInfo point)
+    {
+        if (action == Action.UpgradeToNextLevel)
+            return point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+        var type = action switch
+        {
+            Action.ConvertToHouse => PointInfo.Type.House,
+            Action.ConvertToTower => PointInfo.Type.Tower,
+            _ => PointInfo.Type.Smithy,
+        };
+        return point.type == type ? null : owner.GetBuildingInfo(type, 1);
+    }
+}

@@ -1,0 +1,23 @@
+using Stage.Input;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.UI.Gameplay.HUD;
+
+/// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
+internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
+{
+    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
+
+    public BuildingMenuUpgradeComponent(Key key) : base(Database.Input.Action.UpgradeToNextLevel, key) => Add(statistics);
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        var now = BuildingStatistics.Find(owner, point.parameters);
+        var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
+        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i].icon, now[i].value, next[i].value - now[i].value));
+    }
+}

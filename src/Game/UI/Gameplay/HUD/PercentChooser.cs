@@ -1,0 +1,58 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.UI.Gameplay.HUD;
+
+/// <summary>
+/// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over
+/// the lower edge of the screen.
+/// </summary>
+internal sealed class PercentChooser : BoardComponent
+{
+    private readonly HUDScreen hud;
+    private readonly ButtonComponent[] buttons;
+    private int lit;
+
+    public PercentChooser(HUDScreen hud)
+    {
+        this.hud = hud;
+        layout = new LineLayout(false, 4);
+        buttons = [.. Enumerable.Range(1, 4).Select(number => Add(CreateButton(number)))];
+    }
+
+    /// <summary>The nearest of the four choices that isn't less.</summary>
+    public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var chosen = (int)(hud.gameplay.input!.GetPercent(hud.actor) * 4);
+        if (chosen == lit) return;
+        lit = chosen;
+        for (var i = 0; i < buttons.Length; i++) Light(buttons[i], i < lit);
+        buttons[lit - 1].motion.Hop();
+    }
+
+    private ButtonComponent CreateButton(int number)
+    {
+        var button = new ButtonComponent { layout = StackLayout.instance, padding = (8, 4, 8, 12), sound = default, skipsNavigation = true };
+        button.SetValue($"{number * 25}%");
+        button.SetIcon(hud.actor.race.GetSoldier());
+        button.SetCallback(() => hud.SetPercent(hud.actor, number / 4f));
+        button.icon.ownerColor = hud.actor.info.GetPalette()!.flagColor;
+        button.icon.Align(Align.Start, Align.Center);
+        button.label.Margin((36, 0, 0, 0));
+        button.Add(new KeyPrompt(Key.Digit0 + number).Margin((-16, -12, 0, 0)).Align(Align.Start, Align.Start));
+        return button.Size(104, 62);
+    }
+
+    private void Light(ButtonComponent button, bool isLit)
+    {
+        button.icon.color = Color.white.WithAlpha(isLit ? 1 : 0.35f);
+        button.SetColor(isLit ? hud.actor.info.GetPalette()!.flagColor : null);
+    }
+}
