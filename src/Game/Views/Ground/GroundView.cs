@@ -32,7 +32,7 @@ public sealed class GroundView : Node
         }
     }
 
-    public GroundStyle style => drawing.scenery.style;
+    public MapScenery scenery => drawing.scenery;
 
     /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
     public Node flat { get; }

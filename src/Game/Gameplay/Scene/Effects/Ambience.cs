@@ -46,10 +46,12 @@ public sealed class Ambience : Node
 
     private readonly Sprite[] clouds;
 
-    public Ambience(Pictures pictures, GroundStyle style)
+    public Ambience(Pictures pictures, GroundView ground)
     {
+        ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
-        Add(new Emitter(FindSpray(style.air)) { randomSeed = 3 }).Simulate(WarmUp, restart: true);
+        Add(new Emitter(FindSpray(ground.scenery.style.air)) { randomSeed = 3 }).Simulate(WarmUp, restart: true);
+        Add(new Birds(pictures));
 
         Sprite Cloud(float x, float y, float scale)
             => Add(new Sprite(pictures.Get("effect/cloud-shadow")) { position = new(x, y), scale = new(scale, scale) });

@@ -34,7 +34,7 @@ public sealed class Footsteps(GameplayComponent root)
         box = new(14, 4),
     };
 
-    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = Color.Lerp(root.camera.ground.style.path, Color.white, 0.35f).WithAlpha(0.8f) });
+    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = Color.Lerp(root.camera.ground.scenery.style.path, Color.white, 0.35f).WithAlpha(0.8f) });
     private readonly Emitter rings = root.layers.flat.Add(new Emitter(ripples));
     private readonly Emitter splashes = root.layers.above.Add(new Emitter(drops));
     private int walkers;

@@ -1,0 +1,52 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>Waves glitter on lakes and rivers, each in its own time.</summary>
+public sealed class Waves : Node
+{
+    /// <summary>One for so much water.</summary>
+    private const float Area = 5500;
+
+    private readonly Swarm swarm;
+    private readonly Vector2[] places;
+    private float time;
+
+    public Waves(Pictures pictures, MapScenery scenery)
+    {
+        swarm = Add(new Swarm());
+        places = scenery.style.frozen ? [] : FindPlaces(scenery);
+        foreach (var _ in places) swarm.Add(new Quad { picture = pictures.Get("effect/wave") });
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var phase = time * 0.45f + i * 0.618f;
+            var age = phase - MathF.Floor(phase);
+            ref var quad = ref swarm.Quads[i];
+            quad.position = places[i] + new Vector2(24 * age, 0);
+            quad.scale = Vector2.one * (0.5f + 0.3f * MathF.Sin(age * MathF.PI));
+            quad.color = Color.white.WithAlpha(0.7f * MathF.Sin(age * MathF.PI));
+        }
+    }
+
+    /// <summary>The same on every day, away from the banks.</summary>
+    private static Vector2[] FindPlaces(MapScenery scenery)
+    {
+        using var water = GroundFrame.Join(scenery.water);
+        var (random, bounds) = (new Random(scenery.seed), water.Bounds);
+        List<Vector2> found = [];
+        for (var i = 0; i < bounds.Width * bounds.Height / Area; i++)
+        {
+            var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
+            if (water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30)) found.Add(GroundFrame.ToWorld(new(x, y)));
+        }
+        return [.. found];
+    }
+}
