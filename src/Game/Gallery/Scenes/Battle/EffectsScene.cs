@@ -2,45 +2,35 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
+using VL2.Gameplay.Modules;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match in which everybody attacks all the time, so that all effects of fights are to be seen.</summary>
-internal sealed class EffectsScene(GameplayScreen screen) : Node
+/// <summary>What is to be seen only when skills have armed units, or where a map has a graveyard.</summary>
+internal sealed class EffectsScene(GameplayComponent gameplay) : Node
 {
-    private const float Pause = 2.5f;
+    private const float Pause = 0.4f;
 
     private float timer;
-    private int turn;
 
     [GalleryScene("battle/effects")]
     public static Node Open(Pictures pictures)
     {
-        var map = MapScenes.Find("two-fords");
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);
-        foreach (var point in setup.map.points.list)
-            (point.startOwner, point.values) = (map.players![point.position.x < 0 ? 0 : 1].player, [new() { startValue = 90 }]);
-        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!;
-        return new EffectsScene(screen);
+        MatchScenes.Open(pictures, MapScenes.Find("two-fords"));
+        return new EffectsScene(((GameplayScreen)WindowSystem.Current!).gameplay);
     }
 
     protected override void Update(float elapsed)
     {
+        var battle = gameplay.battle;
         timer -= elapsed;
-        if (timer > 0) return;
+        if (timer > 0 || battle.status != VL2.Gameplay.Battle.Status.Started) return;
         timer = Pause;
-        turn++;
-        var points = screen.gameplay.battle.gameplay.points;
-        foreach (var player in screen.gameplay.battle.players.players)
-        {
-            var own = points.FindAll(point => point.owner == player && point.GetValue() > 8);
-            if (own.Count == 0) continue;
-            var others = points.FindAll(point => point.owner != player).OrderBy(point => Vector2.Distance(point.position, own[0].position)).ToList();
-            if (others.Count > 0) player.MoveUnits(own, others[turn * 3 % others.Count], 0.25f);
-        }
+        battle.units.SpawnSoul(battle.players.players[0], new Vector2(-560, -100), battle.gameplay.points[5]);
+        battle.units.SpawnSoul(battle.players.players[1], new Vector2(-60, -200), battle.gameplay.points[5]);
+        battle.GetModule<VisualBulletsModule>()!.Add(new(420, 120), new(620, 60));
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units) unit.values.health = 0.5f;
     }
 }

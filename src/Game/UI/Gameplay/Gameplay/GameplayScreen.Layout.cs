@@ -8,6 +8,6 @@ public sealed partial class GameplayScreen
     protected override void BuildLayout(Ui ui)
     {
         var battle = ui.Root(new GameplayComponent(pictures, setup));
-        if (battle.actor != null) ui.Root(new GameplayForegroundComponent(battle.camera.ground.style.air));
+        if (battle.actor != null) ui.Root(new GameplayForegroundComponent(battle.camera.ground.scenery.style.air));
     }
 }
