@@ -10,7 +10,6 @@ public sealed class ArmyChronicle(Battle battle)
     /// <summary>Once for each frame.</summary>
     public void Update()
     {
-        if (battle.tick == 0) return;
         var second = (int)battle.GetBattleTime();
         foreach (var player in battle.players.players)
             while (armies[player.index].Count <= second) armies[player.index].Add(player.values.currentUnitsCount);

@@ -30,6 +30,8 @@ public static class HistoryListTO
             /// <summary>How many fighters there were in each second.</summary>
             public IReadOnlyList<int> army = [];
 
+            public bool isMe => userId == LocalProfile.UserId;
+
             /// <summary>The last second in which there were any.</summary>
             public int GetEnd()
             {

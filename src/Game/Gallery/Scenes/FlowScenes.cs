@@ -57,7 +57,7 @@ internal static class FlowScenes
             army = [.. Enumerable.Range(0, seconds).Select(second => CountArmy(i, second))],
         });
         var match = new HistoryItem { mapId = map.mapId, duration = seconds, players = [.. players.OrderByDescending(player => player.GetEnd())] };
-        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match));
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, map);
 
         static StatisticValues CountDeeds(int luck)

@@ -10,7 +10,9 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI.BattlePreparing.Waiting;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Gameplay.HUD;
 using VL2.UI.Maps;
+using VL2.UI.Menu.PopupMenu;
 using VL2.UI.Mobile.Multiplayer.CompletedMatch;
 
 namespace Game.Tests.UI.Gameplay;
@@ -83,19 +85,23 @@ public sealed class MatchFlowTests : IDisposable
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
     }
 
-    /// <summary>The menu lets the match rest, but not its end.</summary>
-    [Fact]
-    public void TheEndWindowTakesThePlaceOfAnOpenMenu()
+    /// <summary>The menu lets the match rest, but not its end, even if it has never begun.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Countdown)]
+    public void TheEndWindowTakesThePlaceOfAnOpenMenu(float played)
     {
         OpenMap();
         driver.Click("Play");
-        driver.Run(LongestLoading + Countdown);
+        driver.Run(LongestLoading + played);
         me.Surrender();
         driver.Run(0.5f);
-        driver.Key(Key.Escape);
+        WindowSystem.Find<HUDScreen>()!.OnBackAction();
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         driver.Run(LongestEnd);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
-        driver.Click("To the maps");
+        driver.Key(Key.Escape);
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
     }

@@ -26,6 +26,19 @@ internal sealed class OpponentComponent : WindowComponent
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
     }
 
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        motion.Appear();
+    }
+
+    /// <summary>The player finds their own side at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (you.active) motion.Hop();
+    }
+
     public void SetSeat(PlayerData seat, bool isMine)
     {
         portrait.SetHero(seat.hero!, seat.player!);

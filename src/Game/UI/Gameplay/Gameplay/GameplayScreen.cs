@@ -67,6 +67,7 @@ public sealed partial class GameplayScreen : GameplayContainer
 
     private void ShowResults()
     {
+        if (!isOnScreen) return; // the player has left
         CloseWindowsAbove();
         var audio = battle.map.audio;
         AudioManager.Play(battle.results.localPlayerStatus switch

@@ -3,7 +3,6 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Gameplay;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
@@ -64,5 +63,5 @@ public sealed partial class CompletedMatchScreen
 
     /// <summary>The person here, or whom they have defeated.</summary>
     private HistoryItem.Player FindOther()
-        => Array.Find(match.players[1..], side => side.userId == LocalProfile.UserId) ?? match.players[1];
+        => Array.Find(match.players[1..], side => side.isMe) ?? match.players[1];
 }

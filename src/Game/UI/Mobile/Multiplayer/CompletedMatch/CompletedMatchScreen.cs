@@ -19,10 +19,9 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
     {
-        None,
+        /// <summary>Something else.</summary>
         Continue,
         Rematch,
-        Replay,
     }
 
     public void OnParametersPass(LocalStatus outcome, HistoryItem match) => (this.outcome, this.match) = (outcome, match);
@@ -38,10 +37,16 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
         duration.valueFormat = ValueFormat.Seconds;
         duration.SetValue((int)match.duration);
         Get<ListComponent>()!.Fill<SideComponent>(match.players.Length, (side, index) => side.SetSide(match.players[index]));
-        Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => FlowFunctionReturn(exit: (int)Result.Continue));
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => FlowFunctionReturn(exit: (int)Result.Rematch));
+        Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
     }
 
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+
+    /// <summary>A press that was still meant for the battle doesn't count.</summary>
+    private void Choose(Result result)
+    {
+        if (state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
+    }
 }

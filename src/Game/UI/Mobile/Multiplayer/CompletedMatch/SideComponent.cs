@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Gameplay;
 using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 using static VL2.ServerApi.HistoryListTO;
@@ -42,8 +41,8 @@ internal sealed class SideComponent : WindowComponent
     public void SetSide(HistoryItem.Player side)
     {
         portrait.SetHero(side.FindHero(), side.FindSide());
-        title.SetText(side.userId == LocalProfile.UserId ? "Match|You" : side.FindHero().GetTitle());
+        title.SetText(side.isMe ? "Match|You" : side.FindHero().GetTitle());
         crown.active = side.win;
-        for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(counts[i].Sum(key => side.values.Get(key)), countUp: true);
+        for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
 }
