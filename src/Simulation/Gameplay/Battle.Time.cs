@@ -15,6 +15,9 @@ public sealed partial class Battle
     public float tickProgress
         => float.Clamp((host.clock.now - gameStartTime) / (float)Network.Module.ONE_TICK_TIME_MS - tick, 0, 1);
 
+    /// <summary>The seconds that a frame lies after the last tick.</summary>
+    public float timeSinceTick => tickProgress * Network.Module.ONE_TICK_TIME;
+
     public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
 
     /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>

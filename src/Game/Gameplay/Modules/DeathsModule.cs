@@ -41,7 +41,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     public override void Update(float deltaTime)
     {
         swarm.Clear();
-        var now = battle.GetBattleTime() + battle.tickProgress * Network.Module.ONE_TICK_TIME;
+        var now = battle.GetBattleTime() + battle.timeSinceTick;
         for (var i = ghosts.Count - 1; i >= 0; i--)
         {
             var age = (now - ghosts[i].start) / ghosts[i].kind.life;

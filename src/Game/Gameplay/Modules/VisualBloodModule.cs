@@ -22,10 +22,12 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
         if (!parameters.enableBloodTrail) return;
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units)
-                if (unit.values.health <= parameters.maxHealthForBloodTrail && LosesDrop(unit, deltaTime)) bloodParticles.Emit(1, unit.values.prevPosition);
+                if (IsWounded(unit) && LosesDrop(unit, deltaTime)) bloodParticles.Emit(1, unit.values.prevPosition);
     }
 
-    /// <summary>Each at its own time since it has set out.</summary>
-    private bool LosesDrop(Unit unit, float deltaTime) => !unit.values.isDead && unit.GetSpeed() > parameters.minSpeedForBloodTrail
-        && battle.GetTickTime(battle.tick - unit.values.spawnTick) % parameters.bloodTrailSpawnTime < deltaTime;
+    private bool IsWounded(Unit unit) => unit.values.health <= parameters.maxHealthForBloodTrail && !unit.values.isDead;
+
+    /// <summary>Each unit in its own frames, counted from when it set out.</summary>
+    private bool LosesDrop(Unit unit, float deltaTime) => unit.GetSpeed() >= parameters.minSpeedForBloodTrail
+        && (battle.GetTickTime(battle.tick - unit.values.spawnTick) + battle.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

@@ -15,7 +15,8 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private static readonly Spray flashes = new("effect/spark")
     {
-        maximum = 100, life = (0.1f, 0.16f), scale = (0.9f, 1.3f), angle = (0, 90), scaleOverLife = new(new(0, 0.5f), new(0.5f, 1), new(1, 0.2f)),
+        maximum = 100, life = (0.1f, 0.16f), scale = (0.9f, 1.3f), angle = (0, 90),
+        scaleOverLife = new(new(0, 0.5f), new(0.5f, 1), new(1, 0.2f)),
     };
 
     private static readonly Spray puffs = new("effect/smoke")

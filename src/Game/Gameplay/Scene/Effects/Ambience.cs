@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Lets a land live, whatever happens on it: shadows of clouds pass over, and the air carries what belongs to the country.</summary>
+/// <summary>Lets a land live by itself: shadows of clouds pass over, and the air carries what belongs to the country.</summary>
 public sealed class Ambience : Node
 {
     private const float Wind = 24;
@@ -15,7 +15,8 @@ public sealed class Ambience : Node
     /// <summary>After so many seconds there is as much in the air as there will ever be.</summary>
     private const float WarmUp = 12;
 
-    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.1f, Color.white), new(0.9f, Color.white), new(1, Color.clear));
+    private static readonly Gradient appearance
+        = new(new(0, Color.clear), new(0.1f, Color.white), new(0.9f, Color.white), new(1, Color.clear));
 
     private static readonly Spray leaves = new("effect/leaf")
     {
@@ -24,7 +25,13 @@ public sealed class Ambience : Node
         color = new(Color.white, Color.Parse("#c8e07a")), colorOverLife = appearance,
     };
 
-    private static readonly Spray petals = leaves with { picture = "effect/petal", rate = 5, scale = (1, 1.6f), color = new(Color.white, Color.Parse("#ffe3ea")) };
+    private static readonly Spray petals = leaves with
+    {
+        picture = "effect/petal",
+        rate = 5,
+        scale = (1, 1.6f),
+        color = new(Color.white, Color.Parse("#ffe3ea")),
+    };
 
     private static readonly Spray snow = new("effect/snowflake")
     {
@@ -35,13 +42,14 @@ public sealed class Ambience : Node
     private static readonly Spray fireflies = new("effect/firefly")
     {
         rate = 12, loop = true, life = (4, 7), speed = (6, 26), scale = (1.2f, 2.2f), gravity = new(0, 3), box = new(2600, 1400),
-        colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.4f, Color.white.WithAlpha(0.3f)), new(0.6f, Color.white), new(1, Color.clear)),
+        colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.4f, Color.white.WithAlpha(0.3f)),
+            new(0.6f, Color.white), new(1, Color.clear)),
     };
 
     private static readonly Spray sand = new("effect/sand")
     {
-        rate = 10, loop = true, life = (2, 3.5f), speed = (190, 330), direction = (-8, 2), scale = (0.8f, 1.5f), box = new(2600, 1500), boxCenter = new(-300, 0),
-        colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
+        rate = 10, loop = true, life = (2, 3.5f), speed = (190, 330), direction = (-8, 2), scale = (0.8f, 1.5f),
+        box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
     private readonly Sprite[] clouds;

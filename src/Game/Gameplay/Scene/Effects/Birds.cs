@@ -32,22 +32,27 @@ public sealed class Birds : Node
         time += elapsed;
         leader += new Vector2(direction * Speed * elapsed, 12 * elapsed);
         swarm.Clear();
-        for (var i = 0; i < count; i++) Fly(leader + new Vector2(-direction * 58 * ((i + 1) / 2), (i % 2 * 2 - 1) * 34 * ((i + 1) / 2)), time * 2.4f + i * 0.3f);
+        for (var i = 0; i < count; i++) Fly(i);
         if (direction * leader.x > GroundFrame.land.xMax + 200) SetOut();
     }
 
-    /// <summary>From beyond one edge of the land to the other. The farther away they start, the longer it takes until somebody sees them.</summary>
+    /// <summary>From beyond one edge of the land to the other. The farther away they start, the later they are seen.</summary>
     private void SetOut()
     {
         direction = GlobalRandom.Range(0, 2) * 2 - 1;
         count = GlobalRandom.Range(1, 6);
-        leader = new(-direction * (GroundFrame.land.xMax + GlobalRandom.Range(0, LongestPause) * Speed), GlobalRandom.Range(-500f, 600f));
+        var away = GroundFrame.land.xMax + GlobalRandom.Range(0, LongestPause) * Speed;
+        leader = new(-direction * away, GlobalRandom.Range(-500f, 600f));
     }
 
-    private void Fly(Vector2 place, float wingBeat)
+    /// <summary>The others follow the leader in two rows.</summary>
+    private void Fly(int index)
     {
-        var quad = new Quad { picture = shadow, position = place - new Vector2(0, Height), scale = Vector2.one, color = Color.white.WithAlpha(0.6f), owner = Color.white };
-        swarm.Add(quad);
-        swarm.Add(quad with { picture = wings[(int)(wingBeat * 2) % 2], position = place, scale = new(direction, 1), color = Color.white });
+        var (behind, side) = ((index + 1) / 2, index % 2 * 2 - 1);
+        var place = leader + new Vector2(-direction * 58 * behind, side * 34 * behind);
+        var wingBeat = (int)(time * 4.8f + index * 0.6f) % wings.Length;
+        var ground = place - new Vector2(0, Height);
+        swarm.Add(new Quad { picture = shadow, position = ground, scale = Vector2.one, color = Color.white.WithAlpha(0.6f) });
+        swarm.Add(new Quad { picture = wings[wingBeat], position = place, scale = new(direction, 1), color = Color.white });
     }
 }

@@ -12,8 +12,8 @@ public sealed class Fights(GameplayComponent root)
 
     private static readonly Spray clouds = new("effect/smoke")
     {
-        maximum = 400, life = (0.5f, 0.9f), speed = (10, 40), direction = (20, 160), scale = (0.9f, 1.7f), angle = (-30, 30), spin = (-50, 50),
-        box = size, scaleOverLife = new(new(0, 0.2f), new(0.2f, 1), new(0.5f, 0.95f), new(1, 0)),
+        maximum = 400, life = (0.5f, 0.9f), speed = (10, 40), direction = (20, 160), scale = (0.9f, 1.7f),
+        angle = (-30, 30), spin = (-50, 50), box = size, scaleOverLife = new(new(0, 0.2f), new(0.2f, 1), new(0.5f, 0.95f), new(1, 0)),
     };
 
     private static readonly Spray flashes = new("effect/clash")
@@ -24,8 +24,8 @@ public sealed class Fights(GameplayComponent root)
 
     private static readonly Spray stars = new("effect/star")
     {
-        maximum = 100, life = (0.5f, 0.8f), speed = (90, 190), direction = (40, 140), scale = (0.9f, 1.4f), angle = (0, 360), spin = (-400, 400),
-        gravity = new(0, -360), box = size * 0.6f,
+        maximum = 100, life = (0.5f, 0.8f), speed = (90, 190), direction = (40, 140), scale = (0.9f, 1.4f),
+        angle = (0, 360), spin = (-400, 400), gravity = new(0, -360), box = size * 0.6f,
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 

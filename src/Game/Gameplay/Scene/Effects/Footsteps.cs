@@ -3,6 +3,7 @@ using Stage.Particles;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
@@ -34,7 +35,7 @@ public sealed class Footsteps(GameplayComponent root)
         box = new(14, 4),
     };
 
-    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = Color.Lerp(root.camera.ground.scenery.style.path, Color.white, 0.35f).WithAlpha(0.8f) });
+    private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = FindColor(root.camera.ground.scenery.style) });
     private readonly Emitter rings = root.layers.flat.Add(new Emitter(ripples));
     private readonly Emitter splashes = root.layers.above.Add(new Emitter(drops));
     private int walkers;
@@ -50,6 +51,9 @@ public sealed class Footsteps(GameplayComponent root)
             foreach (var unit in group.units) Walk(unit.values, stepsEach);
         }
     }
+
+    /// <summary>Dust is a little paler than the roads.</summary>
+    private static Color FindColor(GroundStyle style) => Color.Lerp(style.path, Color.white, 0.35f).WithAlpha(0.8f) * style.light;
 
     private void Walk(in Unit.Values unit, float stepsEach)
     {

@@ -4,7 +4,6 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Units;
 using VL2.UI.Gameplay.Gameplay;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Scene.Effects;
 
@@ -24,7 +23,7 @@ public sealed class Souls(GameplayComponent root)
     private void Show(in UnitSoul soul)
     {
         var battle = root.battle;
-        var progress = float.Clamp((soul.flyTimer + battle.tickProgress * Network.Module.ONE_TICK_TIME) / soul.flyDuration, 0, 1);
+        var progress = float.Clamp((soul.flyTimer + battle.timeSinceTick) / soul.flyDuration, 0, 1);
         var target = battle.gameplay.points[soul.target].position;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
         swarm.Add(new Quad

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Gameplay.Modules;
 using VL2.UI.Gameplay.Gameplay;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Scene.Effects;
 
@@ -27,7 +26,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     private void Show(in BulletInfo bullet)
     {
         var tower = root.battle.gameplay.points[bullet.point].parameters;
-        var time = MathF.Min(bullet.elapsedTime + root.battle.tickProgress * Network.Module.ONE_TICK_TIME, bullet.flyTime);
+        var time = MathF.Min(bullet.elapsedTime + root.battle.timeSinceTick, bullet.flyTime);
         var (gravity, timeLeft) = (tower.bulletGravity, bullet.flyTime - time);
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
         var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);

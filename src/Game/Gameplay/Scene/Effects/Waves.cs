@@ -45,7 +45,8 @@ public sealed class Waves : Node
         for (var i = 0; i < bounds.Width * bounds.Height / Area; i++)
         {
             var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
-            if (water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30)) found.Add(GroundFrame.ToWorld(new(x, y)));
+            var isFarFromBanks = water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30);
+            if (isFarFromBanks) found.Add(GroundFrame.ToWorld(new(x, y)));
         }
         return [.. found];
     }
