@@ -1,9 +1,9 @@
+using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
-using Color = KX.Color;
 
 namespace VL2.UI.Gameplay.Selection;
 
