@@ -50,6 +50,7 @@ public sealed partial class Module
     public void OnDragBegin()
     {
         if (gesture is Press press) gesture = press.TurnIntoDrag(isCtrlPressed);
+        else if (root.actor is { } actor) root.hud?.OnResetPoint(actor); // the player sends units instead of using the menu
     }
 
     public void OnPointerUp(PointerEvent release)

@@ -1,4 +1,5 @@
 using Stage.Input;
+using Stage.Texts;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
@@ -9,6 +10,15 @@ namespace Game.Tests.Gameplay.Modules.Input;
 public class OrderTests
 {
     private readonly PlayedMatch match = new();
+
+    private bool isMenuOpen
+    {
+        get
+        {
+            match.driver.Settle();
+            return match.driver.Dump().Contains(Localization.Get("Building|ConvertToTower"));
+        }
+    }
 
     [Fact]
     public void ADragFromABuildingShowsWhereItsUnitsGoAndSendsThem()
@@ -51,6 +61,25 @@ public class OrderTests
             match.driver.Release(end, button);
         }
         Assert.Empty(match.marches);
+    }
+
+    [Fact]
+    public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressOnlyClosesIt()
+    {
+        match.Select(0);
+        match.Click(0, button: 1);
+        Assert.True(isMenuOpen);
+        match.Click(1);
+        Assert.False(isMenuOpen);
+        Assert.Equal([0], match.selected);
+
+        match.Click(0, button: 1);
+        match.Click(0, button: 1);
+        Assert.False(isMenuOpen);
+        match.Drag(match.At(0), match.At(5), button: 1);
+        Assert.False(isMenuOpen);
+        match.driver.Release(match.At(5), 1);
+        Assert.Equal([(0, 5)], match.marches);
     }
 
     /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
