@@ -28,7 +28,7 @@ public static class Fonts
         while (true)
         {
             var block = Layout(text, style, room.x, maxLines, align);
-            if (style.size <= smallest || !block.isCut && block.size.x <= room.x && block.size.y <= room.y) return block;
+            if (style.size <= smallest || !block.isCut && !block.tearsWord && block.size.x <= room.x && block.size.y <= room.y) return block;
             style = style with { size = MathF.Max(smallest, style.size * 0.92f) };
         }
     }

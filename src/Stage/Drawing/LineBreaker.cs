@@ -13,6 +13,9 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     /// <summary>Whether a part of the text found no room.</summary>
     public bool isCut { get; private set; }
 
+    /// <summary>Whether a word is longer than a line.</summary>
+    public bool tearsWord { get; private set; }
+
     public IReadOnlyList<TextLine> Break(string text)
     {
         foreach (var paragraph in text.Split('\n'))
@@ -38,6 +41,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
             for (; start < end; gap = 0)
             {
                 var length = Math.Max(CountFitting(text[start..end], maxWidth), StringInfo.GetNextTextElementLength(text, start));
+                tearsWord |= start + length < end;
                 yield return (gap, text.Substring(start, length));
                 start += length;
             }

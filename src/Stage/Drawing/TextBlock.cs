@@ -23,6 +23,9 @@ public sealed class TextBlock
     /// <summary>Whether a part of the text found no room and was cut.</summary>
     public bool isCut { get; internal init; }
 
+    /// <summary>Whether a word goes on in the next line.</summary>
+    public bool tearsWord { get; internal init; }
+
     /// <summary>All letters in their places; nothing where there are none to see.</summary>
     internal SKTextBlob? letters { get; }
 }

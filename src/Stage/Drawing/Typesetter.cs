@@ -25,7 +25,8 @@ internal static class Typesetter
             Add(lines[i], x, own.ascent + i * own.lineHeight, style.size);
         }
         EndRun(style.size);
-        return new(text, style, new Vector2(width, lines.Count * own.lineHeight) * style.size, builder.Build()) { isCut = breaker.isCut };
+        var size = new Vector2(width, lines.Count * own.lineHeight) * style.size;
+        return new(text, style, size, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
     }
 
     private static void Add(TextLine line, float x, float y, float size)

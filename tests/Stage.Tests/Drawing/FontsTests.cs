@@ -34,6 +34,7 @@ public class FontsTests
         var fitted = Fonts.Fit("not so short any more", Style, room, 8);
         Assert.InRange(fitted.style.size, 8.01f, 19);
         Assert.True(fitted.size.x <= room.x && fitted.size.y <= room.y && !fitted.isCut);
+        Assert.False(Fonts.Fit("one unbreakable word", Style, new(100, 200), 8).tearsWord);
         Assert.Equal(8, Fonts.Fit(new string('m', 200), Style, room, 8, maxLines: 1).style.size);
     }
 }

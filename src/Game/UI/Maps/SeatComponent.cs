@@ -12,7 +12,7 @@ public sealed class SeatComponent : WindowComponent
     private const float PortraitSize = 70;
 
     private readonly PortraitComponent portrait = new();
-    private readonly HeroNameComponent hero = new();
+    private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly YouComponent you = new();
 

@@ -25,7 +25,7 @@ internal sealed class SideComponent : WindowComponent
 
     private readonly PortraitComponent portrait = new();
     private readonly ImageComponent crown = new() { picture = "icon/crown" };
-    private readonly HeroNameComponent title = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent[] numbers = Array.ConvertAll(counts, _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
 
     public SideComponent()
