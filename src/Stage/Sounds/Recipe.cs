@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Stage.Sounds;
 
@@ -9,23 +8,17 @@ namespace Stage.Sounds;
 /// </summary>
 public sealed record Recipe
 {
-    private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)
-    {
-        AllowTrailingCommas = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        RespectNullableAnnotations = true,
-        Converters = { new JsonStringEnumConverter() },
-    };
-
     /// <summary>The height of its loudest moment, from 0 to 1.</summary>
     public float volume { get; init; } = 0.5f;
 
     /// <summary>How far its pitch may vary from one time to the next, in semitones up and down.</summary>
     public float variation { get; init; } = 0.3f;
 
-    /// <summary>Music is played again and again, one piece at a time, and has a volume of its own.</summary>
-    public bool music { get; init; }
+    /// <summary>About so many seconds pass until it can be heard again: sooner it would only be louder.</summary>
+    public float apart { get; init; } = 0.04f;
+
+    /// <summary>All other effects step back while it is heard.</summary>
+    public bool leads { get; init; }
 
     public required Layer[] layers { get; init; }
 
@@ -35,8 +28,8 @@ public sealed record Recipe
     /// <summary>Throws <see cref="JsonException"/> when the file holds no recipe.</summary>
     public static Recipe Read(string file)
     {
-        var recipe = JsonSerializer.Deserialize<Recipe>(File.ReadAllText(file), options);
-        if (recipe == null || recipe.layers.Length == 0 || recipe.notes.Length == 0) throw new JsonException("Nothing sounds in it");
+        var recipe = ContentFile.Read<Recipe>(file);
+        if (recipe.layers.Length == 0 || recipe.notes.Length == 0) throw new JsonException("Nothing sounds in it");
         if (!recipe.layers.All(layer => layer.isSound) || recipe.notes.Any(note => note.at < 0)) throw new JsonException("Its times make no sense");
         return recipe;
     }

@@ -5,8 +5,8 @@ namespace Stage.Sounds;
 /// <summary>Plays sounds by their ids. Without a sound device they are only reported.</summary>
 public static class Sound
 {
-    /// <summary>Hears what is to be played; the program connects its mixer here.</summary>
-    public static event Action<SoundId>? Played;
+    /// <summary>Hears what is to be played, and how; the program connects its mixer here.</summary>
+    public static event Action<SoundId, Placing>? Played;
 
     /// <summary>The effects that are heard now shall rest, or go on.</summary>
     public static event Action<bool>? EffectsPaused;
@@ -17,9 +17,12 @@ public static class Sound
     /// <summary>From 0 to 1.</summary>
     public static float musicVolume { get; set; } = 1;
 
-    public static void Play(SoundId id)
+    /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
+    public static SoundId music { get; set; }
+
+    public static void Play(SoundId id, Placing placing = default)
     {
-        if (!id.isEmpty) Played?.Invoke(id);
+        if (!id.isEmpty) Played?.Invoke(id, placing);
     }
 
     /// <summary>Lets the effects rest that are heard now. Later ones sound as ever.</summary>

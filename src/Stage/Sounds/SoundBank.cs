@@ -5,7 +5,7 @@ using KX.Engine;
 
 namespace Stage.Sounds;
 
-/// <summary>All sounds, ready to be played. Recipes that are missing or broken are reported once and stay silent.</summary>
+/// <summary>All sounds, ready to be played, and all music. What is missing or broken is reported once and stays silent.</summary>
 public sealed class SoundBank
 {
     /// <summary>A sound's samples, and how they are to be played.</summary>
@@ -13,9 +13,10 @@ public sealed class SoundBank
 
     private readonly string folder;
     private readonly ConcurrentDictionary<SoundId, Sample?> sounds = [];
+    private readonly ConcurrentDictionary<SoundId, Score?> scores = [];
     private readonly ConcurrentQueue<string> faults = [];
 
-    /// <summary>Makes all sounds from the recipes in a folder and the folders below it.</summary>
+    /// <summary>Makes all sounds from the recipes in a folder and the folders below it. The one named "music" holds scores.</summary>
     public SoundBank(string folder)
     {
         this.folder = folder;
@@ -25,32 +26,46 @@ public sealed class SoundBank
             return;
         }
         Parallel.ForEach(Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories), Load);
+        foreach (var part in scores.Values.SelectMany(score => score?.parts ?? [])) Find(part.sound);
     }
 
-    /// <summary>What was wrong with recipes so far, each with its file.</summary>
+    /// <summary>What was wrong so far, each with its file.</summary>
     public IReadOnlyCollection<string> Faults => faults;
 
-    internal Sample? Find(SoundId id) => sounds.GetOrAdd(id, missing =>
+    internal Sample? Find(SoundId id) => Find(sounds, id);
+
+    internal Score? FindScore(SoundId id) => Find(scores, id);
+
+    private T? Find<T>(ConcurrentDictionary<SoundId, T?> all, SoundId id) where T : class => all.GetOrAdd(id, missing =>
     {
-        Report($"{FileOf(missing)}: there is no such sound");
+        Report($"{Path.Combine(folder, missing + ".json")}: there is no such sound");
         return null;
     });
-
-    private string FileOf(SoundId id) => Path.Combine(folder, id + ".json");
 
     private void Load(string file)
     {
         SoundId id = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+        if (id.ToString().StartsWith("music/")) Load(file, scores, id, Score.Read);
+        else Load(file, sounds, id, MakeSound);
+    }
+
+    private void Load<T>(string file, ConcurrentDictionary<SoundId, T?> all, SoundId id, Func<string, T> read) where T : class
+    {
+        all[id] = null;
         try
         {
-            var recipe = Recipe.Read(file);
-            sounds[id] = new Sample(recipe, Synthesizer.Render(recipe));
+            all[id] = read(file);
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            sounds[id] = null;
             Report($"{file}: {error.Message}");
         }
+    }
+
+    private static Sample MakeSound(string file)
+    {
+        var recipe = Recipe.Read(file);
+        return new(recipe, Synthesizer.Render(recipe));
     }
 
     private void Report(string fault)

@@ -22,11 +22,12 @@ public static class Synthesizer
         var highpass = layer.highpass is { } below ? Filter.Highpass(below) : null;
         var start = (int)((layer.at + note.at) * SampleRate);
         var count = Math.Min((int)(layer.length * SampleRate), samples.Length - start);
-        var pitch = layer.pitch * Ratio(note.pitch);
+        var step = layer.pitch * Ratio(note.pitch) / SampleRate;
+        var glide = Ratio(layer.slide / count);
         var phase = 0.0;
         for (var i = 0; i < count; i++)
         {
-            phase += pitch * Ratio(layer.slide * i / count) / SampleRate;
+            phase += step *= glide;
             var value = layer.wave == Wave.Noise ? noise.NextSingle() * 2 - 1 : Shape(layer.wave, (float)(phase % 1));
             value = lowpass?.Next(value) ?? value;
             value = highpass?.Next(value) ?? value;
@@ -34,7 +35,7 @@ public static class Synthesizer
         }
     }
 
-    private static float Ratio(float semitones) => MathF.Pow(2, semitones / 12);
+    private static double Ratio(double semitones) => Math.Pow(2, semitones / 12);
 
     /// <summary>The wave at a moment of its turn, from 0 to 1. All begin at 0, so that nothing clicks.</summary>
     private static float Shape(Wave wave, float turn) => wave switch

@@ -1,36 +1,39 @@
 namespace Stage.Sounds;
 
 /// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
-internal sealed class Voice(SoundBank.Sample sound, float speed)
+internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, float side)
 {
     private const float EndingStep = 1f / (Synthesizer.SampleRate / 100); // silent after a hundredth of a second, without a click
 
+    private readonly float left = volume * MathF.Min(1, 1 - side);
+    private readonly float right = volume * MathF.Min(1, 1 + side);
     private double place;
     private float height = 1;
 
     public SoundBank.Sample sound { get; } = sound;
 
+    /// <summary>At its loudest moment.</summary>
+    public float volume { get; } = volume * sound.recipe.volume;
+
     public bool isEnding { get; private set; }
 
-    /// <summary>In samples.</summary>
-    public double played => place;
+    /// <summary>Seconds since it began.</summary>
+    public double time => place / speed / Synthesizer.SampleRate;
 
     public void End() => isEnding = true;
 
-    /// <summary>Adds what comes next to the buffer. Answers no when nothing is left.</summary>
+    /// <summary>Adds what comes next to the buffer, whose samples are for the left and the right in turn. Answers no when nothing is left.</summary>
     public bool AddTo(Span<float> output, float volume)
     {
         var samples = sound.samples;
-        foreach (ref var value in output)
+        for (var at = 0; at < output.Length; at += 2)
         {
             if (isEnding && (height -= EndingStep) <= 0) return false;
-            if (place >= samples.Length - 1)
-            {
-                if (!sound.recipe.music) return false;
-                place -= samples.Length - 1;
-            }
             var i = (int)place;
-            value += float.Lerp(samples[i], samples[i + 1], (float)(place - i)) * height * volume;
+            if (i >= samples.Length - 1) return false;
+            var value = float.Lerp(samples[i], samples[i + 1], (float)(place - i)) * height * volume;
+            output[at] += value * left;
+            output[at + 1] += value * right;
             place += speed;
         }
         return true;

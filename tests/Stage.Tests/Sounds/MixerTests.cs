@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Engine;
 using Stage.Sounds;
 
 namespace Stage.Tests.Sounds;
@@ -12,13 +13,15 @@ public sealed class MixerTests : IDisposable
     public MixerTests()
     {
         Write("beep", """{ "volume": 0.1, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
-        Write("tune", """{ "volume": 0.1, "music": true, "layers": [{ "pitch": 100, "hold": 0.25 }] }""");
+        Directory.CreateDirectory(Path.Combine(folder, "music"));
+        Write("music/tune", """{ "step": 0.25, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
     }
 
     public void Dispose()
     {
         Directory.Delete(folder, true);
         Sound.effectsVolume = Sound.musicVolume = 1;
+        Sound.music = "";
     }
 
     [Fact]
@@ -31,11 +34,26 @@ public sealed class MixerTests : IDisposable
         Peak(mixer, 13 * Tenth);
         Assert.Equal(0, Peak(mixer, Tenth));
 
-        mixer.Play("tune");
-        Assert.Equal(0.1f, Peak(mixer, 50 * Tenth), 0.001f);
-        Assert.Equal(0.1f, Peak(mixer, 5 * Tenth), 0.001f);
+        Sound.music = "music/tune";
+        Peak(mixer, 30 * Tenth);
+        for (var i = 0; i < 5; i++) Assert.InRange(Peak(mixer, 50 * Tenth), 0.1f, 0.6f);
         Sound.musicVolume = 0;
         Assert.Equal(0, Peak(mixer, 5 * Tenth));
+    }
+
+    [Fact]
+    public void MusicFadesAwayBeforeAnotherPieceBegins()
+    {
+        Write("deep", """{ "volume": 0.4, "layers": [{ "pitch": 50, "hold": 1 }] }""");
+        Write("music/other", """{ "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        Sound.music = "music/tune";
+        var before = Peak(mixer, 50 * Tenth);
+        Sound.music = "music/other";
+        var changing = Enumerable.Range(0, 50).Select(_ => Peak(mixer, Tenth)).ToArray();
+        Assert.InRange(changing[0], before / 2, before);
+        Assert.InRange(changing.Min(), 0, before / 10);
+        Assert.True(changing[^1] > before);
     }
 
     [Fact]
@@ -73,6 +91,41 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Peak(mixer, Tenth), 0.6f, 1);
     }
 
+    [Fact]
+    public void OthersStepBackWhileALeadingSoundIsHeard()
+    {
+        Write("lead", """{ "volume": 0.001, "leads": true, "layers": [{ "pitch": 100, "hold": 0.4 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        mixer.Play("beep");
+        mixer.Play("lead");
+        Peak(mixer, 2 * Tenth);
+        Assert.InRange(Peak(mixer, Tenth), 0.02f, 0.05f);
+        Peak(mixer, 5 * Tenth);
+        Assert.InRange(Peak(mixer, Tenth), 0.05f, 0.1f);
+    }
+
+    [Fact]
+    public void AHundredFightsASecondAreAMurmurAboveWhichACaptureIsHeard()
+    {
+        var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
+        var storm = Fight(seconds: 10);
+        Assert.InRange(storm.Max(MathF.Abs), 0.05f, 0.5f);
+        Assert.InRange(Loudness(storm), 0.01f, 0.06f);
+        mixer.Play("building/caught-house");
+        Assert.True(Loudness(Fight(seconds: 0.3f)) > 2 * Loudness(storm));
+
+        float[] Fight(float seconds)
+        {
+            var heard = new float[(int)(100 * seconds) * Tenth / 5];
+            for (var i = 0; i < heard.Length; i += Tenth / 5)
+            {
+                foreach (var sound in new[] { "building/attack", "building/fall", "shot/arrow", "shot/ember" }) mixer.Play(sound);
+                mixer.Mix(heard.AsSpan(i, Tenth / 5));
+            }
+            return heard;
+        }
+    }
+
     [Theory]
     [InlineData("missing", null)]
     [InlineData("broken", "{ \"layers\": [")]
@@ -100,9 +153,11 @@ public sealed class MixerTests : IDisposable
 
     private void Write(SoundId id, string recipe) => File.WriteAllText(Path.Combine(folder, id + ".json"), recipe);
 
+    private static float Loudness(float[] heard) => MathF.Sqrt(heard.Sum(value => value * value) / heard.Length);
+
     private static float Peak(Mixer mixer, int samples)
     {
-        var heard = new float[samples];
+        var heard = new float[samples * 2]; // for both ears
         mixer.Mix(heard);
         return heard.Max(MathF.Abs);
     }

@@ -41,8 +41,10 @@ public class SynthesizerTests
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         Assert.Empty(bank.Faults);
-        foreach (var file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json"))
+        string[] ofMusic = ["music", "instrument", "ambience"];
+        foreach (var file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories))
         {
+            if (ofMusic.Contains(new FileInfo(file).Directory!.Name)) continue;
             var samples = Synthesizer.Render(Recipe.Read(file));
             Assert.True(samples.Max(MathF.Abs) <= 0.6f, file);
             Assert.True(Brightness(samples) < 1500, $"{file}: {Brightness(samples):0} hertz");

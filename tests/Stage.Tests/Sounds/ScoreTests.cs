@@ -1,0 +1,55 @@
+using Stage.Sounds;
+
+namespace Stage.Tests.Sounds;
+
+public sealed class ScoreTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public ScoreTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "music"));
+        File.WriteAllText(Path.Combine(folder, "pipe.json"), """{ "volume": 0.2, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(folder, true);
+        Sound.music = "";
+    }
+
+    /// <summary>Steps of half a second.</summary>
+    [Theory]
+    [InlineData("C4 C5", 200, 400)]
+    [InlineData("A3 .", 168, 168)]
+    public void NotesAreHeardInTheirOrderAndPitch(string notes, int first, int second)
+    {
+        var bank = Load("pipe", notes);
+        Assert.Empty(bank.Faults);
+        Sound.music = "music/song";
+        var heard = new float[Synthesizer.SampleRate * 6];
+        new Mixer(bank).Mix(heard);
+        Assert.InRange(Pitch(2), first * 0.97f, first * 1.03f); // of the second round, at its full height
+        Assert.InRange(Pitch(2.5f), second * 0.97f, second * 1.03f);
+
+        float Pitch(float time)
+        {
+            var start = (int)(time * Synthesizer.SampleRate);
+            var left = Enumerable.Range(start, Synthesizer.SampleRate / 4).Select(i => heard[2 * i] < 0).ToArray();
+            return left.Zip(left.Skip(1)).Count(pair => pair.First != pair.Second) * 2;
+        }
+    }
+
+    [Theory]
+    [InlineData("pipe", "H4")]
+    [InlineData("pipe", "C4+")]
+    [InlineData("pipe", "")]
+    [InlineData("organ", "C4")]
+    public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Faults);
+
+    private SoundBank Load(string sound, string notes)
+    {
+        File.WriteAllText(Path.Combine(folder, "music", "song.json"), $$"""{ "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"] }] }""");
+        return new(folder);
+    }
+}
