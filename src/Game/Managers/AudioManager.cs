@@ -5,49 +5,32 @@ using VL2.Gameplay;
 
 namespace VL2.Managers;
 
-/// <summary>The one way for the game to be heard: decides whether a sound may play at all.</summary>
+/// <summary>The one way for the game to be heard: decides who hears a sound of a match, and how.</summary>
 public sealed class AudioManager : BaseManager<AudioManager>
 {
-    /// <summary>What a sound of a record is for.</summary>
-    public enum StateKey : byte
-    {
-        None,
-        BuildingUpgradeBegin,
-        BuildingUpgradeEnd,
-        BuildingCatch,
-        UnitsGo,
-        UnitInside,
-        UnitKilledByTower,
-        UnitKilledByOther,
-        UnitsUpgrade,
-        UnitsDowngrade,
-        PlayerDefeat,
-        UnitsGoPassive,
-        BuildingMenuOpen,
-        BuildingMenuClick,
-    }
+    private const float DistanceOfOthers = 0.6f;
 
-    /// <summary>A sound as records hold it.</summary>
-    public sealed class State
-    {
-        public StateKey key;
-        public SoundId audioEvent;
-    }
+    /// <summary>What lies so far from the middle of a map would be heard on one side only.</summary>
+    private const float FarAside = 2000;
+
+    private static readonly SoundId menuMusic = "music/menu";
+
+    /// <summary>From now on a match plays its own music; without a piece, that of the menus goes on.</summary>
+    public static void PlayMusic(SoundId piece = default) => Sound.music = piece.isEmpty ? menuMusic : piece;
 
     public static void Play(SoundId sound) => Sound.Play(sound);
 
     /// <summary>A sound of a match.</summary>
     /// <param name="player">Whose it is; none for what concerns everybody.</param>
-    /// <param name="position">Where on the map it sounds, if it does so at one place.</param>
+    /// <param name="position">Where on the map others hear it too, though more quietly.</param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
-        if (player is not { isBot: true } || position != null) Play(sound);
+        var isOwn = player is null or { isLocalNotBot: true };
+        if (!isOwn && position == null) return;
+        Sound.Play(sound, new(isOwn ? 0 : DistanceOfOthers, (position?.x ?? 0) / FarAside));
     }
 
-    public static void Play(State? state)
-    {
-        if (state != null) Play(state.audioEvent);
-    }
+    public override void OnCreate() => PlayMusic();
 
     /// <summary>The sounds of a match rest with it; those of the menu over it are heard.</summary>
     public static void PauseSFX() => Sound.PauseEffects();

@@ -5,7 +5,7 @@ namespace VL2.Database.Map;
 /// <summary>The music of a map and the sounds of its end.</summary>
 public sealed class MapAudioModule : MapModuleBase
 {
-    public SoundId mainMusicEvent;
+    public SoundId mainMusicEvent = "music/meadow";
     public SoundId battleWin = "match/victory";
     public SoundId battleLose = "match/defeat";
     public SoundId battleDraw = "match/draw";

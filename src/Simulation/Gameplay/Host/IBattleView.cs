@@ -11,7 +11,8 @@ namespace VL2.Gameplay.Host;
 /// </summary>
 public interface IBattleView
 {
-    /// <param name="player">Whose sound it is; others may hear it more quietly or not at all.</param>
+    /// <param name="player">Whose sound it is; none for one that concerns everybody.</param>
+    /// <param name="position">Where on the map others hear it too. Without it only the player does.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
     /// <summary>Units die within a building.</summary>

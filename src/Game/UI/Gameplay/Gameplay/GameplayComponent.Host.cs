@@ -33,7 +33,11 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => AudioManager.Play(sound, player, position);
 
-    void IBattleView.OnPointAttacked(PointInfo point) => points[point.index].visual.OnAttack();
+    void IBattleView.OnPointAttacked(PointInfo point)
+    {
+        points[point.index].visual.OnAttack();
+        AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
+    }
 
     void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)
         => battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);

@@ -37,6 +37,7 @@ public sealed partial class GameplayScreen : GameplayContainer
     public override void OnShowBegin()
     {
         base.OnShowBegin();
+        AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
         var isPlayed = gameplay.actor != null;
         battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
         if (isPlayed) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
@@ -56,6 +57,12 @@ public sealed partial class GameplayScreen : GameplayContainer
         Hide();
     }
 
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        AudioManager.PlayMusic();
+    }
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -69,6 +76,7 @@ public sealed partial class GameplayScreen : GameplayContainer
     {
         if (!isOnScreen) return; // the player has left
         CloseWindowsAbove();
+        AudioManager.PlayMusic();
         var audio = battle.map.audio;
         AudioManager.Play(battle.results.localPlayerStatus switch
         {

@@ -38,7 +38,8 @@ internal sealed class CounterComponent : WindowComponent
         if (!isVisible) return;
         var left = gameplay.battle.GetSecondsToStartFloat();
         longest = MathF.Max(longest, left);
-        number.SetCounterValue(left > 0 ? $"{MathF.Ceiling(left)}" : Localization.Get("Task|Go"));
+        if (left > 0) number.SetCounterValue($"{MathF.Ceiling(left)}", "match/count");
+        else number.SetCounterValue(Localization.Get("Task|Go"), "match/start");
         gameplay.camera.closeness = left > 0 ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
         if (left <= 0 && task.isVisible) task.Hide();
         if (left < -FarewellTime) Hide();

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
@@ -22,14 +23,14 @@ internal sealed class CounterItemComponent : WindowComponent
 
     public CounterItemComponent() => box.minimum = new(Height, Height);
 
-    public void SetCounterValue(string value)
+    public void SetCounterValue(string value, SoundId sound)
     {
         if (value == lastValue) return;
         lastValue = value;
         text = Fonts.Layout(value, style);
         growth.value = 2;
         tilt = GlobalRandom.Range(-MaxTilt, MaxTilt);
-        Sound.Play(Theme.selectSound);
+        Sound.Play(sound);
     }
 
     protected override void Update(float elapsed)

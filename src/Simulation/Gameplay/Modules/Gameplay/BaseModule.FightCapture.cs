@@ -72,7 +72,7 @@ public sealed partial class BaseModule
             PointInfo.Type.Domination => (race.audioLostPointDomination, default),
             _ => default,
         };
-        battle.view.PlaySound(lost, oldOwner, point.position);
-        battle.view.PlaySound(caught, newOwner, point.position);
+        battle.view.PlaySound(lost, oldOwner);
+        battle.view.PlaySound(caught, newOwner);
     }
 }

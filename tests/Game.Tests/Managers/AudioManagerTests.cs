@@ -1,0 +1,42 @@
+using Game.Tests.Gameplay.Modules.Input;
+using KX.Content;
+using Stage.Sounds;
+using VL2.Gameplay;
+
+namespace Game.Tests.Managers;
+
+public sealed class AudioManagerTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+    private readonly List<(string sound, bool isNear, int side)> heard = [];
+
+    public AudioManagerTests() => Sound.Played += Hear;
+
+    private Player enemy => match.battle.players.players[1];
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    [Fact]
+    public void APlayerHearsOwnOrdersAndCapturesOnly()
+    {
+        enemy.MoveUnits([match.points[6]], match.points[7], 1);
+        match.points[7].baseModule.Catch(enemy);
+        Assert.Empty(heard);
+
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.points[4].baseModule.Catch(match.me);
+        match.points[0].baseModule.Catch(enemy);
+        Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "building/lost-house"], heard.Select(play => play.sound));
+        Assert.All(heard, play => Assert.True(play.isNear));
+    }
+
+    [Fact]
+    public void WhatHappensToOthersSoundsFartherAway()
+    {
+        match.battle.view.OnPointAttacked(match.points[0]);
+        match.battle.view.OnPointAttacked(match.points[6]);
+        Assert.Equal([("building/attack", true, -1), ("building/attack", false, 1)], heard);
+    }
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
+}
