@@ -101,6 +101,22 @@ public class OrderTests
     }
 
     [Fact]
+    public void NothingButOrdersChangesTheMatch()
+    {
+        match.battle.timeScale = 0;
+        match.points[6].SetOwner(match.me); // the opponent has nothing left to give orders to
+        match.driver.Run();
+        var before = match.battle.currentState.GetFullHash();
+        match.Select(0, 1);
+        match.Drag(match.At(0), match.At(5));
+        match.driver.Release(match.At(PlayedMatch.freeLand));
+        match.Drag(match.At(PlayedMatch.freeLand), match.At(2));
+        match.driver.Release(match.At(2));
+        match.driver.Key(Key.Q); // they can't pay for it
+        Assert.Equal(before, match.battle.currentState.GetFullHash());
+    }
+
+    [Fact]
     public void ASecondClickSoonAfterTheFirstUpgrades()
     {
         match.points[0].baseModule.values.value = match.points[1].baseModule.values.value = 50;
