@@ -1,9 +1,11 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
+using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -25,12 +27,29 @@ internal static class HUDScenes
             yield return ($"battle/menu/{place}", pictures => new MenuScene(Begin(pictures), point));
     }
 
-    private static GameplayComponent Begin(Pictures pictures)
+    /// <summary>A match that has lasted too long already.</summary>
+    [GalleryScene("battle/sudden-death")]
+    public static Node OpenSuddenDeath(Pictures pictures)
+    {
+        Begin(pictures, new()
+        {
+            tick = 1, ticksForPreview = 90, defaultTimeCount = false,
+            counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 300 }], tickForCounterBeforeMatchEnd = 300,
+        }).battle.Start();
+        return new Land();
+    }
+
+    private static GameplayComponent Begin(Pictures pictures, SuddenDeathInfo? suddenDeath = null)
     {
         var map = MapScenes.Find("two-fords");
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var person = new Matching.UserInfo { id = LocalProfile.UserId };
         var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
+        if (suddenDeath != null)
+        {
+            setup = setup with { parameters = setup.parameters.CopyForBattle() };
+            setup.parameters.suddenDeath = new() { defaultInfo = suddenDeath };
+        }
         return WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
     }
 
@@ -55,7 +74,8 @@ internal static class HUDScenes
             info.baseModule.SetLevel(point == 9 ? 4 : 1);
             info.baseModule.values.value = 17;
             if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
-            gameplay.input!.GetSelectedPoints(me).Add(info);
+            gameplay.input!.OnPercentChanged(me, point % 4 * 0.25f + 0.25f);
+            gameplay.input.GetSelectedPoints(me).Add(info);
             gameplay.hud!.OnTogglePoint(me, info);
         }
     }

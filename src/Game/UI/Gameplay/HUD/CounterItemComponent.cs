@@ -12,26 +12,33 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Counts aloud: each number leaps at the player and comes to rest a little askew.</summary>
 internal sealed class CounterItemComponent : WindowComponent
 {
-    private const float Height = 170, MaxTilt = 9;
+    private const float MostTilt = 9;
 
-    private static readonly TextStyle style = new(150, TextWeight.Black) { outline = 13, outlineColor = Theme.outline };
-
-    private TextBlock? text;
-    private string lastValue = "";
+    private readonly TextStyle style;
+    private TextBlock? block;
     private Spring growth = new(1);
     private float tilt;
 
-    public CounterItemComponent() => box.minimum = new(Height, Height);
+    /// <param name="height">Of the letters.</param>
+    public CounterItemComponent(float height)
+    {
+        style = new(height, TextWeight.Black) { outline = height / 12, outlineColor = Theme.outline };
+        box.minimum = new(height, height * 1.2f);
+    }
+
+    public override string description => $"text \"{block?.text}\"";
 
     public void SetCounterValue(string value, SoundId sound)
     {
-        if (value == lastValue) return;
-        lastValue = value;
-        text = Fonts.Layout(value, style);
+        if (value == block?.text) return;
+        block = Fonts.Layout(value, style);
         growth.value = 2;
-        tilt = GlobalRandom.Range(-MaxTilt, MaxTilt);
+        tilt = GlobalRandom.Range(-MostTilt, MostTilt);
         Sound.Play(sound);
     }
+
+    /// <summary>Counts what is left, up to the last begun second.</summary>
+    public void SetCounterValue(float seconds) => SetCounterValue($"{MathF.Ceiling(seconds)}", "match/count");
 
     protected override void Update(float elapsed)
     {
@@ -41,9 +48,9 @@ internal sealed class CounterItemComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (text == null) return;
+        if (block == null) return;
         painter.Push(Transform2D.From(size / 2, Vector2.one * growth.value, tilt));
-        painter.Draw(text, -text.size / 2, Theme.chalk);
+        painter.Draw(block, -block.size / 2, Theme.chalk);
         painter.Pop();
     }
 }

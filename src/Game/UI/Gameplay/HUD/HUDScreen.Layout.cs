@@ -6,13 +6,14 @@ namespace VL2.UI.Gameplay.HUD;
 public sealed partial class HUDScreen
 {
     /// <summary>The height of the strip at the lower edge that the battlefield leaves free.</summary>
-    private const float Strip = 66;
+    private const float Strip = 72;
 
     /// <summary>How far boards reach beyond the screen at whose edge they hang.</summary>
     private const float Hidden = 30;
 
     protected override void BuildLayout(Ui ui)
     {
+        if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
         ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((Theme.gap, 0, 0, -Hidden)).Align(Align.Start, Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));

@@ -1,0 +1,49 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace Game.Tests.UI.Gameplay;
+
+public sealed class CountdownTests : IDisposable
+{
+    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    private readonly Driver driver = new();
+
+    public CountdownTests() => Localization.Load(ContentFolder.Of("texts"));
+
+    public void Dispose() => pictures.Dispose();
+
+    [Fact]
+    public void TheViewDrawsBackWhileTheSecondsToTheStartAreCounted()
+    {
+        Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
+        var camera = WindowSystem.Find<GameplayScreen>()!.gameplay.camera;
+        driver.Run(0.1f);
+        Assert.True(Shows("Capture every building!") && Shows("5"));
+        Assert.InRange(camera.closeness, 1.15f, 1.2f);
+        driver.Run(4);
+        Assert.True(Shows("1"));
+        Assert.InRange(camera.closeness, 1, 1.02f);
+        driver.Run(1);
+        Assert.True(Shows("Go!"));
+        driver.Run(1.5f);
+        Assert.Equal(1, camera.closeness);
+        Assert.False(Shows("Capture every building!") || Shows("Go!"));
+    }
+
+    [Fact]
+    public void SuddenDeathIsAnnouncedAndItsLastSecondsAreCounted()
+    {
+        Scene.Find("battle/sudden-death")!.Open(driver.stage, pictures);
+        driver.Run(1);
+        Assert.True(Shows("Sudden death!"));
+        driver.Run(4);
+        Assert.True(!Shows("Sudden death!") && Shows("8"));
+    }
+
+    private bool Shows(string text) => driver.Dump().Contains($"\"{text}\"");
+}
