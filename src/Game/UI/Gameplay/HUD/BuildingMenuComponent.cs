@@ -16,14 +16,14 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
 internal sealed class BuildingMenuComponent : BoardComponent
 {
-    private const float Width = 330, Gap = 22, Corner = 50, PointerWidth = 44;
+    private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
 
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
     private const float Middle = 60, Reach = 100;
 
     private readonly HUDScreen hud;
     private readonly BuildingMenuItemComponent[] items;
-    private (BuildingInfo building, int units, bool isUpgrading) shown;
+    private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
 
     public BuildingMenuComponent(HUDScreen hud)
     {
@@ -37,6 +37,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
             Add(new BuildingMenuItemComponent(Action.ConvertToTower, Key.E)),
             Add(new BuildingMenuItemComponent(Action.ConvertToSmithy, Key.R)),
         ];
+        foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
     /// <summary>Whose menu it is, and for which building, since it was last opened.</summary>
@@ -45,7 +46,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
 
     public void ShowBuildings(Player owner, PointInfo point)
     {
-        (this.owner, selectedPoint) = (owner, point);
+        (this.owner, selectedPoint, shown) = (owner, point, default);
         UpdateItems();
         Show(Appearance.Again);
         InvalidateLayout();
@@ -81,12 +82,12 @@ internal sealed class BuildingMenuComponent : BoardComponent
         base.Draw(painter);
     }
 
-    /// <summary>All that is said changes only with whole units.</summary>
+    /// <summary>Writes all anew, but only when there is something new.</summary>
     private void UpdateItems()
     {
         ref var work = ref selectedPoint.baseModule.values.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading, owner.values.smithyCount);
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

@@ -1,3 +1,5 @@
+using KX.Content;
+using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,7 +15,6 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Offers to turn a building into another: what that is good for and what it costs, or why it can't be done now.</summary>
 internal class BuildingMenuItemComponent : ButtonComponent
 {
-    private readonly Action action;
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent note = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly ProgressComponent upgradingProgress = new() { color = Theme.accent };
@@ -33,8 +34,12 @@ internal class BuildingMenuItemComponent : ButtonComponent
         words.Add(note);
         words.Add(upgradingProgress.Height(18).Margin((0, 3)));
         row.Add(cost.Align(Align.Center));
-        row.Add(unit.Size(26, 32).Align(Align.Center));
+        row.Add(unit.Size(32, 32).Align(Align.Center));
     }
+
+    public Action action { get; }
+
+    public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
 
     public virtual void Init(Player owner, PointInfo point)
     {
@@ -44,22 +49,28 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
         if (action == Action.UpgradeToNextLevel) title.SetText("Building|Level", offered.parameters.level);
         else title.SetText($"Building|{offered.parameters.type}");
-        ShowObstacle(owner, point, offered);
-        ShowCost(owner, offered == point.buildingInfo ? 0 : offered.GetBuildingCost(point), point.GetValue());
+        ShowObstacle(Input.Module.FindObstacle(owner, point, action));
+        ref var work = ref point.baseModule.values.upgradeData;
+        ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
+        ShowCost(owner, work.upgrading || offered == point.buildingInfo ? 0 : offered.GetBuildingCost(point), point.GetValue());
     }
 
     /// <summary>The building into which the point is being turned follows the work.</summary>
     public void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    private void ShowObstacle(Player owner, PointInfo point, BuildingInfo offered)
+    private void ShowObstacle((LocalizationKey reason, int value)? obstacle)
     {
-        ref var work = ref point.baseModule.values.upgradeData;
-        upgradingProgress.active = work.upgrading && owner.battle.buildings[work.upgradeResult] == offered;
-        note.active = !upgradingProgress.active;
-        var obstacle = Input.Module.FindObstacle(owner, point, action);
         if (obstacle is var (reason, value)) note.SetText(reason, value);
         else note.SetText($"Building|{action}");
         SetEnabledState(obstacle == null);
+    }
+
+    private void ShowWork(bool isBuilt)
+    {
+        if (isBuilt && !upgradingProgress.active) motion.Hop();
+        (note.active, upgradingProgress.active) = (!isBuilt, isBuilt);
+        SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
+        if (isBuilt) icon.look = Look.Normal;
     }
 
     private void ShowCost(Player owner, int value, float units)

@@ -6,8 +6,6 @@ namespace VL2.UI.Gameplay.HUD;
 // The menu of one building.
 public sealed partial class HUDScreen
 {
-    private BuildingMenuComponent buildingMenu = null!;
-
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
     public void OnTogglePoint(Player actor, PointInfo point)
     {

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -10,6 +11,8 @@ namespace VL2.UI.Gameplay.HUD;
 public sealed partial class HUDScreen : GameplayContainer
 {
     private readonly BackButtonBehaviour back = new();
+    private PercentChooser percent = null!;
+    private BuildingMenuComponent buildingMenu = null!;
 
     public HUDScreen() => letsPointerThrough = true;
 
@@ -23,7 +26,7 @@ public sealed partial class HUDScreen : GameplayContainer
     public override void OnInit()
     {
         base.OnInit();
-        buildingMenu = Get<BuildingMenuComponent>()!;
+        (percent, buildingMenu) = (Get<PercentChooser>()!, Get<BuildingMenuComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
     }
@@ -38,7 +41,7 @@ public sealed partial class HUDScreen : GameplayContainer
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
-    public override bool OnScrolled(PointerEvent at, KX.Vector2 turns) => gameplay.OnScrolled(at, turns);
+    public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
@@ -52,6 +55,12 @@ public sealed partial class HUDScreen : GameplayContainer
     {
         if (gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         Flow<PopupMenuScreen>(onParametersPass: menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        percent.active = !gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
     }
 
     protected override void LateUpdate(float elapsed)

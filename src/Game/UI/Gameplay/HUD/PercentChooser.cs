@@ -15,11 +15,13 @@ internal sealed class PercentChooser : BoardComponent
 {
     private readonly HUDScreen hud;
     private readonly ButtonComponent[] buttons;
+    private readonly Color side;
     private int lit;
 
     public PercentChooser(HUDScreen hud)
     {
         this.hud = hud;
+        side = hud.actor.info.GetPalette()!.flagColor;
         layout = new LineLayout(false, 4);
         buttons = [.. Enumerable.Range(1, 4).Select(number => Add(CreateButton(number)))];
     }
@@ -30,29 +32,33 @@ internal sealed class PercentChooser : BoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var chosen = (int)(hud.gameplay.input!.GetPercent(hud.actor) * 4);
+        var chosen = (int)(Round(hud.gameplay.input!.GetPercent(hud.actor)) * 4);
         if (chosen == lit) return;
         lit = chosen;
-        for (var i = 0; i < buttons.Length; i++) Light(buttons[i], i < lit);
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            Light(buttons[i], i < lit);
+            buttons[i].SetLabelColor(ButtonState.Normal, i == lit - 1 ? Theme.accent : null);
+        }
         buttons[lit - 1].motion.Hop();
     }
 
     private ButtonComponent CreateButton(int number)
     {
-        var button = new ButtonComponent { layout = StackLayout.instance, padding = (8, 4, 8, 12), sound = default, skipsNavigation = true };
+        var button = new ButtonComponent { layout = StackLayout.instance, padding = (6, 4, 8, 12), sound = default, skipsNavigation = true };
         button.SetValue($"{number * 25}%");
         button.SetIcon(hud.actor.race.GetSoldier());
         button.SetCallback(() => hud.SetPercent(hud.actor, number / 4f));
-        button.icon.ownerColor = hud.actor.info.GetPalette()!.flagColor;
-        button.icon.Align(Align.Start, Align.Center);
-        button.label.Margin((36, 0, 0, 0));
-        button.Add(new KeyPrompt(Key.Digit0 + number).Margin((-16, -12, 0, 0)).Align(Align.Start, Align.Start));
-        return button.Size(104, 62);
+        button.icon.ownerColor = side;
+        button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
+        button.label.Margin((38, 0, 0, 0));
+        button.Add(new KeyPrompt(Key.Digit0 + number).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        return button.Size(112, 60);
     }
 
     private void Light(ButtonComponent button, bool isLit)
     {
-        button.icon.color = Color.white.WithAlpha(isLit ? 1 : 0.35f);
-        button.SetColor(isLit ? hud.actor.info.GetPalette()!.flagColor : null);
+        button.icon.color = isLit ? Color.white : Theme.outline.WithAlpha(0.5f);
+        button.SetColor(isLit ? side : null);
     }
 }

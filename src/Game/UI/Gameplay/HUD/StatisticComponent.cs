@@ -10,13 +10,13 @@ namespace VL2.UI.Gameplay.HUD;
 internal sealed class StatisticComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
-    private readonly TextComponent value = new() { role = TextRole.Strong };
-    private readonly TextComponent delta = new() { role = TextRole.Small, color = Color.Lerp(Theme.good, Theme.outline, 0.3f) };
+    private readonly TextComponent value = new() { role = TextRole.Strong, maxLines = 1 };
+    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = Color.Lerp(Theme.good, Theme.outline, 0.3f) };
 
     public StatisticComponent()
     {
-        layout = new LineLayout(false, 3);
-        Add(icon.Size(24, 24).Align(Align.Center));
+        layout = new LineLayout(false, 2);
+        Add(icon.Size(22, 22).Align(Align.Center));
         Add(value.Align(Align.Center));
         Add(delta.Align(Align.Center));
     }
@@ -25,7 +25,7 @@ internal sealed class StatisticComponent : WindowComponent
     {
         icon.picture = picture;
         this.value.SetValue(value);
-        this.delta.SetValue(MathF.Round(delta, 2), "+{0}");
+        this.delta.SetValue(delta, "+{0:0.##}");
         this.delta.active = delta > 0;
     }
 }

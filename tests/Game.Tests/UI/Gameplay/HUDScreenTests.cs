@@ -1,0 +1,130 @@
+using Game.Tests.Gameplay.Modules.Input;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
+using VL2.UI.Gameplay.HUD;
+using VL2.UI.Menu.PopupMenu;
+
+namespace Game.Tests.UI.Gameplay;
+
+public class HUDScreenTests
+{
+    private const int Home = 0, Other = 1;
+
+    private readonly PlayedMatch match = new();
+
+    private HUDScreen hud => match.gameplay.hud!;
+
+    private float percent => match.gameplay.input!.GetPercent(match.me);
+
+    private bool isMenuOpen
+    {
+        get
+        {
+            match.driver.Settle();
+            return match.driver.Dump().Contains("\"Forge\"");
+        }
+    }
+
+    [Fact]
+    public void TheShareIsChosenByButtonsAndKeysAndKeptForTheNextMatch()
+    {
+        var settings = UsersManager.instance.settings;
+        match.Click(Home);
+        match.driver.Click("25%");
+        Assert.Equal((0.25f, 0.25f), (percent, settings.GetArmyPercent()));
+        match.driver.Key(Key.Digit3);
+        Assert.Equal((0.75f, 0.75f), (percent, settings.GetArmyPercent()));
+        settings.saveArmyPercentIndex = false;
+        match.driver.Click("100%");
+        Assert.Equal((1, 0.75f), (percent, settings.GetArmyPercent()));
+        settings.saveArmyPercentIndex = true;
+        Assert.Equal([Home], match.selected); // no press has reached the land below
+
+        match.battle.AddFlags(BattleFlags.NoPercentChooser);
+        match.driver.Run();
+        Assert.DoesNotContain("100%", match.driver.Dump());
+    }
+
+    [Theory]
+    [InlineData(0, 0.25f)]
+    [InlineData(0.255f, 0.25f)]
+    [InlineData(0.27f, 0.5f)]
+    [InlineData(0.755f, 0.75f)]
+    [InlineData(0.8f, 1)]
+    public void AnyShareIsRoundedToOneOfTheButtons(float wanted, float chosen)
+    {
+        hud.SetPercent(match.me, wanted);
+        Assert.Equal(chosen, percent);
+    }
+
+    [Fact]
+    public void TheMenuOpensForTheOneSelectedBuildingAndClosesWithAPressElsewhere()
+    {
+        OpenMenu(Home);
+        match.Click(Other);
+        Assert.Equal((false, Home), (isMenuOpen, Assert.Single(match.selected))); // the press only closed the menu
+        match.Click(Other);
+        Assert.Equal([Other], match.selected);
+
+        match.points[Other].DisableAllowFlags(PointInfo.AllowType.ShowUpgradeMenu);
+        match.Click(Other, button: 1);
+        Assert.False(isMenuOpen);
+    }
+
+    [Fact]
+    public void TheMenuClosesWithTheLossOfTheBuilding()
+    {
+        OpenMenu(Home);
+        match.points[Home].SetOwner(match.battle.players.players[1]);
+        Assert.False(isMenuOpen);
+    }
+
+    [Fact]
+    public void AChoiceTurnsTheBuildingIntoAnother()
+    {
+        var home = match.points[Home];
+        home.baseModule.values.value = 18;
+        OpenMenu(Home);
+        match.driver.Click("Forge"); // takes 20
+        Assert.False(home.baseModule.values.upgradeData.upgrading);
+        match.driver.Click("Tower");
+        Assert.True(home.baseModule.values.upgradeData.upgrading);
+        Assert.InRange(home.GetValue(), 3, 6); // it took 15, and some have been born since
+        match.driver.Click("Level 3"); // the builders are busy
+        match.driver.Run(10);
+        Assert.Equal(PointInfo.Type.Tower, home.type);
+        Assert.Contains("\"House\"", match.driver.Dump()); // the menu is still open, and offers the way back
+    }
+
+    [Fact]
+    public void TheMenuSaysWhatTheMatchForbids()
+    {
+        match.points[Home].baseModule.values.value = 40;
+        match.battle.AddFlags(BattleFlags.NoConvertToTower);
+        OpenMenu(Home);
+        Assert.Contains("Can't be built here", match.driver.Dump());
+        match.driver.Click("Tower");
+        Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch()
+    {
+        OpenMenu(Home);
+        match.driver.Key(Key.Escape);
+        Assert.False(isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
+        match.driver.Key(Key.Escape);
+        Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.Equal(Battle.Status.Paused, match.battle.status);
+    }
+
+    private void OpenMenu(int point)
+    {
+        match.Click(point);
+        match.Click(point, button: 1);
+        Assert.True(isMenuOpen);
+    }
+}
