@@ -9,7 +9,7 @@ namespace Stage.Tests.Scene;
 public sealed class SwarmTests : IDisposable
 {
     private readonly PictureFolder content = new();
-    private readonly FSREngineRenderer renderer = new(layersCount: 2);
+    private readonly Swarm swarm = new() { sortsByDepth = true };
 
     public void Dispose() => content.Dispose();
 
@@ -18,46 +18,35 @@ public sealed class SwarmTests : IDisposable
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="5" height="10" fill="#fff"/><rect x="5" width="5" height="10"/></svg>
         """);
 
-    private void Add(int layer, float x, float depth, string color, float width = 1) => renderer.AddData(layer, new()
+    private void Add(float x, float depth, string color, float width = 1) => swarm.Add(new()
     {
         picture = Tile, position = new(x, 5), scale = new(width, 1), depth = depth, color = Color.Parse(color),
     });
 
     private string[] Draw(params int[] places)
     {
-        using var image = Snapshot.Take(renderer.DrawTree, new(40, 10), content.pictures, 1);
+        using var image = Snapshot.Take(swarm, new(40, 10), content.pictures);
         return [.. places.Select(x => image.GetPixel(x, 5).ToString())];
     }
 
     [Fact]
     public void TheDeepestIsDrawnFirstAcrossPicturesAndNodes()
     {
-        renderer.Layers[0].Add(new Sprite(Tile) { position = new(15, 5), depth = 0, color = Color.Parse("#0000ff") });
-        renderer.Layers[0].Add(new Sprite(Tile) { position = new(25, 5), depth = 50, color = Color.Parse("#0000ff") });
-        Add(0, 5, -3, "#00ff00");
-        Add(0, 5, -2, "#ff0000");
-        Add(0, 15, 0.5f, "#ff0000");
-        Add(0, 25, 2, "#ff0000");
-        Add(0, 35, 7, "#ff0000");
-        Add(0, 35, 7, "#00ff00");
+        swarm.Add(new Sprite(Tile) { position = new(15, 5), depth = 0, color = Color.Parse("#0000ff") });
+        swarm.Add(new Sprite(Tile) { position = new(25, 5), depth = 50, color = Color.Parse("#0000ff") });
+        Add(5, -3, "#00ff00");
+        Add(5, -2, "#ff0000");
+        Add(15, 0.5f, "#ff0000");
+        Add(25, 2, "#ff0000");
+        Add(35, 7, "#ff0000");
+        Add(35, 7, "#00ff00");
         Assert.Equal(["#ff00ff00", "#ff0000ff", "#ffff0000", "#ff00ff00"], Draw(2, 12, 22, 32));
-    }
-
-    [Fact]
-    public void AHigherLayerCoversWhatIsNearerAndANewFrameStartsEmpty()
-    {
-        Add(1, 5, 100, "#ff0000");
-        Add(0, 5, -100, "#00ff00");
-        Add(2, 5, 0, "#0000ff");
-        Assert.Equal(["#ffff0000"], Draw(2));
-        renderer.ResetCounter();
-        Assert.Equal(["#00000000"], Draw(2));
     }
 
     [Fact]
     public void ANegativeWidthMirrors()
     {
-        Add(0, 5, 0, "#ff0000", width: -1);
+        Add(5, 0, "#ff0000", width: -1);
         Assert.Equal(["#ff000000", "#ffff0000"], Draw(2, 7));
     }
 
@@ -71,11 +60,11 @@ public sealed class SwarmTests : IDisposable
         long DrawFrame()
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            renderer.ResetCounter();
+            swarm.Clear();
             for (var i = 0; i < 4000; i++)
-                renderer.AddData(i % 2, new() { picture = tile, position = new(i % 40, 5), scale = Vector2.one, depth = i * 7 % 100, color = Color.white });
+                swarm.Add(new() { picture = tile, position = new(i % 40, 5), scale = Vector2.one, depth = i * 7 % 100, color = Color.white });
             painter.Begin(canvas, 1);
-            renderer.DrawTree(painter);
+            swarm.DrawTree(painter);
             painter.End();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
