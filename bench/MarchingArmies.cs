@@ -2,6 +2,7 @@ using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Multiplayer;
 
@@ -28,22 +29,38 @@ internal sealed class MarchingArmies
 
     public readonly Battle battle;
 
-    public MarchingArmies(int units)
+    private MarchingArmies(int units, Battle battle) => (wantedUnits, this.battle) = (units * 106 / 100, battle);
+
+    /// <summary>A match that nobody sees.</summary>
+    public static MarchingArmies Simulate(int units)
     {
-        wantedUnits = units * 106 / 100;
+        var battle = new Battle(CreateSetup());
+        battle.Load();
+        battle.Start();
+        return SetOut(units, battle, battle.AdvanceTick);
+    }
+
+    /// <param name="passTick">Lets the match go on by one tick.</param>
+    public static MarchingArmies SetOut(int units, Battle battle, Action passTick)
+    {
+        var armies = new MarchingArmies(units, battle);
+        while (battle.tick < FirstWaves)
+        {
+            armies.GiveOrders();
+            passTick();
+        }
+        return armies;
+    }
+
+    public static BattleSetup CreateSetup()
+    {
         var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+        header.aiAlgorithm = Algorithm.None; // the orders come from here
         var parameters = new Matching.Parameters { real = true };
         var setup = MatchMaker.Create(header, MatchMaker.Seat(header, 1, parameters), parameters);
         Change(setup.map, header);
         setup.map.AutoBuildAllPaths(setup.parameters);
-        battle = new(setup);
-        battle.Load();
-        battle.Start();
-        while (battle.tick < FirstWaves)
-        {
-            GiveOrders();
-            battle.AdvanceTick();
-        }
+        return setup;
     }
 
     /// <summary>Sends a new group in the place of those who have arrived. To be called before each tick.</summary>

@@ -18,8 +18,8 @@ internal static class SimulationBench
     {
         DatabaseManager.LoadIfNeeded();
         Console.WriteLine($"{"",-52}      here       aim");
-        var few = new MarchingArmies(Few);
-        var many = new MarchingArmies(Many);
+        var few = MarchingArmies.Simulate(Few);
+        var many = MarchingArmies.Simulate(Many);
         MeasureTicks(few, Few, 0.2);
         MeasureTicks(many, Many, 0.8);
         MeasureSnapshot(few, Few, 0.1);

@@ -9,7 +9,13 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    public Animation GetAnimation(AnimationClipType type) => Array.Find(animations, animation => animation.type == type);
+    /// <summary>One without pictures, if there is none.</summary>
+    public Animation GetAnimation(AnimationClipType type)
+    {
+        foreach (var animation in animations)
+            if (animation.type == type) return animation;
+        return default;
+    }
 
     public struct Animation()
     {

@@ -1,0 +1,60 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Network;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace Bench;
+
+/// <summary>What a frame of a match costs while armies march: its tick, what the views make of it, and the drawing.</summary>
+internal static class BattleBench
+{
+    public static void Run()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Localization.Load(ContentFolder.Of("texts"));
+        Display.ForEach(display =>
+        {
+            Console.WriteLine($"{display.title,-16} median, 99 % ms:  simulation           views         drawing     whole frame  bytes");
+            foreach (var units in new[] { 500, 2000, 4000 }) Measure(units, display);
+            Console.WriteLine();
+        });
+    }
+
+    private static void Measure(int units, Display display)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        var painter = new Painter(pictures);
+        var stage = new FrameLoop();
+        WindowSystem.Reset(stage);
+        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MarchingArmies.CreateSetup()))!;
+        var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
+
+        Costs[] costs =
+        [
+            Costs.Of(Simulate, () => { Show(); Draw(); }),
+            Costs.Of(Show, () => { Draw(); Simulate(); }),
+            Costs.Of(Draw, () => { Simulate(); Show(); }),
+            Costs.Of(() => { Simulate(); Show(); Draw(); }),
+        ];
+        Console.WriteLine($"  {units,5:n0} units {"",20}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs[^1].bytes,7:0}");
+
+        // a match that is a tick ahead of its clock doesn't simulate within the frame
+        void Simulate()
+        {
+            armies.GiveOrders();
+            armies.battle.AdvanceTick();
+        }
+
+        void Show()
+        {
+            stage.Step(Module.ONE_TICK_TIME);
+            stage.End();
+        }
+
+        void Draw() => display.Show(stage, painter);
+    }
+}

@@ -1,0 +1,37 @@
+using Desktop;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Scene;
+using static SDL.SDL3;
+
+namespace Bench;
+
+/// <summary>Where frames are drawn that nobody sees.</summary>
+internal sealed class Display(string title, IWindowSurface surface)
+{
+    public const int Width = 1280;
+    public const int Height = 720;
+
+    public string title { get; } = title;
+
+    /// <summary>On OpenGL without any display, and on the processor alone.</summary>
+    public static void ForEach(Action<Display> measure)
+    {
+        SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var window = new GameWindow("Benchmark", Width, Height);
+        measure(new(window.surface is GlSurface ? "OpenGL" : "no OpenGL here", window.surface));
+        using var memory = new MemorySurface();
+        measure(new("processor", memory));
+    }
+
+    public void Show(FrameLoop stage, Painter painter)
+    {
+        var canvas = surface.Begin(Width, Height);
+        canvas.Clear(SKColors.Black);
+        painter.Begin(canvas, stage.pixelScale);
+        stage.Draw(painter);
+        painter.End();
+        (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // or the next frame would pay for this one
+        surface.Present();
+    }
+}
