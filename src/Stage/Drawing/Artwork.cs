@@ -3,8 +3,11 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A vector picture as its file describes it: all of it, and in two layers where a part takes the owner's colour.</summary>
-internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture whole, SKPicture? body = null, SKPicture? owner = null) : IDisposable
+/// <summary>
+/// A vector picture as its file describes it. Where a part of it takes the owner's colour, that part lies between what is below and
+/// what is above.
+/// </summary>
+internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture below, SKPicture? owner = null, SKPicture? above = null) : IDisposable
 {
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
     public static Artwork Placeholder()
@@ -22,8 +25,8 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture whole, SKPi
 
     public void Dispose()
     {
-        whole.Dispose();
-        body?.Dispose();
+        below.Dispose();
         owner?.Dispose();
+        above?.Dispose();
     }
 }

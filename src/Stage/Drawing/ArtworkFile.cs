@@ -24,28 +24,8 @@ internal static class ArtworkFile
         var marks = ReadMarks(svg);
         Movement.Apply(svg, moment);
         if (isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
-        if (FindOwner(svg) == null) return new(size, marks, Render(svg));
-
-        // Each layer leaves out what the other shows, so that both can fade together.
-        using var below = Render(Cut(svg, Part.Below));
-        using var owner = Render(Cut(svg, Part.Owner));
-        using var above = Render(Cut(svg, Part.Above));
-        return new(size, marks, Render(svg), Record(size, canvas =>
-        {
-            canvas.DrawPicture(below);
-            Erase(canvas, owner);
-            canvas.DrawPicture(above);
-        }), Record(size, canvas =>
-        {
-            canvas.DrawPicture(owner);
-            Erase(canvas, above);
-        }));
-    }
-
-    private static void Erase(SKCanvas canvas, SKPicture shape)
-    {
-        using var paint = new SKPaint { BlendMode = SKBlendMode.DstOut };
-        canvas.DrawPicture(shape, paint);
+        return FindOwner(svg) == null ? new(size, marks, Render(svg))
+            : new(size, marks, Render(Cut(svg, Part.Below)), Render(Cut(svg, Part.Owner)), Render(Cut(svg, Part.Above)));
     }
 
     private enum Part { Below, Owner, Above }
@@ -112,14 +92,8 @@ internal static class ArtworkFile
     {
         using var loaded = new SKSvg();
         var picture = loaded.FromSvg(svg.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException("It can't be drawn");
-        var size = new Vector2((float)svg.Root!.Attribute("width")!, (float)svg.Root.Attribute("height")!);
-        return Record(size, canvas => canvas.DrawPicture(picture));
-    }
-
-    private static SKPicture Record(Vector2 size, Action<SKCanvas> draw)
-    {
         using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(new SKRect(0, 0, size.x, size.y)));
+        recorder.BeginRecording(new SKRect(0, 0, (float)svg.Root!.Attribute("width")!, (float)svg.Root.Attribute("height")!)).DrawPicture(picture);
         return recorder.EndRecording();
     }
 }

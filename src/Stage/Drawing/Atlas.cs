@@ -21,12 +21,15 @@ internal sealed class Atlas(Pages pages)
         public int filled;
     }
 
-    /// <summary>A free place of at least the size given. Large images get a page of their own.</summary>
-    public (Page page, SKRectI place) Take(SKSizeI size)
+    /// <summary>
+    /// A free place for an image of the size given. Large ones get a page of their own, and all do where no graphics card helps:
+    /// whole pages are copied faster than parts.
+    /// </summary>
+    public (Page page, SKPointI place) Take(SKSizeI size)
     {
-        if (size.Width > Side / 4 || size.Height > Side / 4) return (pages.Create(size.Width, size.Height), SKRectI.Create(size));
+        if (pages.areInMemory || size.Width > Side / 4 || size.Height > Side / 4) return (pages.Create(size.Width, size.Height), default);
         var row = FindRow(size) ?? AddRow(size.Height);
-        var place = SKRectI.Create(row.filled, row.y, size.Width, size.Height);
+        var place = new SKPointI(row.filled, row.y);
         row.filled += size.Width;
         return (row.page, place);
     }

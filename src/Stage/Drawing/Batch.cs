@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Gathers parts of one image and draws them in one call.</summary>
+/// <summary>Gathers parts of one page and draws them in one call.</summary>
 internal sealed class Batch
 {
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
@@ -15,53 +15,41 @@ internal sealed class Batch
     private SKCanvas? canvas;
     private Page? page;
     private Transform2D matrix;
-    private bool isWithoutGraphicsCard;
 
-    /// <summary>Says on what and from which page the next parts are drawn. If anything differs, what was gathered is drawn first.</summary>
-    public void Use(SKCanvas canvas, Page page, in Transform2D matrix, SKBlendMode blend = SKBlendMode.SrcOver)
+    /// <summary>Draws a print whose middle comes to the place's origin, together with those before it that are on the same page.</summary>
+    public void Draw(SKCanvas canvas, Print print, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
-        if (page == this.page && matrix == this.matrix && blend == paint.BlendMode && canvas == this.canvas) return;
-        Flush();
-        if (canvas != this.canvas) isWithoutGraphicsCard = canvas.Context == null;
-        (this.canvas, this.page, this.matrix, paint.BlendMode) = (canvas, page, matrix, blend);
-        canvas.SetMatrix(matrix.ToSkia());
-    }
-
-    /// <summary>Adds a part of a picture whose middle comes to the place's origin.</summary>
-    public void Add(in PrintPart part, in Transform2D place, SKColor color)
-    {
-        var (x, y) = (place.tx + place.a * part.x - place.b * part.y, place.ty + place.b * part.x + place.a * part.y);
-        if (isWithoutGraphicsCard && place.b == 0 && color.WithAlpha(255) == SKColors.White)
+        if (print.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();
+        (this.canvas, page, this.matrix, paint.BlendMode) = (canvas, print.page, matrix, blend);
+        var (x, y) = (-print.middle.X, -print.middle.Y);
+        var corner = new SKPoint(place.tx + place.a * x - place.b * y, place.ty + place.b * x + place.a * y);
+        if (page.isInMemory && place.b == 0 && color.WithAlpha(255) == SKColors.White) Copy(print.area, corner, place.a, color);
+        else
         {
-            DrawGathered();
-            DrawPlain(part.area, SKRect.Create(x, y, part.area.Width * place.a, part.area.Height * place.a), color);
-            return;
+            parts.Add(print.area);
+            places.Add(new(place.a, place.b, corner.X, corner.Y));
+            colors.Add(color);
         }
-        parts.Add(part.area);
-        places.Add(new(place.a, place.b, x, y));
-        colors.Add(color);
     }
 
     public void Flush()
     {
-        DrawGathered();
-        page = null;
-    }
-
-    private void DrawGathered()
-    {
         if (parts.Count == 0) return;
-        canvas!.DrawAtlas(page!.Show(), parts.ToPaddedArray(), places.ToPaddedArray(), colors.ToPaddedArray(), SKBlendMode.Modulate, smooth, paint);
+        canvas!.SetMatrix(matrix.ToSkia());
+        canvas.DrawAtlas(page!.Show(), parts.ToPaddedArray(), places.ToPaddedArray(), colors.ToPaddedArray(), SKBlendMode.Modulate, smooth, paint);
         parts.Clear();
         places.Clear();
         colors.Clear();
     }
 
-    /// <summary>The processor copies images that are neither turned nor coloured several times faster one by one than all at once.</summary>
-    private void DrawPlain(SKRect part, SKRect place, SKColor color)
+    /// <summary>Where no graphics card helps, images in their own colours are many times faster one by one, and most of all in their own size.</summary>
+    private void Copy(SKRect area, SKPoint corner, float scale, SKColor color)
     {
+        Flush();
+        canvas!.SetMatrix(matrix.ToSkia());
         paint.Color = color;
-        canvas!.DrawImage(page!.Show(), part, place, smooth, paint);
+        if (scale == 1 && area.Location == default) canvas.DrawImage(page!.Show(), corner, smooth, paint);
+        else canvas.DrawImage(page!.Show(), area, SKRect.Create(corner.X, corner.Y, area.Width * scale, area.Height * scale), smooth, paint);
         paint.Color = SKColors.White;
     }
 }

@@ -1,5 +1,4 @@
 using KX;
-using SkiaSharp;
 
 namespace Stage.Drawing;
 
@@ -23,12 +22,11 @@ internal sealed class Drawings(Pages pages)
         scale = MathF.Min(scale, pages.largestSide / (MathF.Max(whole.x, whole.y) + 1));
         var pixels = whole * scale;
         var page = pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
-        page.Put(SKRectI.Create(page.size), canvas =>
-        {
-            canvas.Scale(scale);
-            canvas.Translate(drawing.margin, drawing.margin);
-            drawing.Draw(canvas, size);
-        });
+        using var sketch = new Sketch(page.size.Width, page.size.Height);
+        sketch.canvas.Scale(scale);
+        sketch.canvas.Translate(drawing.margin, drawing.margin);
+        drawing.Draw(sketch.canvas, size);
+        page.Put(sketch, sketch.area, default);
         return Print.Whole(page, scale, pixels);
     }
 }

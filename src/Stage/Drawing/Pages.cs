@@ -16,6 +16,9 @@ internal sealed class Pages
     /// <summary>Counts the frames, to tell what was shown lately.</summary>
     public int frame { get; private set; }
 
+    /// <summary>No graphics card helps: the processor copies every pixel.</summary>
+    public bool areInMemory => context == null;
+
     public int largestSide => context?.MaxRenderTargetSize ?? 8192;
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed partial class Painter
         if (!(rect.width > 0 && rect.height > 0)) return;
         var place = space.Place(rect.center, Vector2.one);
         var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale));
-        Put(print, place, tint.ToSkia(space.alpha), SKColors.White);
+        Put(print, place, tint.ToSkia(space.alpha));
     }
 
     private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
@@ -36,22 +36,19 @@ public sealed partial class Painter
     {
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
-        var print = picture.GetPrint(pictures.printer, new(Resolution.ForPicture(place, pixelScale), isMirrored, look), mayWait: space.isYUp);
-        Put(print, place, tint.ToSkia(space.alpha), (tint * owner).ToSkia(space.alpha), blend);
+        var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
+        Put(picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp), place, tint.ToSkia(space.alpha), blend);
     }
 
     /// <summary>Puts a print's middle at the place's origin.</summary>
-    private void Put(Print print, in Transform2D place, SKColor tint, SKColor owner, SKBlendMode blend = SKBlendMode.SrcOver)
+    private void Put(Print print, in Transform2D place, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver)
     {
         var f = 1 / print.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
         var matrix = Transform2D.identity;
         if (IsDistorted(ownPlace)) matrix = TakeDistortion(ref ownPlace);
-        else if (!space.isYUp) ownPlace = AlignToPixels(ownPlace, print.body);
-
-        batch.Use(canvas, print.page, matrix, blend);
-        batch.Add(print.body, ownPlace, tint);
-        if (print.owner is { } layer) batch.Add(layer, ownPlace, owner);
+        else if (!space.isYUp || pictures.pages.areInMemory) ownPlace = AlignToPixels(ownPlace, print.middle);
+        batch.Draw(canvas, print, matrix, ownPlace, tint, blend);
     }
 
     private static bool IsDistorted(in Transform2D it)
@@ -75,10 +72,10 @@ public sealed partial class Painter
         return common;
     }
 
-    /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel.</summary>
-    private static Transform2D AlignToPixels(in Transform2D place, in PrintPart part)
+    /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel, and is copied fast without a graphics card.</summary>
+    private static Transform2D AlignToPixels(in Transform2D place, SKPoint middle)
     {
         if (MathF.Abs(place.a - 1) > 0.001f || place.b != 0) return place;
-        return Transform2D.identity with { tx = MathF.Round(place.tx + part.x) - part.x, ty = MathF.Round(place.ty + part.y) - part.y };
+        return Transform2D.identity with { tx = MathF.Round(place.tx - middle.X) + middle.X, ty = MathF.Round(place.ty - middle.Y) + middle.Y };
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Painter
         canvas = target.print!.page.Open();
         canvas.Clear();
         canvas.Save();
-        space = new(Transform2D.From(Vector2.zero, Vector2.one * target.print.scale, 0), 1, false);
+        space = new(Transform2D.From(Vector2.zero, Vector2.one * target.print.scale, 0), 1, target.print.scale);
     }
 
     public void EndTarget()
@@ -36,7 +36,7 @@ public sealed partial class Painter
     {
         if (target.isEmpty) return;
         var place = space.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
-        Put(target.print!, place, tint.ToSkia(space.alpha), SKColors.White);
+        Put(target.print!, place, tint.ToSkia(space.alpha));
     }
 
     private Print CreatePrint(Vector2 size, float scale)

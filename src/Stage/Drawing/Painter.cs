@@ -33,7 +33,7 @@ public sealed partial class Painter(Pictures pictures)
         pictures.BeginFrame(canvas, pixelScale);
         (this.canvas, this.pixelScale) = (canvas, pixelScale);
         (saved, outermost) = (canvas.Save(), canvas);
-        space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, false);
+        space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
     /// <summary>Ends the frame: all that was gathered is on the canvas. Whatever an error left open is closed.</summary>

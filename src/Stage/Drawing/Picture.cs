@@ -3,10 +3,7 @@ using KX.Content;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// A picture ready to be drawn, with a second layer where a part of it takes the owner's colour. Get it from
-/// <see cref="Pictures"/>.
-/// </summary>
+/// <summary>A picture ready to be drawn. Get it from <see cref="Pictures"/>.</summary>
 public sealed class Picture
 {
     private readonly Artwork artwork;
@@ -31,6 +28,7 @@ public sealed class Picture
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {
+        if (artwork.owner == null) kind = kind with { owner = default };
         Print? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {

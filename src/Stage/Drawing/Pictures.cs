@@ -41,7 +41,7 @@ public sealed class Pictures(string folder) : IDisposable
     /// <summary>Reads and draws pictures ahead of time, so that nothing falters when they are first shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
-        foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal));
+        foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
     public void Dispose()

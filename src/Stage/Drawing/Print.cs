@@ -3,13 +3,10 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A picture drawn in pixels at one scale, with a second part where it takes the owner's colour.</summary>
-internal sealed record Print(Page page, float scale, PrintPart body, PrintPart? owner = null)
+/// <summary>A picture drawn in pixels at one scale: a part of a page.</summary>
+/// <param name="middle">From the upper left corner of that part to the middle of the picture.</param>
+internal sealed record Print(Page page, float scale, SKRect area, SKPoint middle)
 {
     /// <summary>A page that holds nothing but one image of the size given, in pixels.</summary>
-    public static Print Whole(Page page, float scale, Vector2 pixels)
-        => new(page, scale, new(SKRect.Create(pixels.x, pixels.y), -pixels.x / 2, -pixels.y / 2));
+    public static Print Whole(Page page, float scale, Vector2 pixels) => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
 }
-
-/// <summary>A part of a page, and how far its upper left corner lies from the middle of the picture.</summary>
-internal readonly record struct PrintPart(SKRect area, float x, float y);

@@ -1,12 +1,11 @@
-using KX;
 using SkiaSharp;
 
 namespace Stage.Drawing;
 
 /// <summary>In which way a picture is drawn into pixels.</summary>
-internal readonly record struct PrintKind(float scale, bool isMirrored, Look look);
+internal readonly record struct PrintKind(float scale, bool isMirrored, Look look, SKColor owner);
 
-/// <summary>Draws artworks into pixels, once for each scale and look, and puts them on the pages of an atlas.</summary>
+/// <summary>Draws artworks into pixels, once for each scale, look and owner, and puts them on the pages of an atlas.</summary>
 internal sealed class Printer(Pages pages)
 {
     private static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
@@ -41,27 +40,25 @@ internal sealed class Printer(Pages pages)
         var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Border;
         kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };
         var pixels = artwork.size * kind.scale;
-        var cell = new SKSizeI((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
-        var hasLayers = artwork.owner != null && kind.look == Look.Normal;
-        var (page, place) = atlas.Take(new(hasLayers ? cell.Width * 2 : cell.Width, cell.Height));
-
-        PrintPart Put(SKPicture picture, int column)
-        {
-            var (left, top) = (place.Left + column * cell.Width, place.Top);
-            var used = page.Put(SKRectI.Create(left, top, cell.Width, cell.Height), canvas => Paint(canvas, picture, artwork.size, kind));
-            return new(used, used.Left - left - Border - pixels.x / 2, used.Top - top - Border - pixels.y / 2);
-        }
-        if (!hasLayers) return new(page, kind.scale, Put(artwork.whole, 0));
-        return new(page, kind.scale, Put(artwork.body!, 0), Put(artwork.owner!, 1));
+        using var sketch = new Sketch((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
+        Paint(sketch.canvas, artwork, kind);
+        var used = SKRectI.Intersect(SKRectI.Inflate(sketch.FindUsed(), Border, Border), sketch.area);
+        var (page, place) = atlas.Take(used.Size);
+        page.Put(sketch, used, place);
+        return new(page, kind.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
     }
 
-    private static void Paint(SKCanvas canvas, SKPicture picture, Vector2 size, PrintKind kind)
+    private static void Paint(SKCanvas canvas, Artwork artwork, PrintKind kind)
     {
         canvas.Translate(Border, Border);
         canvas.Scale(kind.scale);
-        if (kind.isMirrored) canvas.Scale(-1, 1, size.x / 2, 0);
-        canvas.ClipRect(new(0, 0, size.x, size.y));
-        using var paint = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
-        canvas.DrawPicture(picture, paint);
+        if (kind.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
+        canvas.ClipRect(new(0, 0, artwork.size.x, artwork.size.y));
+        using var color = SKColorFilter.CreateBlendMode(kind.owner, SKBlendMode.Modulate);
+        using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
+        using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : color };
+        canvas.DrawPicture(artwork.below, plain);
+        if (artwork.owner != null) canvas.DrawPicture(artwork.owner, colored);
+        if (artwork.above != null) canvas.DrawPicture(artwork.above, plain);
     }
 }

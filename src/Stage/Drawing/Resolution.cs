@@ -3,14 +3,15 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// At how many pixels a unit things are kept as images. There are few steps, counted from the scale of the display: what
-/// is shown in its own size is exactly sharp, and what swells or shrinks for a moment is not drawn anew all the time.
+/// At how many pixels a unit things are kept as images. There are few steps, counted from the scale of the display or of the
+/// world in view: what is shown in its own size is exactly sharp, and what swells or shrinks for a moment is not drawn anew all
+/// the time.
 /// </summary>
 internal static class Resolution
 {
     /// <summary>Half an octave a step, hardly ever too coarse, and none for what is too small to see.</summary>
-    public static float ForPicture(in Transform2D place, float pixelScale)
-        => pixelScale * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / pixelScale) - 0.3f)) / 2);
+    public static float ForPicture(in Transform2D place, float unit)
+        => unit * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / unit) - 0.3f)) / 2);
 
     /// <summary>Whole octaves: drawings are dear, and rarely shown in anything but their own size.</summary>
     public static float ForDrawing(in Transform2D place, float pixelScale)

@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>Something drawn in memory before it comes to a page, so that it looks the same on every device.</summary>
+internal sealed class Sketch : IDisposable
+{
+    private readonly SKSurface surface;
+
+    public Sketch(int width, int height)
+    {
+        area = SKRectI.Create(width, height);
+        surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        canvas.Clear();
+    }
+
+    public SKRectI area { get; }
+
+    public SKCanvas canvas => surface.Canvas;
+
+    public SKImage Finish() => surface.Snapshot();
+
+    /// <summary>The smallest rectangle around all pixels that are not empty.</summary>
+    public SKRectI FindUsed()
+    {
+        using var pixels = surface.PeekPixels();
+        var all = pixels.GetPixelSpan<uint>();
+        var (left, right, top, bottom) = (area.Width, 0, -1, 0);
+        for (var y = 0; y < area.Height; y++)
+        {
+            var row = all.Slice(y * area.Width, area.Width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            if (top < 0) top = y;
+            bottom = y + 1;
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+        }
+        return top < 0 ? default : new(left, top, right, bottom);
+    }
+
+    public void Dispose() => surface.Dispose();
+}
