@@ -79,7 +79,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         cost.SetValue(value);
         cost.color = units < value ? Theme.bad : null;
         unit.picture = owner.race.GetSoldier();
-        unit.ownerColor = owner.info.GetPalette()!.flagColor;
+        unit.ownerColor = icon.ownerColor = owner.info.GetPalette()!.flagColor;
     }
 
     /// <summary>None for a building of the kind that stands there already. The highest level stays what it is.</summary>

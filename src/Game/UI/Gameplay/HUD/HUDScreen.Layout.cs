@@ -14,7 +14,7 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
-        ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((Theme.gap, 0, 0, -Hidden)).Align(Align.Start, Align.End);
+        ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((0, 0, Theme.gap, -Hidden)).Align(Align.End, Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
