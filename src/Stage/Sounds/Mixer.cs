@@ -16,8 +16,7 @@ public sealed class Mixer(SoundBank bank)
     private const int Block = 256;
 
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own
-    private readonly List<Voice> voices = new(MostVoices + 1);
-    private readonly List<Voice> resting = [];
+    private readonly List<Voice> voices = [];
     private readonly Music music = new(bank);
     private Fader background = new(1);
 
@@ -27,7 +26,7 @@ public sealed class Mixer(SoundBank bank)
         lock (gate)
         {
             var voice = new Voice(sound, Vary(sound.recipe.variation), 1 - placing.distance, placing.side);
-            if (HasRoomFor(voice)) voices.Add(voice);
+            if (MakeRoomFor(voice)) voices.Add(voice);
         }
     }
 
@@ -36,9 +35,7 @@ public sealed class Mixer(SoundBank bank)
     {
         lock (gate)
         {
-            var (from, to) = paused ? (voices, resting) : (resting, voices);
-            to.AddRange(from);
-            from.Clear();
+            foreach (var voice in voices) voice.isResting = paused;
         }
     }
 
@@ -48,39 +45,39 @@ public sealed class Mixer(SoundBank bank)
         output.Clear();
         lock (gate)
         {
-            for (var rest = output; rest.Length > 0; rest = rest[Math.Min(Block, rest.Length)..]) Add(rest[..Math.Min(Block, rest.Length)]);
+            for (var at = 0; at < output.Length; at += Block) AddTo(output[at..Math.Min(at + Block, output.Length)]);
         }
         foreach (ref var value in output) value = Soften(value);
     }
 
     /// <summary>While a leading effect is heard, all others step back.</summary>
-    private void Add(Span<float> block)
+    private void AddTo(Span<float> block)
     {
-        var isLed = voices.Exists(voice => voice.sound.recipe.leads);
+        var isLed = voices.Exists(voice => voice.isHeard && voice.sound.recipe.leads);
         background.Go(isLed ? 0.35f : 1, isLed ? 0.15f : 1.5f, block);
         for (var i = voices.Count - 1; i >= 0; i--)
-            if (!voices[i].AddTo(block, Sound.effectsVolume * (voices[i].sound.recipe.leads ? 1 : background.height))) voices.RemoveAt(i);
+        {
+            var height = voices[i].sound.recipe.leads ? 1 : background.height;
+            if (!voices[i].AddTo(block, Sound.effectsVolume * height)) voices.RemoveAt(i);
+        }
         music.AddTo(block, Sound.musicVolume);
     }
 
     /// <summary>Of one sound the oldest voice gives way, of all together the softest.</summary>
-    private bool HasRoomFor(Voice voice)
+    /// <returns>Whether the new voice shall be heard.</returns>
+    private bool MakeRoomFor(Voice voice)
     {
-        var same = 0;
-        Voice? oldest = null, softest = null;
-        foreach (var other in voices)
+        var heard = voices.FindAll(other => other.isHeard);
+        var same = heard.FindAll(other => other.sound == voice.sound);
+        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // a steady rattle would hum
+        if (same.Exists(other => other.time < apart)) return false;
+        if (same.Count >= MostVoicesOfOneSound) same[0].isEnding = true;
+        else if (heard.Count >= MostVoices)
         {
-            if (other.isEnding) continue;
-            if (softest == null || other.volume < softest.volume) softest = other;
-            if (other.sound != voice.sound) continue;
-            if (other.time < voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f)) return false; // a steady rattle would hum
-            oldest ??= other;
-            same++;
+            var softest = heard.MinBy(other => other.volume)!;
+            if (softest.volume > voice.volume) return false;
+            softest.isEnding = true;
         }
-        if (same >= MostVoicesOfOneSound) oldest!.End();
-        if (voices.Count < MostVoices) return true;
-        if (voice.volume < softest?.volume) return false;
-        softest?.End();
         return true;
     }
 

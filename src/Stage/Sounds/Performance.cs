@@ -35,7 +35,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank)
     private void PlayStep(Player player)
     {
         var part = player.part;
-        if (player.step == 0) player.joins = chance.NextSingle() < part.chance;
+        if (player.step == 0) player.joins = chance.NextSingle() < part.chance && (Sound.isTense || !part.tense);
         if (player.joins)
             foreach (var pitch in part.steps[player.step]) Play(part, pitch);
         player.step = (player.step + 1) % part.steps.Length;

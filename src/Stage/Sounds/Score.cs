@@ -46,6 +46,9 @@ public sealed record ScorePart
     /// <summary>How probable it is that it plays along in the next round, from 0 to 1.</summary>
     public float chance { get; init; } = 1;
 
+    /// <summary>It plays only in moments of tension.</summary>
+    public bool tense { get; init; }
+
     /// <summary>Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none.</summary>
     public required string[] notes
     {

@@ -20,6 +20,9 @@ public static class Sound
     /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
     public static SoundId music { get; set; }
 
+    /// <summary>Some parts of a piece wait for moments of tension.</summary>
+    public static bool isTense { get; set; }
+
     public static void Play(SoundId id, Placing placing = default)
     {
         if (!id.isEmpty) Played?.Invoke(id, placing);

@@ -3,7 +3,8 @@ namespace Stage.Sounds;
 /// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
 internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, float side)
 {
-    private const float EndingStep = 1f / (Synthesizer.SampleRate / 100); // silent after a hundredth of a second, without a click
+    /// <summary>It comes and goes within a hundredth of a second, since a sudden change would click.</summary>
+    private const float Step = 100f / Synthesizer.SampleRate;
 
     private readonly float left = volume * MathF.Min(1, 1 - side);
     private readonly float right = volume * MathF.Min(1, 1 + side);
@@ -15,20 +16,25 @@ internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, f
     /// <summary>At its loudest moment.</summary>
     public float volume { get; } = volume * sound.recipe.volume;
 
-    public bool isEnding { get; private set; }
-
     /// <summary>Seconds since it began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
-    public void End() => isEnding = true;
+    /// <summary>It is silent and waits where it is.</summary>
+    public bool isResting { get; set; }
 
-    /// <summary>Adds what comes next to the buffer, whose samples are for the left and the right in turn. Answers no when nothing is left.</summary>
+    /// <summary>It gives way to others.</summary>
+    public bool isEnding { get; set; }
+
+    public bool isHeard => !isResting && !isEnding;
+
+    /// <summary>Adds what comes next to the buffer, whose values are for the left and the right in turn. Answers no when nothing is left.</summary>
     public bool AddTo(Span<float> output, float volume)
     {
         var samples = sound.samples;
         for (var at = 0; at < output.Length; at += 2)
         {
-            if (isEnding && (height -= EndingStep) <= 0) return false;
+            height = Math.Clamp(height + (isHeard ? Step : -Step), 0, 1);
+            if (height == 0) return !isEnding;
             var i = (int)place;
             if (i >= samples.Length - 1) return false;
             var value = float.Lerp(samples[i], samples[i + 1], (float)(place - i)) * height * volume;

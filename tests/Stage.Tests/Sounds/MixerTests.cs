@@ -64,6 +64,7 @@ public sealed class MixerTests : IDisposable
         mixer.Play("beep");
         Peak(mixer, 5 * Tenth);
         mixer.PauseEffects(true);
+        Peak(mixer, Tenth / 5);
         mixer.Play("click");
         Assert.Equal(0.05f, Peak(mixer, Tenth), 0.001f);
         Peak(mixer, 5 * Tenth);

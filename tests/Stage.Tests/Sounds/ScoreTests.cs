@@ -16,6 +16,7 @@ public sealed class ScoreTests : IDisposable
     {
         Directory.Delete(folder, true);
         Sound.music = "";
+        Sound.isTense = false;
     }
 
     /// <summary>Steps of half a second.</summary>
@@ -40,6 +41,19 @@ public sealed class ScoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void SomePartsWaitForMomentsOfTension()
+    {
+        var mixer = new Mixer(Load("pipe", "C4", "\"tense\": true"));
+        Sound.music = "music/song";
+        var heard = new float[Synthesizer.SampleRate * 4];
+        mixer.Mix(heard);
+        Assert.Equal(0, heard.Max());
+        Sound.isTense = true;
+        mixer.Mix(heard);
+        Assert.True(heard.Max() > 0.1f);
+    }
+
     [Theory]
     [InlineData("pipe", "H4")]
     [InlineData("pipe", "C4+")]
@@ -47,9 +61,10 @@ public sealed class ScoreTests : IDisposable
     [InlineData("organ", "C4")]
     public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Faults);
 
-    private SoundBank Load(string sound, string notes)
+    private SoundBank Load(string sound, string notes, string more = "")
     {
-        File.WriteAllText(Path.Combine(folder, "music", "song.json"), $$"""{ "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"] }] }""");
+        File.WriteAllText(Path.Combine(folder, "music", "song.json"),
+            $$"""{ "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
         return new(folder);
     }
 }

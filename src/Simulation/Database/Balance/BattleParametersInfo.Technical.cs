@@ -1,4 +1,3 @@
-using KX.Content;
 using KX.Engine;
 
 namespace VL2.Database;
@@ -57,19 +56,16 @@ public sealed partial class BattleParametersInfo
         }
     }
 
-    /// <summary>The music changes to that of a battle as soon as one of the variants is reached in every respect.</summary>
+    /// <summary>The music grows tense as long as one of the variants is reached in every respect.</summary>
     public sealed class Audio
     {
-        public Item[]? variants;
-        public SoundId battleScheme;
-        public SoundId normalScheme;
+        public Item[] variants = [];
 
         public struct Item
         {
-            public float unitsInGroups;
-            public float groupsCount;
+            public int unitsInGroups;
+            public int groupsCount;
             public int pointsUnderAttack;
-            public int unitsInside;
         }
     }
 }
