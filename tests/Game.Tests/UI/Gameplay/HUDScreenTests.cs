@@ -35,6 +35,8 @@ public class HUDScreenTests
         match.Click(Home);
         match.driver.Click("25%");
         Assert.Equal((0.25f, 0.25f), (percent, settings.GetArmyPercent()));
+        match.driver.Scroll("25%", 1);
+        Assert.Equal(0.5f, percent);
         match.driver.Key(Key.Digit3);
         Assert.Equal((0.75f, 0.75f), (percent, settings.GetArmyPercent()));
         settings.saveArmyPercentIndex = false;

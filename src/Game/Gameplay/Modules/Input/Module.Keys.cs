@@ -6,10 +6,10 @@ namespace VL2.Gameplay.Modules.Input;
 // The left hand on the keyboard, while the right one has the mouse.
 public sealed partial class Module
 {
-    private static readonly (Key key, float percent)[] percentKeys =
+    internal static readonly (Key key, float percent)[] percentKeys =
         [(Key.Digit1, 0.25f), (Key.Digit2, 0.5f), (Key.Digit3, 0.75f), (Key.Digit4, 1)];
 
-    private static readonly (Key key, Action action)[] upgradeKeys =
+    internal static readonly (Key key, Action action)[] upgradeKeys =
     [
         (Key.Q, Action.UpgradeToNextLevel), (Key.W, Action.ConvertToHouse), (Key.E, Action.ConvertToTower), (Key.R, Action.ConvertToSmithy),
     ];

@@ -10,6 +10,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
+using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -30,13 +31,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
         this.hud = hud;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
-        items =
-        [
-            Add(new BuildingMenuUpgradeComponent(Key.Q)),
-            Add(new BuildingMenuItemComponent(Action.ConvertToHouse, Key.W)),
-            Add(new BuildingMenuItemComponent(Action.ConvertToTower, Key.E)),
-            Add(new BuildingMenuItemComponent(Action.ConvertToSmithy, Key.R)),
-        ];
+        items = [.. Input.Module.upgradeKeys.Select(entry => Add(CreateItem(entry.action, entry.key)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
@@ -81,6 +76,9 @@ internal sealed class BuildingMenuComponent : BoardComponent
         DrawPointer(painter);
         base.Draw(painter);
     }
+
+    private static BuildingMenuItemComponent CreateItem(Action action, Key key)
+        => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, key) : new BuildingMenuItemComponent(action, key);
 
     /// <summary>Writes all anew, but only when there is something new.</summary>
     private void UpdateItems()

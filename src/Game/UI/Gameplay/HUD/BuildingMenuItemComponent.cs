@@ -49,10 +49,11 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
         if (action == Action.UpgradeToNextLevel) title.SetText("Building|Level", offered.parameters.level);
         else title.SetText($"Building|{offered.parameters.type}");
-        ShowObstacle(Input.Module.FindObstacle(owner, point, action));
+        var obstacle = Input.Module.FindObstacle(owner, point, action);
+        ShowObstacle(obstacle);
+        ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);
         ref var work = ref point.baseModule.values.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
-        ShowCost(owner, work.upgrading || offered == point.buildingInfo ? 0 : offered.GetBuildingCost(point), point.GetValue());
     }
 
     /// <summary>The building into which the point is being turned follows the work.</summary>
@@ -65,21 +66,22 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetEnabledState(obstacle == null);
     }
 
+    /// <param name="value">0 where nothing can be bought.</param>
+    private void ShowCost(Player owner, int value, bool isTooDear)
+    {
+        cost.active = unit.active = value > 0;
+        cost.SetValue(value);
+        cost.color = isTooDear ? Theme.bad : null;
+        unit.picture = owner.race.GetSoldier();
+        unit.ownerColor = icon.ownerColor = owner.info.GetPalette()!.flagColor;
+    }
+
     private void ShowWork(bool isBuilt)
     {
         if (isBuilt && !upgradingProgress.active) motion.Hop();
         (note.active, upgradingProgress.active) = (!isBuilt, isBuilt);
         SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
         if (isBuilt) icon.look = Look.Normal;
-    }
-
-    private void ShowCost(Player owner, int value, float units)
-    {
-        cost.active = unit.active = value > 0;
-        cost.SetValue(value);
-        cost.color = units < value ? Theme.bad : null;
-        unit.picture = owner.race.GetSoldier();
-        unit.ownerColor = icon.ownerColor = owner.info.GetPalette()!.flagColor;
     }
 
     /// <summary>None for a building of the kind that stands there already. The highest level stays what it is.</summary>

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -11,7 +12,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    public BuildingMenuUpgradeComponent(Key key) : base(Database.Input.Action.UpgradeToNextLevel, key) => Add(statistics);
+    public BuildingMenuUpgradeComponent(Action action, Key key) : base(action, key) => Add(statistics);
 
     public override void Init(Player owner, PointInfo point)
     {

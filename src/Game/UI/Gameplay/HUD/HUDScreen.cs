@@ -35,9 +35,10 @@ public sealed partial class HUDScreen : GameplayContainer
     public void SetPercent(Player actor, float value)
     {
         var chosen = PercentChooser.Round(value);
+        if (chosen == gameplay.input!.GetPercent(actor)) return;
         var settings = UsersManager.instance.settings;
         if (settings.saveArmyPercentIndex) settings.SetArmyPercentIndex(chosen);
-        gameplay.input!.OnPercentChanged(actor, chosen);
+        gameplay.input.OnPercentChanged(actor, chosen);
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>

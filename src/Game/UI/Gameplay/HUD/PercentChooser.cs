@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -23,7 +24,7 @@ internal sealed class PercentChooser : BoardComponent
         this.hud = hud;
         side = hud.actor.info.GetPalette()!.flagColor;
         layout = new LineLayout(false, 4);
-        buttons = [.. Enumerable.Range(1, 4).Select(number => Add(CreateButton(number)))];
+        buttons = [.. Input.Module.percentKeys.Select(entry => Add(CreateButton(entry.key, entry.percent)))];
     }
 
     /// <summary>The nearest of the four choices that isn't less.</summary>
@@ -43,16 +44,16 @@ internal sealed class PercentChooser : BoardComponent
         buttons[lit - 1].motion.Hop();
     }
 
-    private ButtonComponent CreateButton(int number)
+    private ButtonComponent CreateButton(Key key, float percent)
     {
         var button = new ButtonComponent { layout = StackLayout.instance, padding = (6, 4, 8, 12), sound = default, skipsNavigation = true };
-        button.SetValue($"{number * 25}%");
+        button.SetValue($"{percent * 100}%");
         button.SetIcon(hud.actor.race.GetSoldier());
-        button.SetCallback(() => hud.SetPercent(hud.actor, number / 4f));
+        button.SetCallback(() => hud.SetPercent(hud.actor, percent));
         button.icon.ownerColor = side;
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((38, 0, 0, 0));
-        button.Add(new KeyPrompt(Key.Digit0 + number).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(key).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button.Size(112, 60);
     }
 
