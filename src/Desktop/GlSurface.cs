@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -9,6 +10,7 @@ public sealed unsafe class GlSurface : IWindowSurface
 {
     private const uint Rgba8 = 0x8058;
     private const int StencilBits = 8;
+    private const uint Renderer = 0x1F01;
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* glContext;
@@ -35,13 +37,13 @@ public sealed unsafe class GlSurface : IWindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
     }
 
-    /// <summary>Nothing when the machine offers no GL that Skia can draw with.</summary>
+    /// <summary>Nothing when the machine offers no GL that Skia can draw with, or one that is slower than none.</summary>
     public static GlSurface? TryCreate(SDL_Window* window)
     {
         var glContext = SDL_GL_CreateContext(window);
         if (glContext == null) return null;
         // Asking for functions of EGL crashes under X11, and Skia can do without them.
-        var glInterface = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var glInterface = IsImitated() ? null : GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         var context = glInterface == null ? null : GRContext.CreateGl(glInterface);
         if (context != null)
         {
@@ -72,6 +74,14 @@ public sealed unsafe class GlSurface : IWindowSurface
         context.Dispose();
         glInterface.Dispose();
         SDL_GL_DestroyContext(glContext);
+    }
+
+    /// <summary>Without a graphics card some machines imitate one. It takes the processor several times as long as drawing by itself.</summary>
+    private static bool IsImitated()
+    {
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var renderer = getString == null ? null : Marshal.PtrToStringUTF8((nint)getString(Renderer));
+        return renderer != null && (renderer.Contains("llvmpipe") || renderer.Contains("softpipe") || renderer.Contains("SwiftShader"));
     }
 
     private void Resize(int width, int height)
