@@ -23,7 +23,7 @@ internal sealed class Batch
         (this.canvas, page, this.matrix, paint.BlendMode) = (canvas, print.page, matrix, blend);
         var (x, y) = (-print.middle.X, -print.middle.Y);
         var corner = new SKPoint(place.tx + place.a * x - place.b * y, place.ty + place.b * x + place.a * y);
-        if (page.isInMemory && place.b == 0 && color.WithAlpha(255) == SKColors.White) Copy(print.area, corner, place.a, color);
+        if (page.isInMemory && place is { a: > 0, b: 0 } && color.WithAlpha(255) == SKColors.White) Copy(print.area, corner, place.a, color);
         else
         {
             parts.Add(print.area);

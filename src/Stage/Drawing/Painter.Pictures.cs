@@ -46,9 +46,22 @@ public sealed partial class Painter
         var f = 1 / print.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
         var matrix = Transform2D.identity;
+        var isInMemory = pictures.pages.areInMemory;
         if (IsDistorted(ownPlace)) matrix = TakeDistortion(ref ownPlace);
-        else if (!space.isYUp || pictures.pages.areInMemory) ownPlace = AlignToPixels(ownPlace, print.middle);
+        else
+        {
+            if (isInMemory) ChooseCopy(ref print, ref ownPlace, ref tint);
+            if (isInMemory || !space.isYUp) ownPlace = AlignToPixels(ownPlace, print.middle);
+        }
         batch.Draw(canvas, print, matrix, ownPlace, tint, blend);
+    }
+
+    private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
+    {
+        var plain = SKColors.White.WithAlpha(tint.Alpha);
+        if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
+        if (pictures.copies.Find(print, place.a, tint.WithAlpha(255)) is not { } copy) return;
+        (print, place, tint) = (copy, Transform2D.identity with { tx = place.tx, ty = place.ty }, plain);
     }
 
     private static bool IsDistorted(in Transform2D it)

@@ -23,6 +23,8 @@ public sealed class Pictures(string folder) : IDisposable
 
     internal Drawings drawings => field ??= new(pages);
 
+    internal Copies copies => field ??= new(pages);
+
     /// <param name="isStill">Leaves out the parts that move, for those who show them in motion where the picture's marks say.</param>
     /// <param name="moment">Of a picture that moves by itself: 0 is the beginning of its round, 1 the end.</param>
     public Picture Get(PictureId id, bool isStill = false, float moment = 0)

@@ -113,6 +113,21 @@ public sealed class PainterTests : IDisposable
         }
     }
 
+    /// <summary>Without a graphics card it comes from a copy after the first frame.</summary>
+    [Fact]
+    public void WhatIsShownSteadilyKeepsItsLook()
+    {
+        for (var frame = 0; frame < 3; frame++)
+        {
+            using var image = Paint(painter => painter.Draw(Flag, new(6, 2, 32, 32), Blue.WithAlpha(0.5f), Color.white));
+            AssertColor("#800000ff", image, 9, 5);
+            AssertColor("#80000080", image, 9, 31);
+            AssertColor("#80000000", image, 34, 14);
+            AssertColor("#00000000", image, 3, 14);
+            AssertColor("#00000000", image, 39, 14);
+        }
+    }
+
     [Fact]
     public void ASteadyFrameLeavesNoGarbage()
     {
