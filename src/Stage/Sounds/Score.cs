@@ -30,8 +30,6 @@ public sealed record ScorePart
 {
     private const string Keys = "C D EF G A B";
 
-    private readonly string[] written = [];
-
     /// <summary>Sounds as written when it plays the middle C.</summary>
     public required string sound { get; init; }
 
@@ -50,20 +48,17 @@ public sealed record ScorePart
     public bool tense { get; init; }
 
     /// <summary>Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none.</summary>
-    public required string[] notes
-    {
-        get => written;
-        init => (written, steps) = (value, value.SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(Parse).ToArray());
-    }
+    public required string[] notes { get; init; }
 
     /// <summary>What begins at each step, in semitones above the middle C.</summary>
-    internal int[][] steps { get; private init; } = [];
+    internal int[][] steps
+        => field ??= [.. notes.SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(Parse)];
 
     private static int[] Parse(string step) => step == "." ? [] : [.. step.Split('+').Select(PitchOf)];
 
     private static int PitchOf(string note)
     {
-        var key = note.Length == 2 && note[0] != ' ' ? Keys.IndexOf(note[0]) : -1;
+        var key = note.Length == 2 ? Keys.IndexOf(note[0]) : -1;
         return key >= 0 && char.IsAsciiDigit(note[1]) ? key + 12 * (note[1] - '4') : throw new JsonException($"{note} is no note");
     }
 }

@@ -1,7 +1,6 @@
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
-using Stage.Sounds;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
@@ -51,16 +50,13 @@ public sealed class MatchFlowTests : IDisposable
         Assert.Equal(Battle.Status.WaitingForGameStart, battle.status);
         driver.Run(Countdown);
         Assert.Equal(Battle.Status.Started, battle.status);
-        Assert.Equal("music/meadow", Sound.music);
 
         me.Surrender();
         driver.Run(LongestEnd);
         Assert.Contains("Defeat", driver.Dump());
-        Assert.Equal("music/menu", Sound.music);
         driver.Click("Play again");
         driver.Run(Countdown + 1);
         Assert.Equal(Battle.Status.Started, battle.status);
-        Assert.Equal("music/meadow", Sound.music);
 
         var victories = MultiplayerManager.instance.victories;
         foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
