@@ -15,15 +15,16 @@ namespace Stage.Drawing;
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
-    public static Artwork Read(string file, bool isStill, float moment)
+    public static Artwork Read(string file, PictureKind kind)
     {
         using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         var svg = XDocument.Load(reader);
         Check(svg);
         var size = ReadSize(svg.Root!);
         var marks = ReadMarks(svg);
-        Movement.Apply(svg, moment);
-        if (isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
+        Movement.Apply(svg, kind.moment);
+        if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
+        if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
         return FindOwner(svg) == null ? new(size, marks, Render(svg))
             : new(size, marks, Render(Cut(svg, Part.Below)), Render(Cut(svg, Part.Owner)), Render(Cut(svg, Part.Above)));
     }

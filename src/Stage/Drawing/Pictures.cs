@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures(string folder) : IDisposable
 {
-    private readonly Dictionary<(PictureId id, bool isStill, float moment), Picture> pictures = [];
+    private readonly Dictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
@@ -25,14 +25,12 @@ public sealed class Pictures(string folder) : IDisposable
 
     internal Copies copies => field ??= new(pages);
 
-    /// <param name="isStill">Leaves out the parts that move, for those who show them in motion where the picture's marks say.</param>
-    /// <param name="moment">Of a picture that moves by itself: 0 is the beginning of its round, 1 the end.</param>
-    public Picture Get(PictureId id, bool isStill = false, float moment = 0)
+    public Picture Get(PictureId id, PictureKind kind = default)
     {
-        if (pictures.TryGetValue((id, isStill, moment), out var picture)) return picture;
-        var artwork = Read(id, isStill, moment);
+        if (pictures.TryGetValue((id, kind), out var picture)) return picture;
+        var artwork = Read(id, kind);
         artworks.Add(artwork);
-        return pictures[(id, isStill, moment)] = new(id, artwork);
+        return pictures[(id, kind)] = new(id, artwork);
     }
 
     /// <summary>The ids of all files there are.</summary>
@@ -62,12 +60,12 @@ public sealed class Pictures(string folder) : IDisposable
         pages.BeginFrame(canvas.Context);
     }
 
-    private Artwork Read(PictureId id, bool isStill, float moment)
+    private Artwork Read(PictureId id, PictureKind kind)
     {
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            return ArtworkFile.Read(file, isStill, moment);
+            return ArtworkFile.Read(file, kind);
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {

@@ -44,7 +44,7 @@ public sealed class PicturesTests : IDisposable
               <line class="flag" x1="2" y1="3" x2="12.5" y2="3"/>
             </svg>
             """);
-        var still = content.pictures.Get("house", isStill: true);
+        var still = content.pictures.Get("house", new(isStill: true));
 
         Assert.Equal([new Mark("flag", new(2, 3), new(12.5f, 3))], still.marks);
         Assert.Equal(255, Paint(whole).Alpha);
@@ -69,7 +69,7 @@ public sealed class PicturesTests : IDisposable
               <animateTransform attributeName='transform' type='translate' values='0 0; 10 0; 0 0'/><rect id='owner' width='4' height='4'/>
             </g></svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", moment: moment), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", new(moment: moment)), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 }

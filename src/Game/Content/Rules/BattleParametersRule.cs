@@ -20,6 +20,7 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
             "No unit could walk through snow");
         Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");
         Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
+        Expect(parameters.units.killBombArc != null, "units.killBombArc", "The fallen need an arc in which they fly");
         Expect(grass is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
         Expect(parameters.suddenDeath.defaultInfo != null, "suddenDeath", "A match needs an end");
         CheckLeagues(parameters.customConfigsByLeagueForNeutral, "customConfigsByLeagueForNeutral");

@@ -41,7 +41,7 @@ internal sealed class UnitsScene : Node
         for (var row = 0; row < looks.Length; row++)
         {
             for (var orientation = 0; orientation < UnitInfoAnimated.DIRECTIONS_COUNT; orientation++)
-                Show(row, orientation, looks[row].March(orientation, time * 1.5f % 1, 0));
+                Show(row, orientation, looks[row].March(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
             Show(row, UnitInfoAnimated.DIRECTIONS_COUNT, looks[row].Fall(time % FallingTime, toRight: false));
         }
     }

@@ -29,7 +29,7 @@ public sealed class PointView : Node
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 land)
     {
         (this.effects, this.land) = (effects, land);
-        body = Add(GroundView.Stand(pictures.Get(picture, isStill: true), Vector2.zero));
+        body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true)), Vector2.zero));
         foreach (var mark in body.picture!.marks)
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Scene.Units;
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
     private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
-    private readonly Dictionary<(int view, int frame), Picture> frames = [];
+    private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
 
     /// <summary>Rounds a second.</summary>
     public float speed => animation.speed;
@@ -16,11 +16,12 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     public static bool IsMirrored(int orientation) => orientation > UnitInfoAnimated.DIRECTIONS_COUNT / 2;
 
     /// <param name="moment">Of the round: 0 is its beginning, 1 its end.</param>
-    public Picture Get(int orientation, float moment)
+    /// <param name="weapon">Its colour; none for the usual one.</param>
+    public Picture Get(int orientation, float moment, string? weapon = null)
     {
         var (view, frame) = (GetView(orientation), (int)(moment * animation.framesCount));
-        if (frames.TryGetValue((view, frame), out var picture)) return picture;
-        return frames[(view, frame)] = pictures.Get(animation.textures[view], moment: (float)frame / animation.framesCount);
+        if (frames.TryGetValue((view, frame, weapon), out var picture)) return picture;
+        return frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], new(moment: (float)frame / animation.framesCount, color: weapon));
     }
 
     /// <summary>From behind those who go up, from the front those who come down.</summary>

@@ -13,14 +13,17 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// <summary>How far the step of one unit can be before that of another, as a part of the round.</summary>
     private const float Unevenness = 0.2f;
 
+    /// <summary>Better forges make better weapons. One sees them from afar.</summary>
+    private static readonly string?[] weapons = [null, "#7fe0ff", "#ffd23a", "#ff7a3a", "#d67bff"];
+
     private readonly UnitClip march = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Move);
     private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
 
     /// <param name="offset">By so many pictures it is ahead of the others.</param>
-    public Quad March(int orientation, float moment, int offset)
+    public Quad March(int orientation, float moment, int offset, int weapon)
     {
         moment += Unevenness * offset / unit.moveFramesCount;
-        return Show(march.Get(orientation, moment % 1), UnitClip.IsMirrored(orientation));
+        return Show(march.Get(orientation, moment % 1, weapons[int.Min(weapon, weapons.Length - 1)]), UnitClip.IsMirrored(orientation));
     }
 
     /// <param name="time">Since its death, in seconds.</param>

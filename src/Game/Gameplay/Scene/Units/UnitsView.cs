@@ -14,6 +14,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
+    private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
 
     protected override void LateUpdate(float elapsed)
@@ -35,22 +36,19 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements)
     {
         ref var values = ref unit.values;
-        var place = Vector2.Lerp(values.prevPosition, values.position, root.battle.tickProgress);
+        var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
-        var alpha = GetAlpha(unit);
         Cast(ground, pose.shadowSize, alpha);
-        var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom);
-        Stand(root.layers.standing, body, place + new Vector2(pose.offsetX, pose.offsetY), ground.y, owner, alpha);
+        var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom, values.animation.weapon);
+        body = body with { position = body.position + place + new Vector2(pose.offsetX, pose.offsetY), owner = owner };
+        Show(root.layers.standing, body, ground.y, alpha);
+        if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 
-    /// <summary>Units come out of a building and vanish into one little by little.</summary>
-    private static float GetAlpha(Unit unit)
-    {
-        var (group, road) = (unit.group, unit.group.route.spline);
-        var lane = road.subSplines[unit.values.splineIndex];
-        return lane.GetAlpha(lane.length * road.GetProgress(unit.values.currentDistance, group.direction));
-    }
+    /// <summary>A better weapon is in its hands.</summary>
+    private void Flash(in Quad unit, float size)
+        => Show(root.layers.standing, new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);
 
     /// <summary>A body flies from where the unit fell, lies there for a while and fades.</summary>
     private void Fall(UnitLook look, Color owner, Unit unit)
@@ -59,16 +57,17 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ref var flight = ref values.deadBody;
         var time = root.battle.GetTickTime(root.battle.tick - values.deadTick) + root.battle.tickProgress * Network.Module.ONE_TICK_TIME;
         var progress = float.Clamp(time * flight.moveDeadBodySpeed, 0, 1);
-        var ground = Vector2.Lerp(values.position, flight.moveDeadBodyKillTargetPoint, progress);
-        var height = 4 * progress * (1 - progress) * flight.killBombMultiplier;
+        var ground = UnitPlace.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
+        var height = root.battle.parameters.units.killBombArc!.Evaluate(progress) * flight.killBombMultiplier;
         var alpha = float.Clamp(values.invisibleTimer, 0, 1);
         Cast(ground, 1, alpha);
-        Stand(bodies, look.Fall(time, flight.moveDeadBodyKillTargetPoint.x > values.position.x), ground + new Vector2(0, height), ground.y, owner, alpha);
+        var body = look.Fall(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x);
+        Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
 
-    private static void Stand(Swarm land, in Quad body, Vector2 feet, float depth, Color owner, float alpha)
-        => land.Add(body with { position = feet + body.position, depth = depth, owner = owner, color = Color.white.WithAlpha(alpha) });
+    private static void Show(Swarm land, in Quad quad, float depth, float alpha)
+        => land.Add(quad with { depth = depth, color = Color.white.WithAlpha(alpha) });
 
     private void Cast(Vector2 ground, float size, float alpha)
-        => shadows.Add(new Quad { picture = shadow, position = ground, scale = new(size, size), color = Color.white.WithAlpha(alpha) });
+        => Show(shadows, new() { picture = shadow, position = ground, scale = new(size, size) }, 0, alpha);
 }

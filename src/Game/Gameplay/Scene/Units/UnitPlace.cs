@@ -1,0 +1,28 @@
+using KX;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Scene.Units;
+
+/// <summary>
+/// Where a unit is seen. For the rules its way begins and ends beside the buildings; here it runs out of the one and into the other,
+/// and fades there.
+/// </summary>
+internal readonly record struct UnitPlace(Vector2 position, float alpha)
+{
+    /// <summary>From the beginning of the way, or to its end: so far the building still draws a unit to itself.</summary>
+    private const float Doorway = 90;
+
+    /// <param name="tickProgress">From the place of the last tick to that of this one.</param>
+    public static UnitPlace Find(Unit unit, float tickProgress)
+    {
+        ref var values = ref unit.values;
+        var (group, road) = (unit.group, unit.group.route.spline);
+        var lane = road.subSplines[values.splineIndex];
+        var ahead = (1 - tickProgress) * Vector2.Distance(values.prevPosition, values.position);
+        var distance = lane.length * road.GetProgress(MathF.Max(0, values.currentDistance - ahead), group.direction);
+        var building = group.route.GetFrom(distance < lane.length / 2).position;
+        var part = float.Clamp(MathF.Min(distance, lane.length - distance) / Doorway, 0, 1);
+        var place = Vector2.Lerp(values.prevPosition, values.position, tickProgress);
+        return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)), lane.GetAlpha(distance));
+    }
+}

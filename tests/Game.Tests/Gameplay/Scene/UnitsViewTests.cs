@@ -1,0 +1,63 @@
+using Game.Tests.Gameplay.Modules.Input;
+using KX;
+using Stage.Drawing;
+using VL2.Database;
+using VL2.Gameplay;
+
+namespace Game.Tests.Gameplay.Scene;
+
+public class UnitsViewTests
+{
+    private readonly PlayedMatch match = new();
+
+    private Quad[] seen
+    {
+        get
+        {
+            var color = match.me.race.GetColors(match.me.info).unitColor;
+            return [.. match.gameplay.layers.standing.Quads.ToArray().Where(quad => quad.owner == color)];
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 1, "back", false)]
+    [InlineData(1, 0, "front", true)]
+    [InlineData(2, 0, "back", true)]
+    [InlineData(0, 6, "side", false)]
+    public void UnitsLookWhereTheyGo(int from, int to, string view, bool isMirrored)
+    {
+        match.me.MoveUnits([match.points[from]], match.points[to], 1);
+        match.driver.Run(2);
+        var most = seen.GroupBy(unit => (unit.picture.id.name, unit.scale.x < 0)).MaxBy(units => units.Count())!; // some lanes wind
+        Assert.Equal(($"unit/valefolk/{view}", isMirrored), most.Key);
+    }
+
+    [Fact]
+    public void UnitsComeOutOfTheirBuildingAndFadeIn()
+    {
+        var start = match.points[0];
+        match.me.MoveUnits([start], match.points[1], 0.1f);
+        var steps = new List<(float alpha, float distance)>();
+        for (var i = 0; i < 40; i++)
+        {
+            match.driver.Run();
+            if (seen is [var unit, ..]) steps.Add((unit.color.a, Vector2.Distance(unit.position, start.position)));
+        }
+        Assert.InRange(steps[0].alpha, 0, 0.5f);
+        Assert.InRange(steps[0].distance, 0, 50);
+        Assert.Equal(1, steps[^1].alpha);
+        Assert.All(steps.Zip(steps.Skip(1)), step => Assert.InRange(step.Second.distance - step.First.distance, -1, 12));
+    }
+
+    [Fact]
+    public void TheFallenNoLongerStand()
+    {
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(2);
+        Assert.NotEmpty(seen);
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
+        match.driver.Run();
+        Assert.Empty(seen);
+    }
+}
