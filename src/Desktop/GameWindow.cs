@@ -33,6 +33,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             Log.Warning($"There is no OpenGL here, so everything is drawn by the processor: {SDL_GetError()}");
             if (window != null) SDL_DestroyWindow(window);
+            SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished pictures would pass through the imitated card
             window = SDL_CreateWindow(title, width, height, flags);
             if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
             surface = new CpuSurface(window);
