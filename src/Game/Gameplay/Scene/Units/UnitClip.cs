@@ -1,13 +1,19 @@
+using KX.Engine;
 using Stage.Drawing;
 using VL2.Database;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>One movement of a people's units, from all sides. Its pictures are read when they are first needed.</summary>
+/// <summary>
+/// One movement of a people's units, from all sides. Its pictures are read when they are first needed, but only one in each frame, or
+/// whole armies that change their weapons would make the match falter: until then the last one stands in.
+/// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
     private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
     private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
+    private readonly Picture?[] last = new Picture?[3];
+    private int lastRead;
 
     /// <summary>Rounds a second.</summary>
     public float speed => animation.speed;
@@ -21,7 +27,10 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     {
         var (view, frame) = (GetView(orientation), (int)(moment * animation.framesCount));
         if (frames.TryGetValue((view, frame, weapon), out var picture)) return picture;
-        return frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], new(moment: (float)frame / animation.framesCount, color: weapon));
+        if (last[view] is { } standIn && lastRead == Frame.Number) return standIn;
+        lastRead = Frame.Number;
+        picture = pictures.Get(animation.textures[view], new(moment: (float)frame / animation.framesCount, color: weapon));
+        return last[view] = frames[(view, frame, weapon)] = picture;
     }
 
     /// <summary>From behind those who go up, from the front those who come down.</summary>
