@@ -1,3 +1,5 @@
+using VL2.Gameplay.Scripts;
+
 namespace VL2.Gameplay;
 
 /// <summary>Follows the clock. Whoever shows a match calls <see cref="UpdateTick"/> once for each frame.</summary>
@@ -10,6 +12,9 @@ public sealed partial class Battle
 
     public event Action? onReplayComplete;
 
+    /// <summary>For tests.</summary>
+    public StateGuard? guard { get; set; }
+
     /// <summary>The time of the first tick.</summary>
     public long gameStartTime { get; internal set; }
 
@@ -19,6 +24,7 @@ public sealed partial class Battle
     /// <summary>Simulates all ticks that are due, however many they are.</summary>
     public void UpdateTick()
     {
+        guard?.Check();
         var passed = host.clock.now - lastUpdateTime;
         lastUpdateTime += passed;
         var deltaTime = long.Max(0, passed) / 1000f;
@@ -56,6 +62,7 @@ public sealed partial class Battle
             if (HasMode(Mode.Replay) && tick >= network.maxReplayTick) EndReplay();
             else AdvanceTick();
         }
+        guard?.Remember();
         foreach (var module in moduleList) module.Update(deltaTime);
     }
 

@@ -52,10 +52,12 @@ public sealed partial class Module
 
     private void RunAtOnce(NetworkPackage package)
     {
+        battle.guard?.Check();
         battle.values.earlyCommands++;
         battle.advanceTick = true;
         Run(package);
         battle.advanceTick = false;
+        battle.guard?.Remember();
     }
 
     private void Run(NetworkPackage package)

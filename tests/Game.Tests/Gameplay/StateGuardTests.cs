@@ -1,0 +1,55 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>Matches between computer players, with all that shows them.</summary>
+public sealed class StateGuardTests : IDisposable
+{
+    private const float TickTime = 0.033f;
+
+    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+
+    public StateGuardTests() => Localization.Load(ContentFolder.Of("texts"));
+
+    public void Dispose() => pictures.Dispose();
+
+    [Theory]
+    [InlineData("battle/market-cross")]
+    [InlineData("battle/tower-isles")]
+    public void WhateverShowsAMatchLeavesItAlone(string scene)
+    {
+        var driver = new Driver(640, 360);
+        var battle = Open(driver, scene);
+        for (var seconds = 0; seconds < 60; seconds += 2)
+        {
+            driver.Run(2, TickTime);
+            driver.Draw(pictures).Dispose();
+        }
+        Assert.NotEmpty(battle.network.playedPackages);
+    }
+
+    [Fact]
+    public void AChangeWithoutACommandIsFound()
+    {
+        var driver = new Driver(640, 360);
+        var battle = Open(driver, "battle/two-fords");
+        driver.Run(1, TickTime);
+        battle.gameplay.points[0].baseModule.value++;
+        Assert.Throws<InvalidOperationException>(() => driver.Run());
+    }
+
+    private Battle Open(Driver driver, string scene)
+    {
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, pictures);
+        driver.Settle();
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        battle.guard = new(battle);
+        return battle;
+    }
+}
