@@ -1,25 +1,70 @@
 using KX;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace Playthrough;
 
-/// <summary>Plays a match in the simplest way that wins: everybody marches on a weak building nearby, as soon as they are enough.</summary>
+/// <summary>
+/// Plays a match well enough to win. Half of those who live nearby march on the building that takes the fewest, but only when
+/// they are twice as many as needed, and nobody leaves who has to defend their own.
+/// </summary>
 internal sealed class Conqueror(Person person, GameplayComponent match)
 {
-    /// <summary>Looks at the land once, and gives the orders that follow from it.</summary>
+    /// <summary>So far does a unit have to march to count as much as another one.</summary>
+    private const float Far = 60;
+
+    private readonly Player me = match.actor!;
+
+    private List<PointInfo> points => match.battle.gameplay.points;
+
+    /// <summary>Looks at the land once, and gives the order that it asks for most.</summary>
     public void Play()
     {
-        var points = match.battle.gameplay.points;
-        var own = points.FindAll(point => point.owner == match.actor);
-        if (own.Count == 0 || own.Count == points.Count) return;
-        var target = points.Except(own).MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
-        if (own.Sum(point => point.GetValue()) < 2 * GetStrength(target)) return;
-        foreach (var point in own)
-            if (point.owner == match.actor && point.GetValue() > 1) person.Drag(PlaceOf(point), PlaceOf(target));
+        var best = (cost: float.PositiveInfinity, target: (PointInfo?)null, sources: Array.Empty<PointInfo>());
+        foreach (var target in points)
+            if (NeedsUnits(target) && FindSources(target) is var (cost, sources) && cost < best.cost) best = (cost, target, sources);
+        foreach (var source in best.sources) person.Drag(PlaceOf(source), PlaceOf(best.target!));
     }
 
-    private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
+    /// <summary>An own building that will fall, or another one where nobody is going yet.</summary>
+    private bool NeedsUnits(PointInfo target) => target.owner == me ? CountSpare(target) < 0 : CountComing(target) == 0;
+
+    /// <summary>The nearest who are enough together.</summary>
+    private (float cost, PointInfo[] sources)? FindSources(PointInfo target)
+    {
+        var near = points.FindAll(point => point != target && point.owner == me && CountSpare(point) >= 2);
+        near.Sort((one, other) => GetDistance(one, target).CompareTo(GetDistance(other, target)));
+        var ready = 0f;
+        for (var i = 0; i < near.Count; i++)
+        {
+            ready += CountSpare(near[i]) / 2;
+            var distance = GetDistance(near[i], target) / Far;
+            var needed = CountNeeded(target, distance);
+            if (ready > needed) return ((needed + distance) * (target.owner == me ? 0.5f : 1), [.. near[..(i + 1)]]);
+        }
+        return null;
+    }
+
+    private float CountNeeded(PointInfo target, float distance)
+    {
+        if (target.owner == me) return 2 - CountSpare(target);
+        var defenders = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / me.GetDamageCoefficient();
+        return 2 * defenders + (target.owner.info.isNeutral ? 0 : distance); // enemies grow in number meanwhile
+    }
+
+    private float CountSpare(PointInfo own) => own.GetValue() - CountComing(own);
+
+    /// <summary>Attackers on their way to a building, less the help for it.</summary>
+    private float CountComing(PointInfo target)
+    {
+        var count = 0;
+        foreach (var group in match.battle.units.groups)
+            if (group.toPoint == target) count += group.owner == target.owner ? -group.countWithoutDead : group.countWithoutDead;
+        return float.Max(0, count);
+    }
+
+    private static float GetDistance(PointInfo one, PointInfo other) => Vector2.Distance(one.position, other.position);
 
     /// <summary>Where its picture is on the stage.</summary>
     private Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));

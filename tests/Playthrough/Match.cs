@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -16,33 +15,26 @@ internal sealed class Match(Person person)
     /// <summary>Minutes of battle.</summary>
     private const int Longest = 20;
 
-    public void Play(LocalStatus wanted)
+    /// <param name="conquers">Otherwise the person only watches.</param>
+    public LocalStatus Play(bool conquers)
     {
         person.Click<MapCard>("the first map", _ => true);
-        Press("Map|Play");
+        Press(Localization.Get("Map|Play"));
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        Fight(gameplay, wanted);
-        var (outcome, minutes) = (gameplay.battle.results.localPlayerStatus, gameplay.battle.GetBattleTime() / 60);
-        if (outcome != wanted) throw new InvalidOperationException($"A {wanted} was expected but a {outcome} came after {minutes:0.0} minutes");
-        Console.WriteLine($"The real window: {outcome} after {minutes:0.0} minutes of battle");
-        Press("Menu|ToMaps");
-    }
-
-    private void Fight(GameplayComponent gameplay, LocalStatus wanted)
-    {
+        if (conquers) Press("50%");
         var conqueror = new Conqueror(person, gameplay);
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
             if (gameplay.battle.GetBattleTime() > 60 * Longest) throw new TimeoutException($"The match isn't decided after {Longest} minutes");
-            if (wanted == LocalStatus.Victory) conqueror.Play();
+            if (conquers) conqueror.Play();
             person.Wait(1);
         }
+        Press(Localization.Get("Menu|ToMaps"));
+        var outcome = gameplay.battle.results.localPlayerStatus;
+        Console.WriteLine($"The real window: {outcome} after {gameplay.battle.GetBattleTime() / 60:0.0} minutes of battle");
+        return outcome;
     }
 
-    private void Press(LocalizationKey caption)
-    {
-        var text = Localization.Get(caption);
-        person.Click<ButtonComponent>($"\"{text}\"", button => button.label.text == text);
-    }
+    private void Press(string caption) => person.Click<ButtonComponent>($"\"{caption}\"", button => button.label.text == caption);
 }

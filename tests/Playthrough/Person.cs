@@ -12,13 +12,15 @@ internal sealed class Person(GameLoop game)
     private const float FrameTime = 0.033f;
     private const int FramesPerPicture = 10;
 
-    /// <param name="patience">Seconds of real time.</param>
-    public void WaitUntil(string what, Func<bool> isSo, int patience = 30)
+    /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
+    private const int Patience = 30;
+
+    public void WaitUntil(string what, Func<bool> isSo)
     {
         var start = Stopwatch.GetTimestamp();
         while (!isSo())
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > patience)
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"Waited in vain until {what}. The screen shows {DescribeScreen()}");
             game.RunFrame(FrameTime, isShown: Frame.Number % FramesPerPicture == 0);
         }
@@ -39,13 +41,16 @@ internal sealed class Person(GameLoop game)
         Drag(part!.placeOnStage.center, part.placeOnStage.center);
     }
 
-    /// <summary>Presses at one place of the stage and lets go at another.</summary>
+    /// <summary>
+    /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
+    /// slow where the machine is.
+    /// </summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         var isHeard = false;
         WindowSystem.PointerUp += Hear;
-        using var hand = Process.Start("xdotool", $"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1");
-        WaitUntil("the window heard of the mouse", () => isHeard && hand.HasExited);
+        using (var hand = Process.Start("xdotool", $"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1")) hand.WaitForExit();
+        WaitUntil("the window heard of the mouse", () => isHeard);
         WindowSystem.PointerUp -= Hear;
 
         void Hear(PointerEvent release) => isHeard = true;

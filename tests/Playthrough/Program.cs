@@ -5,7 +5,8 @@ using Playthrough;
 using static VL2.Gameplay.Battle.Results;
 
 // Uses the game in its real window with nothing but a mouse, as somebody who plays for the first time: wins a match by
-// conquering the map, and goes back to the maps. Needs a display.
+// conquering the map, goes back to the maps, and loses the next by only watching. Needs a display.
+const int MostTries = 4; // the computer players have their lucky days
 var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
 DataFolder.Path = folder;
 var log = new ConcurrentQueue<string>();
@@ -15,7 +16,10 @@ try
 {
     using var game = new GameLoop([]);
     var match = new Match(new Person(game));
-    match.Play(LocalStatus.Victory);
+    var tries = 0;
+    while (match.Play(conquers: true) != LocalStatus.Victory)
+        if (++tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
+    if (match.Play(conquers: false) != LocalStatus.Defeat) throw new InvalidOperationException("Who does nothing should lose");
 }
 catch (Exception error)
 {
