@@ -18,7 +18,7 @@ internal static class BattleBench
         Localization.Load(ContentFolder.Of("texts"));
         Display.ForEach(display =>
         {
-            Console.WriteLine($"{display.title,-16} median, 99 % ms:  simulation           views         drawing     whole frame  bytes");
+            Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
             foreach (var units in new[] { 500, 2000, 4000 }) Measure(units, display);
             Console.WriteLine();
         });
@@ -40,7 +40,7 @@ internal static class BattleBench
             Costs.Of(Draw, () => { Simulate(); Show(); }),
             Costs.Of(() => { Simulate(); Show(); Draw(); }),
         ];
-        Console.WriteLine($"  {units,5:n0} units {"",20}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs[^1].bytes,7:0}");
+        Console.WriteLine($"  {units,5:n0} units {"",27}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs[^1].bytes,7:0}");
 
         // a match that is a tick ahead of its clock doesn't simulate within the frame
         void Simulate()

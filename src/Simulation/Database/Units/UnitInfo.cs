@@ -14,6 +14,6 @@ public sealed partial class UnitInfo : DataAsset
     /// <summary>How people know the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
-    /// <summary>Units begin anywhere in their step, so that they don't march in time.</summary>
+    /// <summary>By chance each unit is ahead of the others by fewer pictures than these.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 }
