@@ -6,7 +6,7 @@ namespace Desktop;
 /// Keeps frames in step with the display. Where showing a picture already waits for the display, there is nothing left
 /// to wait for; where it doesn't, this keeps the processor from drawing pictures that nobody sees.
 /// </summary>
-internal sealed class FramePacer
+public sealed class FramePacer
 {
     /// <summary>After a standstill things go on from where they were, instead of jumping ahead.</summary>
     private const double Longest = 0.1;
@@ -18,7 +18,11 @@ internal sealed class FramePacer
     /// <summary>Waits until the interval since the last call has passed. Gives the seconds by which things should go on.</summary>
     public float Next(double interval)
     {
-        if (last == 0) last = Stopwatch.GetTimestamp(); // there was no frame yet
+        if (last == 0)
+        {
+            last = Stopwatch.GetTimestamp();
+            return (float)interval;
+        }
         var left = interval - Stopwatch.GetElapsedTime(last).TotalSeconds;
         if (left > ShortestWait) Thread.Sleep(TimeSpan.FromSeconds(left));
         var now = Stopwatch.GetTimestamp();
@@ -26,4 +30,9 @@ internal sealed class FramePacer
         last = now;
         return (float)Math.Min(elapsed, Longest);
     }
+
+    /// <summary>
+    /// Counts the current frame as an ordinary one, however long it takes. So what begins in it is seen from its beginning.
+    /// </summary>
+    public void ForgiveFrame() => last = 0;
 }

@@ -47,6 +47,7 @@ public sealed unsafe class GameLoop : IDisposable
         cursors = new Cursors(window.displayScale);
         frames.onError = Report;
         WindowSystem.Reset(frames);
+        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(arguments, frames, pictures);
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
