@@ -61,6 +61,9 @@ public sealed partial class GameplayComponent : WindowComponent
         NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
     }
 
+    /// <summary>The first picture comes before the first update.</summary>
+    protected override void ArrangeParts() => camera.Fit(size);
+
     /// <summary>Views are parts of this one, so they update after the ticks.</summary>
     protected override void Update(float elapsed)
     {
