@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -46,8 +47,9 @@ public sealed partial class GameplayScreen : GameplayContainer
     /// <summary>Begins the same match anew.</summary>
     public void Restart()
     {
-        QuitToMenu();
+        CloseWindowsAbove();
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup with { map = setup.mapHeader.mapData!()! }));
+        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the new match emerges from the old one
     }
 
     /// <summary>Leaves the match, however it stands.</summary>
@@ -60,7 +62,7 @@ public sealed partial class GameplayScreen : GameplayContainer
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        AudioManager.PlayMusic();
+        if (!WindowSystem.IsOpen<GameplayScreen>()) AudioManager.PlayMusic(); // else the next match has begun
     }
 
     protected override void LateUpdate(float elapsed)
