@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Sounds;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
@@ -20,7 +21,7 @@ namespace Game.Tests.UI.Gameplay;
 /// <summary>The way of a player from the maps through a match and back.</summary>
 public sealed class MatchFlowTests : IDisposable
 {
-    private const float LongestLoading = 3, Countdown = 5, LongestEnd = 4;
+    private const float LongestLoading = 4, Countdown = 5, LongestEnd = 4;
 
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly Driver driver = new();
@@ -57,6 +58,8 @@ public sealed class MatchFlowTests : IDisposable
         driver.Click("Play again");
         driver.Run(Countdown + 1);
         Assert.Equal(Battle.Status.Started, battle.status);
+        Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
+        Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
 
         var victories = MultiplayerManager.instance.victories;
         foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
@@ -93,7 +96,9 @@ public sealed class MatchFlowTests : IDisposable
     {
         OpenMap();
         driver.Click("Play");
-        driver.Run(LongestLoading + played);
+        driver.Settle();
+        driver.ClickAt(new(300, 100)); // has seen enough of the waiting screen
+        driver.Run(played);
         me.Surrender();
         driver.Run(0.5f);
         WindowSystem.Find<HUDScreen>()!.OnBackAction();

@@ -13,8 +13,8 @@ namespace VL2.UI.BattlePreparing.Waiting;
 /// <summary>Leads into a match: shows who meets where, with some advice. It ends as a function when the match is there.</summary>
 public sealed partial class WaitingScreen : BattlePreparingContainer
 {
-    /// <summary>Seconds for a look at everybody. To load the match takes much less.</summary>
-    private const float LookTime = 1.6f;
+    /// <summary>Seconds to look at everybody and to read the tip. To load the match takes much less.</summary>
+    private const float LookTime = 3;
 
     private Pictures pictures = null!;
     private Matching.Parameters parameters = null!;
@@ -44,9 +44,16 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
         Coroutines.RunWaitSeconds(StartMatch, LookTime);
     }
 
+    /// <summary>Who has seen enough presses anywhere.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        StartMatch();
+        return true;
+    }
+
     private void StartMatch()
     {
-        if (!isOnScreen) return; // the player has gone back
+        if (state != WindowState.Shown || activeState != ActiveState.Active) return; // the player has gone back, or the match is there
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MatchMaker.Create(map, match, parameters)));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
         FlowFunctionReturn();
