@@ -37,7 +37,8 @@ public sealed partial class Painter
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
         var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
-        Put(picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp), place, tint.ToSkia(space.alpha), blend);
+        var isSeenAgain = left.Count == 0; // what is drawn beside the screen stays as it is now
+        Put(picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain), place, tint.ToSkia(space.alpha), blend);
     }
 
     /// <summary>Puts a print's middle at the place's origin.</summary>

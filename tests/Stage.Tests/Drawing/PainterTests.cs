@@ -113,6 +113,28 @@ public sealed class PainterTests : IDisposable
         }
     }
 
+    /// <summary>While a view zooms, pictures in other scales stand in for a moment. What is drawn only once would keep them.</summary>
+    [Fact]
+    public void WhatIsDrawnBesideTheScreenIsSharpAtOnce()
+    {
+        using var beside = new Target(new(20, 20));
+        using var image = Paint(painter =>
+        {
+            painter.Push(YUp);
+            painter.Draw(Flag, new(0, 0, 5, 5), Color.white, Red);
+            for (var width = 1f; width < 1000; width *= 1.4f) painter.Draw(Flag, new(0, 0, width, width), Color.white, Blue);
+            painter.BeginTarget(beside);
+            painter.Push(new(1, 0, 0, -1, 0, 20));
+            painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+            painter.Pop();
+            painter.EndTarget();
+            painter.Pop();
+            painter.Draw(beside, new(0, 0, 20, 20), Color.white);
+        });
+        AssertColor("#ffffffff", image, 5, 4);
+        AssertColor("#ffff0000", image, 5, 5);
+    }
+
     /// <summary>Without a graphics card it comes from a copy after the first frame.</summary>
     [Fact]
     public void WhatIsShownSteadilyKeepsItsLook()
