@@ -111,8 +111,9 @@ public sealed class PopupMenuScreenTests : IDisposable
 
     private void OpenMenu()
     {
-        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(match.gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+        driver.Key(Key.Escape);
         driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
     }
 
     private void Choose(string entry)
