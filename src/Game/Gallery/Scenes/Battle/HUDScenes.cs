@@ -1,9 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
-using VL2.Database;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -15,7 +11,7 @@ internal static class HUDScenes
     [GalleryScene("battle/countdown")]
     public static Node OpenCountdown(Pictures pictures)
     {
-        Begin(pictures);
+        MatchScenes.Show(pictures, MatchScenes.Prepare());
         return new Land();
     }
 
@@ -24,33 +20,25 @@ internal static class HUDScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
     {
         foreach (var (place, point) in new[] { ("left", 0), ("top", 4), ("middle", 5), ("right", 9), ("bottom", 10) })
-            yield return ($"battle/menu/{place}", pictures => new MenuScene(Begin(pictures), point));
+            yield return ($"battle/menu/{place}", pictures => new MenuScene(MatchScenes.Show(pictures, MatchScenes.Prepare()), point));
     }
 
     /// <summary>A match that has lasted too long already.</summary>
     [GalleryScene("battle/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures)
     {
-        Begin(pictures, new()
+        var setup = MatchScenes.Prepare();
+        setup = setup with { parameters = setup.parameters.CopyForBattle() };
+        setup.parameters.suddenDeath = new()
         {
-            tick = 1, ticksForPreview = 90, defaultTimeCount = false,
-            counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 300 }], tickForCounterBeforeMatchEnd = 300,
-        }).battle.Start();
+            defaultInfo = new()
+            {
+                tick = 1, ticksForPreview = 90, defaultTimeCount = false,
+                counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 300 }], tickForCounterBeforeMatchEnd = 300,
+            },
+        };
+        MatchScenes.Show(pictures, setup).battle.Start();
         return new Land();
-    }
-
-    private static GameplayComponent Begin(Pictures pictures, SuddenDeathInfo? suddenDeath = null)
-    {
-        var map = MapScenes.Find("two-fords");
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var person = new Matching.UserInfo { id = LocalProfile.UserId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
-        if (suddenDeath != null)
-        {
-            setup = setup with { parameters = setup.parameters.CopyForBattle() };
-            setup.parameters.suddenDeath = new() { defaultInfo = suddenDeath };
-        }
-        return WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
     }
 
     private sealed class MenuScene : Node

@@ -9,7 +9,7 @@ using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Whole matches between computer players, one on each map.</summary>
+/// <summary>Whole matches between computer players, one on each map, and what scenes need in which a person plays.</summary>
 internal static class MatchScenes
 {
     [GalleryScenes]
@@ -20,9 +20,19 @@ internal static class MatchScenes
 
     public static Node Open(Pictures pictures, MapHeader map)
     {
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters);
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup));
+        Show(pictures, Prepare(map, person: null));
         return new Land();
+    }
+
+    /// <summary>A match on Two Fords, with the person in its first seat. Until it is shown it can be changed.</summary>
+    public static BattleSetup Prepare() => Prepare(MapScenes.Find("two-fords"), new() { id = LocalProfile.UserId });
+
+    public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
+        => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+
+    private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
+    {
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        return MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
     }
 }

@@ -1,9 +1,6 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -14,11 +11,7 @@ internal static class OrderScenes
     [GalleryScene("stage/order")]
     public static Node Open(Pictures pictures)
     {
-        var map = MapScenes.Find("two-fords");
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var person = new Matching.UserInfo { id = LocalProfile.UserId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
-        var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
         gameplay.battle.Start();
         return new Hand(gameplay);
     }

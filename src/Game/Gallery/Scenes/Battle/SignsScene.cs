@@ -1,8 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -18,16 +15,13 @@ internal sealed class SignsScene(GameplayComponent gameplay) : Node
     [GalleryScene("battle/buildings")]
     public static Node Open(Pictures pictures)
     {
-        var map = MapScenes.Find("two-fords");
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var person = new Matching.UserInfo { id = LocalProfile.UserId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
+        var setup = MatchScenes.Prepare();
         foreach (var (index, point) in setup.map.points.list.Index())
         {
-            if (index != 1) point.startOwner = map.players![index < 6 ? 0 : 1].player;
+            if (index != 1) point.startOwner = setup.mapHeader.players![index < 6 ? 0 : 1].player;
             (point.startLevel, point.values) = (1 + index % 4, [new() { startValue = 4 + index * 7 }]);
         }
-        return new SignsScene(WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay);
+        return new SignsScene(MatchScenes.Show(pictures, setup));
     }
 
     protected override void Update(float elapsed)

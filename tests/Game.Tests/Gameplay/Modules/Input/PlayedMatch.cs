@@ -6,13 +6,10 @@ using Stage.Scene;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace Game.Tests.Gameplay.Modules.Input;
@@ -27,14 +24,10 @@ internal sealed class PlayedMatch
 
     public PlayedMatch()
     {
-        DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var person = new Matching.UserInfo { id = LocalProfile.UserId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
-        gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
+        gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         battle.Start();
         foreach (var point in points[..3]) point.SetOwner(me);
