@@ -13,8 +13,8 @@ public sealed class DirectionVisualizerComponent : Node
 {
     private const float GrowTime = 0.12f, SendTime = 0.3f, HideTime = 0.12f;
 
-    /// <summary>How fast the head follows the pointer and jumps to a target, in parts of the way each second.</summary>
-    private const float FollowSpeed = 30;
+    /// <summary>How fast the head jumps to a target and back to the pointer, in parts of the way each second.</summary>
+    private const float JumpSpeed = 30;
 
     /// <summary>The heads end around the building, so that it can be seen however many lead there.</summary>
     private static readonly Vector2 besideTarget = new(75, 45);
@@ -22,14 +22,18 @@ public sealed class DirectionVisualizerComponent : Node
     private readonly Player actor;
     private readonly ArrowView arrow;
     private readonly TargetPointsView steps;
+    private PointInfo? target;
     private Vector2 destination;
+
+    /// <summary>How far the head still has to jump. The pointer itself it never loses.</summary>
+    private Vector2 jump;
     private bool isSent;
     private bool isHidden;
 
     public DirectionVisualizerComponent(GameplayComponent root, Player actor, PointInfo from)
     {
         (this.actor, this.from) = (actor, from);
-        arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, to = from.position, end = 0 });
+        arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, end = 0 });
         steps = root.layers.flat.Add(new TargetPointsView(root.pictures.Get("order/step"), actor));
     }
 
@@ -39,7 +43,8 @@ public sealed class DirectionVisualizerComponent : Node
     public void ShowArrow(Vector2 place, PointInfo? target)
     {
         destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
-        if (arrow.end == 0) arrow.to = destination;
+        if (target != this.target && arrow.end > 0) jump = arrow.to - destination;
+        this.target = target;
         arrow.colors = OrderColors.Find(actor, target);
         steps.Draw(from, target);
     }
@@ -50,7 +55,8 @@ public sealed class DirectionVisualizerComponent : Node
 
     protected override void Update(float elapsed)
     {
-        arrow.to = Vector2.Lerp(arrow.to, destination, 1 - MathF.Exp(-FollowSpeed * elapsed));
+        jump *= MathF.Exp(-JumpSpeed * elapsed);
+        arrow.to = destination + jump;
         arrow.end = MathF.Min(1, arrow.end + elapsed / GrowTime);
         if (isSent) arrow.start += elapsed / SendTime;
         if (isHidden) alpha -= elapsed / HideTime;

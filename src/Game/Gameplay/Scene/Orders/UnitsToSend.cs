@@ -10,6 +10,9 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>Beside the pointer: how many units would go.</summary>
 public sealed class UnitsToSend : Node
 {
+    /// <summary>What it takes on the right of the pointer and above it.</summary>
+    private static readonly Vector2 room = new(115, 55);
+
     private static readonly TextStyle style = new(30, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
 
     private readonly GameplayComponent root;
@@ -27,10 +30,11 @@ public sealed class UnitsToSend : Node
     public void Show(Player actor, Vector2 place, int count)
     {
         active = true;
-        HUDItem.Reposition(this, place, root.camera);
+        var pointer = root.camera.WorldToScreen(place);
+        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
         unit.picture ??= root.pictures.Get(actor.race.unit.picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
-        label.text = $"{count}";
+        label.text = count.ToString();
         label.color = count > 0 ? Theme.chalk : Theme.tooDear;
     }
 }
