@@ -17,7 +17,8 @@ public sealed partial class Module
         if (selected is [var only] && only == target) return;
         var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
         var ready = joined.FindAll(point => point.GetValue() >= 1);
-        if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
+        if (battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
+        else if (selected.Count == 0) Refuse(target, target.owner == actor ? "Order|NotSelected" : "Order|NothingSelected");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (ready.Count == 0) Refuse(joined[0], "Order|NobodyHome");
         else if (actor.MoveUnits(ready, target, GetPercent(actor))) root.orders.ShowSent(actor, ready, target);
@@ -34,6 +35,7 @@ public sealed partial class Module
     /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
     internal static (LocalizationKey reason, int value)? FindObstacle(Player actor, PointInfo point, Action action)
     {
+        if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (point.owner != actor) return ("Order|NotYours", 0);
         if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);

@@ -11,46 +11,44 @@ public sealed partial class Module
 {
     private float scrollAccumulator;
 
+    /// <summary>Where the held pointer is on the screen.</summary>
+    private Vector2 hand;
+
     /// <summary>None while no button is held.</summary>
     public Gesture? gesture { get; private set; }
+
+    /// <summary>The place below the held pointer. The land can move there.</summary>
+    internal Vector2 pointer => root.ScreenToWorld(hand);
 
     /// <summary>The building with which a press would do something.</summary>
     public PointInfo? pointedAt { get; private set; }
 
-    private static bool isCtrlPressed => Keyboard.IsDown(Key.Control);
-
     /// <returns>Whether anything can follow from the press.</returns>
     public bool OnPointerDown(PointerEvent press)
     {
-        if (root.actor is not { } actor || press.button > 1) return false;
+        if (root.actor is not { values.dead: false } actor || press.button > 1) return false;
         var isOtherHeld = gesture != null;
         gesture = null;
-        if (isOtherHeld || root.hud?.TryToHideBuildingMenu(actor) == true) return false; // that was all it was for
-        var place = root.ScreenToWorld(press.position);
-        var point = FindPoint(place, battle.parameters.input.clickNearestThreshold);
-        if (battle.status != Battle.Status.Started)
-        {
-            if (battle.status == Battle.Status.WaitingForGameStart && point != null) Refuse(point, "Order|NotStarted");
-            return false;
-        }
-        var isMenuWanted = press.button == 1 && point != null && GetSelectedPoints(actor) is [var only] && only == point;
-        if (isMenuWanted) root.hud?.OnTogglePoint(actor, point!);
-        else root.hud?.OnResetPoint(actor);
-        if (press.button == 0) Select(actor, point);
-        gesture = press.button == 0 ? new Press(this, actor, place, point) : new WayDrawing(this, actor, press.button, place, null);
-        return true;
+        if (isOtherHeld) return false; // the second button only takes back what the first has begun
+        var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
+        hand = press.position;
+        var point = FindPoint(pointer, battle.parameters.input.clickNearestThreshold);
+        if (press.button == 0) gesture = BeginPress(actor, point, hasClosedMenu);
+        else if (!hasClosedMenu) gesture = BeginOrder(actor, point);
+        return gesture != null;
     }
 
     public void OnPointerMoved(PointerEvent move)
     {
-        if (gesture?.button == move.button) gesture.pointer = root.ScreenToWorld(move.position);
+        if (gesture?.button == move.button) hand = move.position;
     }
 
     /// <summary>A press has moved too far for a click.</summary>
-    public void OnDragBegin()
+    public void OnDragBegin(PointerEvent press)
     {
-        if (gesture is Press press) gesture = press.TurnIntoDrag(isCtrlPressed);
-        else if (root.actor is { } actor) root.hud?.OnResetPoint(actor); // the player sends units instead of using the menu
+        if (gesture?.button != press.button) return;
+        if (gesture is Press begun) gesture = begun.TurnIntoDrag();
+        else root.hud?.OnResetPoint(root.actor!); // the player sends units instead of using the menu
     }
 
     public void OnPointerUp(PointerEvent release)
@@ -73,9 +71,24 @@ public sealed partial class Module
         if (steps != 0) root.hud?.SetPercent(actor, float.Clamp(GetPercent(actor) + steps * 0.25f, 0, 1));
     }
 
+    private Press BeginPress(Player actor, PointInfo? point, bool hasClosedMenu)
+    {
+        var toggles = Keyboard.IsDown(Key.Control);
+        if (!hasClosedMenu) Select(actor, point, toggles);
+        return new(this, actor, pointer, point, toggles, hasClosedMenu);
+    }
+
+    /// <summary>On the only selected building the press opens its menu, once the match runs and something can be chosen there.</summary>
+    private WayDrawing BeginOrder(Player actor, PointInfo? point)
+    {
+        if (battle.status == Battle.Status.Started && point != null && GetSelectedPoints(actor) is [var only] && only == point)
+            root.hud?.OnTogglePoint(actor, point);
+        return new(this, actor, 1, null);
+    }
+
     private PointInfo? FindPointedAt(Player actor)
     {
-        if (gesture != null || !root.isPointedAt || battle.status != Battle.Status.Started) return null;
+        if (gesture != null || !root.isPointedAt) return null;
         var found = FindPoint(root.ScreenToWorld(Pointers.mouse), battle.parameters.input.clickNearestThreshold);
         return found?.owner == actor || GetSelectedPoints(actor).Count > 0 ? found : null;
     }

@@ -23,15 +23,16 @@ public sealed partial class Module
     }
 
     /// <summary>The left button went down. An own building that is selected with others stays so: the player may drag them all.</summary>
-    private void Select(Player actor, PointInfo? point)
+    /// <param name="toggles">The selection is changed instead of begun anew.</param>
+    internal void Select(Player actor, PointInfo? point, bool toggles)
     {
         var selected = GetSelectedPoints(actor);
         var isSelected = point != null && selected.Contains(point);
-        if (!isCtrlPressed && !isSelected) selected.Clear();
+        if (!toggles && !isSelected) selected.Clear();
         if (point?.owner != actor) return;
         Sound.Play(Theme.selectSound);
         if (!isSelected) selected.Add(point);
-        else if (isCtrlPressed) selected.Remove(point);
+        else if (toggles) selected.Remove(point);
     }
 
     /// <summary>It came up again at the same place.</summary>
@@ -39,7 +40,7 @@ public sealed partial class Module
     {
         var isDoubleClick = point != null && point == lastClicked && Frame.RealTime - lastClickTime < DoubleClickTime;
         (lastClicked, lastClickTime) = (isDoubleClick ? null : point, Frame.RealTime);
-        if (point == null || isCtrlPressed) return;
+        if (point == null) return;
         GetSelectedPoints(actor).RemoveAll(other => other != point);
         if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
     }

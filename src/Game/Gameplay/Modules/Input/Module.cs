@@ -37,12 +37,16 @@ public sealed partial class Module(Battle battle, GameplayComponent root) : Modu
     {
         if (root.actor is not { } actor) return;
         DropLostPoints(actor);
-        if (!root.isInFront) gesture = null;
-        else if (battle.status == Battle.Status.Started) HearKeys(actor);
+        if (root.isInFront) HearKeys(actor);
+        else gesture = null;
         gesture?.Update();
         pointedAt = FindPointedAt(actor);
     }
 
     /// <summary>No order waits for the end of a pause.</summary>
-    public override void SetPause(bool paused) => gesture = null;
+    public override void SetPause(bool paused) => LetGo();
+
+    public override void OnBattleEnded() => LetGo();
+
+    private void LetGo() => (gesture, pointedAt) = (null, null);
 }

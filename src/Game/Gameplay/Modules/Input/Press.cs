@@ -4,17 +4,22 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>The left button is down. Whether that is a click or a drag isn't clear yet.</summary>
+/// <param name="begin">Where it went down, on the map.</param>
 /// <param name="point">The building that was pressed, whoever owns it.</param>
-public sealed class Press(Module input, Player actor, Vector2 pointer, PointInfo? point) : Gesture(input, actor, 0, pointer)
+/// <param name="toggles">The selection is changed instead of begun anew. That counts as it was when the button went down.</param>
+/// <param name="hasClosedMenu">Then a click is over with that, but a drag begins as ever.</param>
+public sealed class Press(Module input, Player actor, Vector2 begin, PointInfo? point, bool toggles, bool hasClosedMenu)
+    : Gesture(input, actor, 0)
 {
-    /// <param name="isCtrlPressed">The selection is changed instead of begun anew.</param>
-    public Gesture TurnIntoDrag(bool isCtrlPressed)
+    public Gesture TurnIntoDrag()
     {
+        if (hasClosedMenu) input.Select(actor, point, toggles);
         var own = point?.owner == actor ? point : null;
-        return own != null && !isCtrlPressed
-            ? new WayDrawing(input, actor, button, begin, own)
-            : new RectSelection(input, actor, begin, own, isCtrlPressed);
+        return own != null && !toggles ? new WayDrawing(input, actor, button, own) : new RectSelection(input, actor, begin, own, toggles);
     }
 
-    public override void Complete() => input.Click(actor, point);
+    public override void Complete()
+    {
+        if (!hasClosedMenu) input.Click(actor, toggles ? null : point);
+    }
 }

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
 /// <param name="pressed">An own building at which it began. With <paramref name="toggles"/> the press has changed it already.</param>
 /// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
-public sealed class RectSelection(Module input, Player actor, Vector2 start, PointInfo? pressed, bool toggles) : Gesture(input, actor, 0, start)
+public sealed class RectSelection(Module input, Player actor, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(input, actor, 0)
 {
     private readonly List<PointInfo> selected = input.GetSelectedPoints(actor);
     private readonly PointInfo[] before = [.. input.GetSelectedPoints(actor)];

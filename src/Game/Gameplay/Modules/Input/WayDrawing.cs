@@ -1,4 +1,3 @@
-using KX;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Gameplay;
@@ -9,7 +8,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="start">
 /// The building from which the player drags, if it is a drag from one. It can't be the target, or every shaky click would be an order.
 /// </param>
-public sealed class WayDrawing(Module input, Player actor, int button, Vector2 pointer, PointInfo? start) : Gesture(input, actor, button, pointer)
+public sealed class WayDrawing(Module input, Player actor, int button, PointInfo? start) : Gesture(input, actor, button)
 {
     /// <summary>The buildings from which units would go.</summary>
     public List<PointInfo> from { get; } = [];
@@ -20,10 +19,13 @@ public sealed class WayDrawing(Module input, Player actor, int button, Vector2 p
     /// <summary>How many would go, from all of them.</summary>
     public int unitsCount { get; private set; }
 
+    /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
+    private bool isLost => start != null && start.owner != actor;
+
     public override void Update()
     {
         var selected = input.GetSelectedPoints(actor);
-        if (start != null && start.owner != actor) selected.Clear(); // taken from under the player's hand
+        if (isLost) selected.Clear();
         var before = target;
         target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
         if (target == start) target = null;
@@ -36,11 +38,12 @@ public sealed class WayDrawing(Module input, Player actor, int button, Vector2 p
             from.Add(point);
             unitsCount += Player.CountToMove(point, input.GetPercent(actor));
         }
+        if (unitsCount > 0) from.RemoveAll(point => point.GetValue() < 1);
     }
 
     public override void Complete()
     {
         Update();
-        if (target != null) input.Send(actor, target);
+        if (target != null && !isLost) input.Send(actor, target);
     }
 }

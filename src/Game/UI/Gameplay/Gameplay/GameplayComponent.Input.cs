@@ -40,7 +40,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        input?.OnDragBegin();
+        input?.OnDragBegin(press);
         return true;
     }
 

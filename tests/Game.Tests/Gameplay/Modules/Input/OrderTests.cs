@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Texts;
 using VL2.Gameplay;
@@ -32,12 +33,25 @@ public class OrderTests
     }
 
     [Fact]
+    public void WhoIsInAHurryAimsBesideTheBuildings()
+    {
+        var beside = match.At(match.points[5].position + new Vector2(-130, -90));
+        match.Drag(match.At(0), beside);
+        match.driver.Release(beside);
+        Assert.Equal([(0, 5)], match.marches);
+    }
+
+    [Fact]
     public void ADragFromOneOfTheSelectedBuildingsSendsFromAll()
     {
         match.Select(0, 1, 2);
         match.Drag(match.At(1), match.At(5));
         match.driver.Release(match.At(5));
         Assert.Equal([(0, 5), (1, 5), (2, 5)], match.marches);
+
+        match.points[1].baseModule.values.value = 0;
+        match.Drag(match.At(1), match.At(4));
+        Assert.DoesNotContain(match.points[1], match.way!.from); // nobody would come from there
     }
 
     [Fact]
@@ -74,12 +88,18 @@ public class OrderTests
         Assert.Equal([0], match.selected);
 
         match.Click(0, button: 1);
+        match.Drag(match.At(1), match.At(4));
+        match.driver.Release(match.At(4));
+        Assert.Equal([(1, 4)], match.marches); // drags are more than that press
+        match.Click(0);
+
+        match.Click(0, button: 1);
         match.Click(0, button: 1);
         Assert.False(isMenuOpen);
         match.Drag(match.At(0), match.At(5), button: 1);
         Assert.False(isMenuOpen);
         match.driver.Release(match.At(5), 1);
-        Assert.Equal([(0, 5)], match.marches);
+        Assert.Equal([(1, 4), (0, 5)], match.marches);
     }
 
     /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
@@ -87,17 +107,37 @@ public class OrderTests
     [InlineData("captured")]
     [InlineData("looked away")]
     [InlineData("other button")]
+    [InlineData("match over")]
     public void WhatComesBetweenEndsTheDrag(string what)
     {
         match.Select(0, 1);
         match.Drag(match.At(0), match.At(5));
         if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
         else if (what == "other button") match.driver.Press(match.At(5), 1);
+        else if (what == "match over") match.battle.Quit(forced: false, withTimeout: false);
         else NexoAPIManager.onApplicationFocus.Invoke(false);
         match.driver.Run();
         if (what == "looked away") match.driver.Click("Continue");
         match.driver.Release(match.At(5));
         Assert.Empty(match.marches);
+        Assert.False(match.Shows("Order|NothingSelected")); // there is nothing to explain
+    }
+
+    [Fact]
+    public void AnOrderCanBeDrawnBeforeTheMatchButNotGiven()
+    {
+        match.battle.StartAt(long.MaxValue);
+        match.Drag(match.At(0), match.At(5));
+        match.driver.Release(match.At(5));
+        Assert.True(match.Shows("Order|NotStarted"));
+        match.driver.Key(Key.Q);
+        Assert.Empty(match.marches);
+        Assert.False(match.points[0].baseModule.values.upgradeData.upgrading);
+
+        match.Drag(match.At(0), match.At(5));
+        match.battle.Start();
+        match.driver.Release(match.At(5));
+        Assert.Equal([(0, 5)], match.marches);
     }
 
     [Fact]
@@ -135,6 +175,8 @@ public class OrderTests
         var home = match.points[0];
         match.Click(5, button: 1);
         Assert.True(match.Shows("Order|NothingSelected"));
+        match.Click(0, button: 1);
+        Assert.True(match.Shows("Order|NotSelected"));
 
         home.baseModule.values.value = 0;
         match.Click(0);
@@ -156,10 +198,6 @@ public class OrderTests
         match.Click(5);
         match.Click(5);
         Assert.True(match.Shows("Order|NotYours"));
-
-        match.battle.StartAt(long.MaxValue);
-        match.Click(0);
-        Assert.True(match.Shows("Order|NotStarted"));
         Assert.Empty(match.marches);
     }
 

@@ -19,7 +19,10 @@ public class SelectionTests
         match.Click(1);
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
         Assert.Equal([0], match.selected);
-        match.HoldCtrl(false);
+        match.driver.Press(match.At(1));
+        match.HoldCtrl(false); // before the button, as hands in a hurry do
+        match.driver.Release(match.At(1));
+        Assert.Equal([0, 1], match.selected);
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
         Assert.Empty(match.selected);
         match.Click(6); // the opponent's
