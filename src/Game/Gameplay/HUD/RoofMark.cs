@@ -20,6 +20,7 @@ internal sealed class RoofMark : HUDItem
     public RoofMark(GameplayComponent root, Point point, string picture)
     {
         this.point = point;
+        depth = 1; // behind the numbers of all buildings
         sign = Add(new Sprite(root.pictures.Get(picture)) { pivot = new(0.5f, 1) });
         InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
     }

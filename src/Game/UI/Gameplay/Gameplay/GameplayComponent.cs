@@ -22,7 +22,7 @@ public sealed partial class GameplayComponent : WindowComponent
     {
         this.pictures = pictures;
         camera = Add(new MapCamera(pictures, setup.map));
-        layers = new(camera, Add(new Stage.Scene.Node { name = "signs" }));
+        layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost());
         battle.Load();
