@@ -23,7 +23,7 @@ public sealed class Souls(GameplayComponent root)
     private void Show(in UnitSoul soul)
     {
         var battle = root.battle;
-        var progress = float.Clamp((soul.flyTimer + battle.timeSinceTick) / soul.flyDuration, 0, 1);
+        var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.timeSinceTick) / soul.flyDuration, 0, 1);
         var target = battle.gameplay.points[soul.target].position;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
         swarm.Add(new Quad
