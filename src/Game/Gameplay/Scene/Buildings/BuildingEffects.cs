@@ -23,6 +23,16 @@ public sealed class BuildingEffects(Node ground, Node air)
         colorOverLife = new(new(0, Color.white), new(0.5f, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
     };
 
+    /// <summary>Hides the foot of a building while another takes its place.</summary>
+    private static readonly Spray cloud = dust with
+    {
+        life = (0.45f, 0.85f),
+        speed = (30, 120),
+        scale = (1.4f, 2.4f),
+        box = new(120, 16),
+        scaleOverLife = new(new(0, 0.8f), new(0.3f, 1), new(1, 0.4f)),
+    };
+
     private static readonly Spray sparks = new("effect/spark")
     {
         maximum = 120, life = (0.6f, 1.1f), speed = (120, 300), direction = (35, 145), scale = (0.7f, 1.4f), spin = (-200, 200), gravity = new(0, -330),
@@ -32,7 +42,7 @@ public sealed class BuildingEffects(Node ground, Node air)
     private static readonly Spray confetti = new("effect/confetti")
     {
         maximum = 240, life = (1, 1.9f), speed = (150, 420), direction = (50, 130), scale = (0.7f, 1.2f), angle = (0, 360), spin = (-500, 500),
-        gravity = new(0, -300), drag = 1.8f, colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
+        gravity = new(0, -300), drag = 1.8f, box = new(70, 30), colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
     };
 
     private static readonly Spray rings = new("effect/ring")
@@ -44,6 +54,7 @@ public sealed class BuildingEffects(Node ground, Node air)
     private readonly Emitter waves = ground.Add(new Emitter(rings));
     private readonly Emitter smokes = air.Add(new Emitter(smoke));
     private readonly Emitter dusts = air.Add(new Emitter(dust));
+    private readonly Emitter clouds = air.Add(new Emitter(cloud));
     private readonly Emitter sparkles = air.Add(new Emitter(sparks));
     private readonly Emitter papers = air.Add(new Emitter(confetti));
 
@@ -60,19 +71,18 @@ public sealed class BuildingEffects(Node ground, Node air)
         sparkles.Emit(1, place);
     }
 
-    public void Complete(Vector2 place)
-    {
-        dusts.Emit(10, place);
-        sparkles.Emit(14, place);
-    }
+    /// <summary>A building makes room for another.</summary>
+    public void Change(Vector2 place) => clouds.Emit(16, place);
+
+    /// <summary>Builders are ready.</summary>
+    public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
 
     /// <summary>A building has another owner.</summary>
     public void Capture(Vector2 place, Color owner, bool isCheered)
     {
         waves.startColor = owner;
         waves.Emit(1, place);
-        dusts.Emit(12, place);
         papers.startColor = new(owner, Color.Lerp(owner, Color.white, 0.6f));
-        papers.Emit(isCheered ? 40 : 12, place + new Vector2(0, 60));
+        papers.Emit(isCheered ? 45 : 20, place + new Vector2(0, 80));
     }
 }

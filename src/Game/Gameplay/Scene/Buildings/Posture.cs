@@ -7,8 +7,11 @@ namespace VL2.Gameplay.Scene.Buildings;
 /// <summary>How a building stands. It breathes, and whatever pushes it, it swings back into its place.</summary>
 internal struct Posture()
 {
-    private const float Breath = 0.012f, BreathTime = 2.8f;
+    private const float Breath = 0.018f, BreathTime = 2.8f;
     private const float HardestPush = 2.6f, HardestTurn = 60;
+
+    /// <summary>How low it can crouch. Any flatter, it would look like a stain on the ground.</summary>
+    private const float Lowest = 0.3f;
 
     private Spring height = new(1);
     private Spring lean;
@@ -19,7 +22,7 @@ internal struct Posture()
     {
         get
         {
-            var stretch = MathF.Max(0.02f, height.value + Breath * MathF.Sin(time / BreathTime * MathF.Tau));
+            var stretch = MathF.Max(Lowest, height.value + Breath * MathF.Sin(time / BreathTime * MathF.Tau));
             return new(1 + (1 - stretch) * 0.5f, stretch);
         }
     }
@@ -27,11 +30,11 @@ internal struct Posture()
     /// <summary>In degrees; to the left above 0.</summary>
     public readonly float angle => lean.value;
 
-    /// <summary>It springs up from the ground.</summary>
-    public void Rise() => height.value = 0.1f;
+    /// <summary>It springs up from its crouch.</summary>
+    public void Rise() => height.value = Lowest;
 
-    /// <summary>It sinks into the ground and stays there.</summary>
-    public void Sink() => height.target = 0;
+    /// <summary>It crouches and stays there.</summary>
+    public void Sink() => height.target = Lowest;
 
     /// <summary>Many pushes at once move it no further than a strong one.</summary>
     /// <param name="up">Below 0 it ducks.</param>

@@ -45,6 +45,7 @@ public sealed class PointVisualComponent : Node
         {
             sinking = SinkingTime;
             view.Despawn();
+            root.buildingEffects.Change(info.position);
         }
         Follow();
     }
@@ -63,7 +64,7 @@ public sealed class PointVisualComponent : Node
         view = Build();
         view.Spawn(isCaptured);
         if (isCaptured) root.buildingEffects.Capture(info.position, owner.info.GetPalette()!.flagColor, owner.isLocalNotBot);
-        else root.buildingEffects.Complete(info.position + new Vector2(0, 50));
+        else root.buildingEffects.Complete(info.position);
     }
 
     private void Follow()
