@@ -2,6 +2,7 @@ using Game.Tests.Gameplay.Modules.Input;
 using KX.Content;
 using Stage.Sounds;
 using VL2.Gameplay;
+using VL2.Managers;
 
 namespace Game.Tests.Managers;
 
@@ -36,6 +37,15 @@ public sealed class AudioManagerTests : IDisposable
         match.battle.view.OnPointAttacked(match.points[0]);
         match.battle.view.OnPointAttacked(match.points[6]);
         Assert.Equal([("building/attack", true, -1), ("building/attack", false, 1)], heard);
+    }
+
+    [Fact]
+    public void TheShareOfTheLastMatchCountsOnInSilence()
+    {
+        UsersManager.instance.settings.armyPercentIndex = 1;
+        match.gameplay.input!.OnLoadEnd();
+        Assert.Equal(0.5f, match.gameplay.input.GetPercent(match.me));
+        Assert.Empty(heard);
     }
 
     private void Hear(SoundId sound, Placing placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));

@@ -27,9 +27,10 @@ public sealed partial class Module(Battle battle, GameplayComponent root) : Modu
         }, actor);
     }
 
+    /// <summary>The share of the last match counts on. Nobody has chosen it now, so it makes no sound.</summary>
     public override void OnLoadEnd()
     {
-        if (root.actor is { } actor) OnPercentChanged(actor, UsersManager.instance.settings.GetArmyPercent());
+        if (root.actor is { } actor) percents[actor] = UsersManager.instance.settings.GetArmyPercent();
     }
 
     /// <summary>The match has gone on below the player's hands.</summary>
