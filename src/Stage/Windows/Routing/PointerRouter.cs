@@ -16,6 +16,9 @@ internal sealed class PointerRouter
     /// <summary>The uppermost element under the mouse, and all around it.</summary>
     public List<WindowObject> hovered { get; } = [];
 
+    /// <summary>Keys that select nothing, such as those of a match, go well together with the mouse.</summary>
+    private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowSystem.Selected == null);
+
     public void Hear(in InputEvent happened)
     {
         var at = new PointerEvent(happened.pointer, happened.button, happened.position);
@@ -49,7 +52,7 @@ internal sealed class PointerRouter
     {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
-        var found = LastDevice.current == InputDevice.Mouse && WindowSystem.acceptsInput ? WindowSystem.FindAt(mouse) : null;
+        var found = isMousePointing && WindowSystem.acceptsInput ? WindowSystem.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;
         var now = found == null ? [] : found.WithParents().ToList();
