@@ -10,6 +10,9 @@ namespace VL2.Gameplay.Modules.Input;
 // Orders. One that can't be carried out tells the player why.
 public sealed partial class Module
 {
+    /// <summary>Whoever has sent units once knows how.</summary>
+    private bool hasSent;
+
     /// <summary>Sends units from all selected buildings.</summary>
     internal void Send(Player actor, PointInfo target)
     {
@@ -18,10 +21,14 @@ public sealed partial class Module
         var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
         var ready = joined.FindAll(point => point.GetValue() >= 1);
         if (battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
-        else if (selected.Count == 0) Refuse(target, target.owner == actor ? "Order|NotSelected" : "Order|NothingSelected");
+        else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (ready.Count == 0) Refuse(joined[0], "Order|NobodyHome");
-        else if (actor.MoveUnits(ready, target, GetPercent(actor))) root.orders.ShowSent(actor, ready, target);
+        else if (actor.MoveUnits(ready, target, GetPercent(actor)))
+        {
+            hasSent = true;
+            root.orders.ShowSent(actor, ready, target);
+        }
     }
 
     /// <summary>Turns those of the buildings that can into something better.</summary>

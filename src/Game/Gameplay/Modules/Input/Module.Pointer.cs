@@ -73,15 +73,20 @@ public sealed partial class Module
 
     private Press BeginPress(Player actor, PointInfo? point, bool hasClosedMenu)
     {
-        var toggles = Keyboard.IsDown(Key.Control);
+        var toggles = Keyboard.IsDown(Key.Control) || Keyboard.IsDown(Key.Shift);
         if (!hasClosedMenu) Select(actor, point, toggles);
         return new(this, actor, pointer, point, toggles, hasClosedMenu);
     }
 
-    /// <summary>On the only selected building the press opens its menu, once the match runs and something can be chosen there.</summary>
+    /// <summary>
+    /// On the only selected building the press opens its menu, once the match runs and something can be chosen there. While none is
+    /// selected, it selects the building itself.
+    /// </summary>
     private WayDrawing BeginOrder(Player actor, PointInfo? point)
     {
-        if (battle.status == Battle.Status.Started && point != null && GetSelectedPoints(actor) is [var only] && only == point)
+        var selected = GetSelectedPoints(actor);
+        if (selected.Count == 0) Select(actor, point, toggles: false);
+        if (battle.status == Battle.Status.Started && point != null && selected is [var only] && only == point)
             root.hud?.OnTogglePoint(actor, point);
         return new(this, actor, 1, null);
     }

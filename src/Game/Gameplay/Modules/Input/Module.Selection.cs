@@ -42,7 +42,8 @@ public sealed partial class Module
         (lastClicked, lastClickTime) = (isDoubleClick ? null : point, Frame.RealTime);
         if (point == null) return;
         GetSelectedPoints(actor).RemoveAll(other => other != point);
-        if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
+        if (point.owner != actor && !hasSent) Refuse(point, "Order|HowToSend");
+        else if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
     }
 
     private void DropLostPoints(Player actor)

@@ -80,8 +80,7 @@ public class OrderTests
     [Fact]
     public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressOnlyClosesIt()
     {
-        match.Select(0);
-        match.Click(0, button: 1);
+        match.Click(0, button: 1); // nothing is selected yet, so this is what the player means
         Assert.True(isMenuOpen);
         match.Click(1);
         Assert.False(isMenuOpen);
@@ -175,8 +174,6 @@ public class OrderTests
         var home = match.points[0];
         match.Click(5, button: 1);
         Assert.True(match.Shows("Order|NothingSelected"));
-        match.Click(0, button: 1);
-        Assert.True(match.Shows("Order|NotSelected"));
 
         home.baseModule.values.value = 0;
         match.Click(0);
@@ -196,9 +193,13 @@ public class OrderTests
         Assert.True(match.Shows("Order|BuildersAtWork"));
 
         match.Click(5);
-        match.Click(5);
-        Assert.True(match.Shows("Order|NotYours"));
+        Assert.True(match.Shows("Order|HowToSend"));
         Assert.Empty(match.marches);
+        match.Drag(match.At(1), match.At(5));
+        match.driver.Release(match.At(5));
+        match.Click(5);
+        match.Click(5);
+        Assert.True(match.Shows("Order|NotYours")); // who has sent units needs no lesson
     }
 
     [Fact]
