@@ -74,7 +74,7 @@ public sealed class PopupMenuScreenTests : IDisposable
         foreach (var entry in new[] { "Restart", "To the maps", "Give up" })
         {
             driver.Click(entry);
-            driver.Click("Keep playing");
+            driver.Click("Cancel");
         }
         driver.Click("Continue");
         driver.Settle();
