@@ -23,6 +23,9 @@ public sealed partial class Player
     public float GetUnitsMaxCount()
         => battle.parameters.buildings.productionLimitMultiplier * values.currentUnitsMaxCount + values.currentClonedUnitsCount;
 
+    /// <summary>So many units fit into a building of the player.</summary>
+    public int GetRoom(BuildingParametersInfo building) => (int)MathF.Round(values.passiveSkills.buildingVillageCapacity * building.maxValue);
+
     public void RecalculateUnitsMaxCount()
     {
         var sum = 0;

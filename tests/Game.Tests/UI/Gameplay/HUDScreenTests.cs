@@ -95,10 +95,23 @@ public class HUDScreenTests
         match.driver.Click("Tower");
         Assert.True(home.baseModule.values.upgradeData.upgrading);
         Assert.InRange(home.GetValue(), 3, 6); // it took 15, and some have been born since
-        match.driver.Click("Level 3"); // the builders are busy
+        match.driver.Click("Level 3 of 4"); // the builders are busy
         match.driver.Run(10);
         Assert.Equal(PointInfo.Type.Tower, home.type);
         Assert.Contains("\"House\"", match.driver.Dump()); // the menu is still open, and offers the way back
+    }
+
+    [Fact]
+    public void TheMenuTellsHowFarABuildingCanGrowAndWhatTheNextLevelGains()
+    {
+        match.points[Home].baseModule.SetLevel(3);
+        match.points[Home].baseModule.values.value = 40;
+        OpenMenu(Home);
+        Assert.All(["Level 4 of 4", "Room for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+        match.points[Home].baseModule.SetLevel(4);
+        match.driver.Run();
+        Assert.All(["Level 4 of 4", "The highest level", "92/min"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+        Assert.DoesNotContain("\"+", match.driver.Dump());
     }
 
     [Fact]

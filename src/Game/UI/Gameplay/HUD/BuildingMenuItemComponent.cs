@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -15,8 +14,9 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Offers to turn a building into another: what that is good for and what it costs, or why it can't be done now.</summary>
 internal class BuildingMenuItemComponent : ButtonComponent
 {
-    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly TextComponent note = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    protected readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    protected readonly TextComponent note = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
     private readonly ProgressComponent upgradingProgress = new() { color = Theme.accent };
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new();
@@ -47,10 +47,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
         active = offered != null;
         if (offered == null) return;
         SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
-        if (action == Action.UpgradeToNextLevel) title.SetText("Building|Level", offered.parameters.level);
-        else title.SetText($"Building|{offered.parameters.type}");
+        Describe(owner, offered.parameters);
         var obstacle = Input.Module.FindObstacle(owner, point, action);
-        ShowObstacle(obstacle);
+        if (obstacle is var (reason, value)) note.SetText(reason, value);
+        SetEnabledState(obstacle == null);
         ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);
         ref var work = ref point.baseModule.values.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
@@ -59,11 +59,22 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>The building into which the point is being turned follows the work.</summary>
     public void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    private void ShowObstacle((LocalizationKey reason, int value)? obstacle)
+    /// <summary>None for a building of the kind that stands there already.</summary>
+    protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
-        if (obstacle is var (reason, value)) note.SetText(reason, value);
-        else note.SetText($"Building|{action}");
-        SetEnabledState(obstacle == null);
+        var type = action switch
+        {
+            Action.ConvertToHouse => PointInfo.Type.House,
+            Action.ConvertToTower => PointInfo.Type.Tower,
+            _ => PointInfo.Type.Smithy,
+        };
+        return point.type == type ? null : owner.GetBuildingInfo(type, 1);
+    }
+
+    protected virtual void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        title.SetText($"Building|{offered.type}");
+        note.SetText($"Building|{action}");
     }
 
     /// <param name="value">0 where nothing can be bought.</param>
@@ -82,19 +93,5 @@ internal class BuildingMenuItemComponent : ButtonComponent
         (note.active, upgradingProgress.active) = (!isBuilt, isBuilt);
         SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
         if (isBuilt) icon.look = Look.Normal;
-    }
-
-    /// <summary>None for a building of the kind that stands there already. The highest level stays what it is.</summary>
-    private BuildingInfo? FindOffered(Player owner, PointInfo point)
-    {
-        if (action == Action.UpgradeToNextLevel)
-            return point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
-        var type = action switch
-        {
-            Action.ConvertToHouse => PointInfo.Type.House,
-            Action.ConvertToTower => PointInfo.Type.Tower,
-            _ => PointInfo.Type.Smithy,
-        };
-        return point.type == type ? null : owner.GetBuildingInfo(type, 1);
     }
 }

@@ -1,6 +1,7 @@
 using Stage.Input;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
@@ -19,6 +20,18 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         base.Init(owner, point);
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
-        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i].icon, now[i].value, next[i].value - now[i].value));
+        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
+    }
+
+    /// <summary>The highest level stays what it is.</summary>
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
+        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        var highest = offered;
+        while (highest.GetUpgrade(owner.heroInfo) is { } next) highest = next;
+        title.SetText("Building|Level", offered.level, highest.level);
+        note.SetText("Building|Room", owner.GetRoom(offered));
     }
 }

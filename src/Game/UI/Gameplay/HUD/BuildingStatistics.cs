@@ -5,36 +5,39 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.UI.Gameplay.HUD;
 
+/// <param name="unit">The text around the number, where it isn't clear without.</param>
+internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default);
+
 /// <summary>What players want to know of a building.</summary>
 internal static class BuildingStatistics
 {
     /// <summary>For all levels of a kind the same, in the same order.</summary>
-    public static (PictureId icon, float value)[] Find(Player owner, BuildingParametersInfo building) => building.type switch
+    public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
     {
         PointInfo.Type.House =>
         [
-            ("icon/shield", ToPercent(building.shieldCoefficient)),
-            ("icon/speed", MathF.Round(60 / building.increaseTime)),
+            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/speed", MathF.Round(60 / building.increaseTime), "Building|PerMinute"),
         ],
         PointInfo.Type.Tower =>
         [
-            ("icon/shield", ToPercent(building.shieldCoefficient)),
-            ("icon/range", MathF.Round(building.fireRange, 2)),
-            ("icon/shots", MathF.Round(building.firePerSecond, 2)),
+            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/range", MathF.Round(building.fireRange, 2)),
+            new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
         _ => FindWeapons(owner, building.type),
     };
 
     /// <summary>Forges work together: what counts is how many there are, not what each of them is.</summary>
-    private static (PictureId icon, float value)[] FindWeapons(Player owner, PointInfo.Type type)
+    private static Statistic[] FindWeapons(Player owner, PointInfo.Type type)
     {
         var level = owner.values.currentWeaponLevel;
         var weapons = level > 0 ? owner.GetBuildingInfo(type, level)?.parameters : null;
         return
         [
-            ("icon/forge", owner.values.smithyCount),
-            ("icon/sword", ToPercent(weapons?.damageGlobalPercent ?? 1)),
-            ("icon/shield", ToPercent(weapons?.shieldGlobalPercent ?? 1)),
+            new("icon/forge", owner.values.smithyCount),
+            new("icon/sword", ToPercent(weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", ToPercent(weapons?.shieldGlobalPercent ?? 1)),
         ];
     }
 

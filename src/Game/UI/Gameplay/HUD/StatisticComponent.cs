@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,11 +20,13 @@ internal sealed class StatisticComponent : WindowComponent
         Add(delta.Align(Align.Center));
     }
 
-    public void SetValue(PictureId picture, float value, float delta)
+    public void SetValue(Statistic now, Statistic next)
     {
-        icon.picture = picture;
-        this.value.SetValue(value);
-        this.delta.SetValue(delta, "+{0:0.##}");
-        this.delta.active = delta > 0;
+        icon.picture = now.icon;
+        if (now.unit.IsNone()) value.SetValue(now.value);
+        else value.SetText(now.unit, now.value);
+        var gain = next.value - now.value;
+        delta.SetValue(gain, "+{0:0.##}");
+        delta.active = gain > 0;
     }
 }

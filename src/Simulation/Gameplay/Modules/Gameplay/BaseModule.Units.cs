@@ -18,9 +18,7 @@ public sealed partial class BaseModule
     }
 
     /// <summary>So many units fit in.</summary>
-    public int maxValue => point.owner is var owner && owner.info.isNeutral
-        ? values.maxValueNeutral
-        : (int)MathF.Round(owner.values.passiveSkills.buildingVillageCapacity * point.parameters.maxValue);
+    public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.GetRoom(point.parameters);
 
     public void Add(float count) => value += point.owner.customRules.AddUnits(count, point);
 
