@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,5 +10,9 @@ public sealed partial class HintScreen
     private const float Width = 520, PlaceFromTop = 130;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Root(ui.Panel(PanelKind.Wood, ui.Text(default, TextRole.Button)).Padding((Theme.panelPadding, Theme.gap)).MaxWidth(Width).Align(Align.Center, Align.Start).Margin((0, PlaceFromTop, 0, 0)));
+    {
+        var text = ui.Text(default, TextRole.Button);
+        text.textAlign = TextAlign.Center;
+        ui.Root(ui.Panel(PanelKind.Wood, text).Padding((Theme.panelPadding, Theme.gap)).MaxWidth(Width).Align(Align.Center, Align.Start).Margin((0, PlaceFromTop, 0, 0)));
+    }
 }
