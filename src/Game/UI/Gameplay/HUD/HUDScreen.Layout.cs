@@ -13,6 +13,7 @@ public sealed partial class HUDScreen
 
     protected override void BuildLayout(Ui ui)
     {
+        if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
         ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((0, 0, Theme.gap, -Hidden)).Align(Align.End, Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));

@@ -14,7 +14,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private readonly SuddenDeathModule module;
     private readonly AnnouncementComponent announcement;
     private readonly CounterItemComponent counter = new(90);
-    private readonly VignetteSurface vignette = new(Theme.bad);
+    private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
     public SuddenDeathComponent(Battle battle, SuddenDeathModule module)
     {
