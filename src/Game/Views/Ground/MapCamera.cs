@@ -9,7 +9,7 @@ namespace VL2.Views.Ground;
 public class MapCamera : Camera
 {
     /// <summary>How much land is seen beyond the outermost buildings. They stand on their places, so they need more above.</summary>
-    private const float Beside = 180, Below = 120, Above = 250;
+    private const float Beside = 180, Below = 120, Above = 300;
 
     private readonly Rect wanted;
 
