@@ -5,7 +5,7 @@ namespace Game.Tests.Content;
 
 public class DataCheckTests
 {
-    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "maxCount": -1, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
+    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
 
     [Theory]
     [InlineData("""{ "class": "HeroRankInfo" }""", "A HeroRankInfo needs an \"id\"")]

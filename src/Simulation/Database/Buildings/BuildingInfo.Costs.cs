@@ -14,6 +14,10 @@ public sealed partial class BuildingInfo
         return owner.customRules.GetBuildingCost((int)MathF.Round(parameters.cost.value * factor), point.buildingInfo, this);
     }
 
+    /// <summary>Whether the player may have one more of its kind.</summary>
+    public bool CanBuildMaxCount(Player player)
+        => parameters!.maxCount < 0 || player.GetBuildingsCount(parameters.type) < parameters.maxCount;
+
     /// <summary>In seconds.</summary>
     public float GetBuildingTime(Player owner, BuildingInfo fromBuildingInfo)
         => parameters!.buildingTime * owner.GetBuildingTimeCoefficient(fromBuildingInfo, this);

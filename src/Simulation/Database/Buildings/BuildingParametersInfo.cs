@@ -20,7 +20,7 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public UpgradeItem[]? upgradeItems;
 
     /// <summary>How many of them one side may own. Less than 0: any number.</summary>
-    public GameDataInt maxCount;
+    public GameDataInt maxCount = -1;
     public Input.Action action;
 
     /// <summary>In units.</summary>

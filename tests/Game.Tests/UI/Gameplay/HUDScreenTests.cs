@@ -126,6 +126,26 @@ public class HUDScreenTests
     }
 
     [Fact]
+    public void TheMenuOffersNoMoreOfAKindThanOneSideMayOwn()
+    {
+        var tower = match.me.GetBuildingInfo(PointInfo.Type.Tower, 1)!.parameters!;
+        var usual = tower.maxCount;
+        try
+        {
+            tower.maxCount = 0;
+            match.points[Home].baseModule.values.value = 40;
+            OpenMenu(Home);
+            Assert.Contains("You have enough of these", match.driver.Dump());
+            match.driver.Click("Tower");
+            Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+        }
+        finally
+        {
+            tower.maxCount = usual;
+        }
+    }
+
+    [Fact]
     public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch()
     {
         OpenMenu(Home);

@@ -48,6 +48,7 @@ public sealed partial class Module
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (!actor.values.enableUpgrades || actor.FindUpgrade(point, action) is not { } next || !point.baseModule.IsAllowed(next))
             return ("Order|NotAllowed", 0);
+        if (next.parameters!.type != point.type && !next.CanBuildMaxCount(actor)) return ("Order|Enough", 0);
         var cost = next.GetBuildingCost(point);
         return point.GetValue() < cost ? ("Order|TooFewUnits", cost) : null;
     }

@@ -29,9 +29,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 
     protected override void Describe(Player owner, BuildingParametersInfo offered)
     {
-        var highest = offered;
-        while (highest.GetUpgrade(owner.heroInfo) is { } next) highest = next;
-        title.SetText("Building|Level", offered.level, highest.level);
+        title.SetText("Building|Level", offered.level, owner.GetMaxBuildingLevel(offered.type));
         note.SetText("Building|Room", owner.GetRoom(offered));
     }
 }
