@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Units;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.Views.Ground;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Scene.Units;
@@ -11,10 +12,15 @@ namespace VL2.Gameplay.Scene.Units;
 /// <summary>Draws all units on their way, between their places of the last two ticks, and the bodies of the fallen.</summary>
 public sealed class UnitsView(GameplayComponent root) : Node
 {
+    /// <summary>Seconds in which a body goes down in the water.</summary>
+    private const float SinkingTime = 0.7f;
+
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
+    private readonly Picture ripple = root.pictures.Get("effect/ripple");
+    private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
 
     protected override void LateUpdate(float elapsed)
@@ -50,7 +56,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private void Flash(in Quad unit, float size)
         => Show(root.layers.standing, new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);
 
-    /// <summary>A body flies from where the unit fell, lies there for a while and fades.</summary>
+    /// <summary>A body flies from where the unit fell, lies there for a while and fades. In water it goes down.</summary>
     private void Fall(UnitLook look, Color owner, Unit unit)
     {
         ref var values = ref unit.values;
@@ -59,8 +65,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var progress = float.Clamp(time * flight.moveDeadBodySpeed, 0, 1);
         var ground = UnitPlace.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
         var height = root.battle.parameters.units.killBombArc!.Evaluate(progress) * flight.killBombMultiplier;
-        var alpha = float.Clamp(values.invisibleTimer, 0, 1);
-        Cast(ground, 1, alpha);
+        var sunk = progress == 1 && water.Contains(ground) ? float.Min(1, (time - 1 / flight.moveDeadBodySpeed) / SinkingTime) : 0;
+        var alpha = float.Clamp(values.invisibleTimer, 0, 1) * (1 - sunk);
+        if (sunk > 0) Show(shadows, new() { picture = ripple, position = ground, scale = Vector2.one * (1 + sunk) }, 0, alpha);
+        else Cast(ground, 1, alpha);
         var body = look.Fall(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x);
         Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
