@@ -30,7 +30,7 @@ internal sealed class Scaffolding : Sprite
     protected override void Update(float elapsed)
     {
         height.Step(elapsed, 260, 0.5f);
-        if (height is { isResting: true, value: 0 }) active = false;
-        scale = new(fullSize, fullSize * MathF.Max(0, height.value));
+        if (height is { target: 0, value: < 0.05f }) (active, height) = (false, default); // lower, it would be a line on the ground
+        scale = new(fullSize, fullSize * height.value);
     }
 }
