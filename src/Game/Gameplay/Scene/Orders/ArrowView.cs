@@ -47,11 +47,12 @@ public sealed class ArrowView : Node
         Add(neck - margin / length, HeadWidth * pulse + 3 * margin);
         Add(end + 2 * margin / length, 0);
 
-        void Add(float along, float width) => ribbon.Add(FindPlace(along, length), width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
+        void Add(float along, float width) => ribbon.Add(FindPlace(along), width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
     }
 
-    private Vector2 FindPlace(float along, float length)
-        => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, length * 0.3f));
+    /// <summary>It leaps to the side. Straight up the screen a leap would hide the head behind its top.</summary>
+    private Vector2 FindPlace(float along)
+        => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f));
 
     private Color FindColor(float along)
     {

@@ -33,7 +33,8 @@ public sealed class DirectionVisualizerComponent : Node
     public DirectionVisualizerComponent(GameplayComponent root, Player actor, PointInfo from)
     {
         (this.actor, this.from) = (actor, from);
-        arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, end = 0 });
+        var arrowAlpha = actor.battle.parameters.visual.arrowAlpha;
+        arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, end = 0, alpha = arrowAlpha });
         steps = root.layers.flat.Add(new TargetPointsView(root.pictures.Get("order/step"), actor));
     }
 

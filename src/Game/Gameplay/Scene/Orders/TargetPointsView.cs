@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>Marks on the road that units will take. They come out of the building where the units are now, and walk ahead.</summary>
 public sealed class TargetPointsView(Picture picture, Player actor) : Node
 {
-    private const float Width = 30, Speed = 40;
+    private const float Speed = 40;
 
     private readonly BattleParametersInfo.RouteVisualizer parameters = actor.battle.parameters.routeVisualizer;
     private readonly Color color = actor.info.GetPalette()!.arrow.pointsColor;
@@ -42,7 +42,14 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
 
     private Quad Place(Vector2 place, float alpha)
     {
-        var size = Width / picture.size.x;
-        return new() { picture = picture, position = place, scale = new(size, size / 2), color = color.WithAlpha(alpha), owner = Color.white };
+        var size = parameters.arrowScaleMain;
+        return new()
+        {
+            picture = picture,
+            position = place,
+            scale = new(size.x / picture.size.x, size.y / picture.size.y),
+            color = color.WithAlpha(alpha),
+            owner = Color.white,
+        };
     }
 }
