@@ -60,9 +60,10 @@ public sealed partial class Emitter(Spray spray) : Node
     public void Clear() => Count = 0;
 
     /// <summary>Bears some particles around a place, also while it isn't playing. Those without room are left out.</summary>
-    public void Emit(int count, Vector2 at)
+    /// <param name="turn">By so many degrees more they are turned.</param>
+    public void Emit(int count, Vector2 at, float turn = 0)
     {
-        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at);
+        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
     }
 
     /// <summary>Moves the fountain on by so many seconds at once, from its start if asked.</summary>
@@ -128,7 +129,7 @@ public sealed partial class Emitter(Spray spray) : Node
         return particle.lifeLeft > 0;
     }
 
-    private Particle Bear(Vector2 at)
+    private Particle Bear(Vector2 at, float turn)
     {
         var (sin, cos) = MathF.SinCos(Between(spray.direction) * (MathF.PI / 180));
         var life = Between(spray.life);
@@ -139,7 +140,7 @@ public sealed partial class Emitter(Spray spray) : Node
         {
             position = position,
             velocity = velocity,
-            angle = Between(spray.angle),
+            angle = Between(spray.angle) + turn,
             spin = Between(spray.spin),
             scale = Between(spray.scale),
             startColor = startColor.Pick(time / spray.duration, Between((0, 1))),

@@ -11,7 +11,8 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
 {
     private static readonly Spray drops = new("effect/blood")
     {
-        maximum = 300, life = (6, 8), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
+        maximum = 300, life = (6, 8), scale = (0.4f, 1), angle = (-30, 30), box = new(30, 20),
+        colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
     private readonly BattleParametersInfo.Units parameters = battle.parameters.units;
@@ -22,10 +23,13 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
         if (!parameters.enableBloodTrail) return;
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units)
-                if (IsWounded(unit) && LosesDrop(unit, deltaTime)) bloodParticles.Emit(1, unit.values.prevPosition);
+                if (IsWounded(unit) && LosesDrop(unit, deltaTime)) bloodParticles.Emit(1, unit.values.prevPosition, GetHeading(unit));
     }
 
     private bool IsWounded(Unit unit) => unit.values.health <= parameters.maxHealthForBloodTrail && !unit.values.isDead;
+
+    /// <summary>The drops lie along the way. Units count their eight directions clockwise from the top.</summary>
+    private static float GetHeading(Unit unit) => 90 - 45 * unit.values.animationOrientation;
 
     /// <summary>Each unit in its own frames, counted from when it set out.</summary>
     private bool LosesDrop(Unit unit, float deltaTime) => unit.GetSpeed() >= parameters.minSpeedForBloodTrail
