@@ -31,12 +31,13 @@ public sealed class VisualBulletsModule : ModuleBase
     private readonly Emitter bulletBoomParticles;
     private readonly Picture arrow;
     private readonly Picture streak;
+    private readonly Picture spark;
     private readonly List<Bullet> bullets = [];
 
     public VisualBulletsModule(Battle battle, GameplayComponent root) : base(battle)
     {
         towerBullets = new(root, this);
-        (arrow, streak) = (root.pictures.Get("effect/arrow"), root.pictures.Get("effect/streak"));
+        (arrow, streak, spark) = (root.pictures.Get("effect/arrow"), root.pictures.Get("effect/streak"), root.pictures.Get("effect/spark"));
         bulletParticles = root.layers.above.Add(new Swarm());
         bulletFirePointParticles = root.layers.above.Add(new Emitter(flashes));
         bulletBoomParticles = root.layers.above.Add(new Emitter(puffs));
@@ -69,6 +70,10 @@ public sealed class VisualBulletsModule : ModuleBase
         bulletParticles.Add(quad with { picture = streak, position = tail, color = Color.white.WithAlpha(streakAlpha) });
         bulletParticles.Add(quad with { picture = picture, position = position, color = Color.white });
     }
+
+    /// <summary>Light where a tower has just fired.</summary>
+    internal void Flash(Vector2 position, float size)
+        => bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
 
     internal void Land(Vector2 position)
     {

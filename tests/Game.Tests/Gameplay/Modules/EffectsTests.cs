@@ -51,9 +51,27 @@ public class EffectsTests
         state.bullets[state.bullets.Add(ref state.lists.value.bullets)]
             = new() { point = 4, unitId = new(7, 7), firePoint = here, willAtPosition = there, flyTime = 0.2f };
         match.driver.Run();
-        Assert.Equal((1, 0), (Count("effect/arrow"), CountCloudsThere()));
+        Assert.Equal((1, 1, 0), (Count("effect/spark"), Count("effect/arrow"), CountCloudsThere()));
         match.driver.Run(0.25f);
-        Assert.Equal((0, 5), (Count("effect/arrow"), CountCloudsThere()));
+        Assert.Equal((0, 0, 5), (Count("effect/spark"), Count("effect/arrow"), CountCloudsThere()));
+    }
+
+    [Fact]
+    public void OnlyTheWoundedLeaveATrailOfBloodAlongTheirWay()
+    {
+        var trail = match.gameplay.layers.flat.FindAllDown<Emitter>().Single(emitter => emitter.spray.picture == "effect/blood");
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(1);
+        Assert.Equal(0, trail.Count);
+
+        var way = Vector2.zero;
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units)
+                if (unit.owner == match.me) (unit.values.health, way) = (0.4f, unit.values.position - unit.values.prevPosition);
+        match.driver.Run(0.6f);
+        Assert.NotEqual(0, trail.Count);
+        var heading = MathF.Atan2(way.y, way.x) * (180 / MathF.PI);
+        Assert.InRange(MathF.IEEERemainder(trail.Particles[^1].angle - heading, 360), -60, 60);
     }
 
     [Fact]

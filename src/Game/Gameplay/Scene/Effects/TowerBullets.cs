@@ -7,6 +7,8 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>The bullets of towers. Each flies in an arc to where the match says that it will meet its target.</summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {
+    private const float FlashTime = 0.15f;
+
     /// <summary>What the last frame has shown, each with its place among the match's bullets.</summary>
     private readonly List<(int slot, BulletInfo bullet)> flying = [];
 
@@ -31,6 +33,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
         var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);
         var direction = velocity + new Vector2(0, gravity * (timeLeft - time) / 2);
+        if (time < FlashTime) view.Flash(bullet.firePoint, 1 - time / FlashTime);
         view.Show(root.pictures.Get(tower.bulletViewSourceResource), place, direction, float.Clamp(time * 8, 0, 1));
     }
 }
