@@ -29,23 +29,24 @@ public sealed class Fights(GameplayComponent root)
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>Each with how many of it a fight shows every second.</summary>
+    /// <summary>Each with how many of it the fiercest fight shows every second.</summary>
     private readonly (Emitter emitter, float rate)[] parts =
     [
-        (root.layers.above.Add(new Emitter(clouds)), 14),
-        (root.layers.above.Add(new Emitter(flashes)), 6),
-        (root.layers.above.Add(new Emitter(stars)), 4),
+        (root.layers.above.Add(new Emitter(clouds)), 19),
+        (root.layers.above.Add(new Emitter(flashes)), 9),
+        (root.layers.above.Add(new Emitter(stars)), 5),
     ];
 
     public void UpdateVisual(float deltaTime)
     {
         foreach (var point in root.battle.gameplay.points)
-            if (point.baseModule.values.attackTimer > 0) Fight(point.position, deltaTime);
+            if (point.baseModule.values.attackTimer > 0) Fight(point.position, point.baseModule.values.attackTimer, deltaTime);
     }
 
-    private void Fight(Vector2 place, float deltaTime)
+    /// <param name="fury">1 at each blow, and nothing a second later.</param>
+    private void Fight(Vector2 place, float fury, float deltaTime)
     {
         foreach (var (emitter, rate) in parts)
-            if (GlobalRandom.Range(0f, 1f) < rate * deltaTime) emitter.Emit(1, place);
+            if (GlobalRandom.Range(0f, 1f) < rate * fury * deltaTime) emitter.Emit(1, place);
     }
 }
