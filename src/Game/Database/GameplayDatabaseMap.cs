@@ -9,8 +9,8 @@ public sealed class GameplayDatabaseMap : DataAsset
     public BattleParametersInfo battleParametersDefaultResource = null!;
     public HeroesGameplayParameters heroesGameplayParameters = null!;
 
-    /// <summary>Felt by whoever loses or wins a building.</summary>
-    public CameraShakeInfo buildingFallsShake = null!;
+    /// <summary>Felt by whoever loses or wins a building. None: the view stays calm.</summary>
+    public CameraShakeInfo? buildingFallsShake;
 
     // The player at this machine can be shown in colours of their own.
     public PlayerColorPalette? currentPlayerPalette;

@@ -16,7 +16,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
 
     public override void OnLoadEnd() => battle.gameplay.onPointCaught += OnPointCaught;
 
-    public void ShakeCamera(CameraShakeInfo shakeInfo) => cameraShaker.AddShake(shakeInfo);
+    public void ShakeCamera(CameraShakeInfo? shakeInfo) => cameraShaker.AddShake(shakeInfo);
 
     public override void Update(float deltaTime)
     {
@@ -30,6 +30,6 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private void OnPointCaught(Player oldOwner, PointInfo point)
     {
         if (root.actor is { } actor && actor != oldOwner && actor != point.owner) return;
-        ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake)!);
+        ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
     }
 }

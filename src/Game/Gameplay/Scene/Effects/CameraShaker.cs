@@ -11,9 +11,9 @@ public sealed class CameraShaker(Battle battle, Camera camera)
     private float timeFromBeginning;
 
     /// <summary>A tick that is simulated again shakes nothing again.</summary>
-    public void AddShake(CameraShakeInfo shakeInfo)
+    public void AddShake(CameraShakeInfo? shakeInfo)
     {
-        if (!battle.isRestoring) storedShakes.Add((timeFromBeginning, shakeInfo));
+        if (shakeInfo != null && !battle.isRestoring) storedShakes.Add((timeFromBeginning, shakeInfo));
     }
 
     public void UpdateVisual(float deltaTime)
