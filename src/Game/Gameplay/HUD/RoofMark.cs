@@ -10,7 +10,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A sign that hops over the roof of a building, to be seen from afar.</summary>
 internal sealed class RoofMark : HUDItem
 {
-    private const float Hop = 13, HopTime = 0.75f;
+    private const float Hop = 13, HopTime = 0.75f, Size = 0.7f;
 
     private readonly Point point;
     private readonly Sprite sign;
@@ -34,11 +34,12 @@ internal sealed class RoofMark : HUDItem
         if (alpha <= 0) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
+        position = new(position.x, MathF.Max(position.y, Hop + Size * sign.picture!.size.y)); // never beyond the upper edge
         time = (time + elapsed / HopTime) % 1;
         var height = 4 * time * (1 - time);
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
         sign.owner = point.info.owner.info.GetPalette()!.startIconColor;
         sign.position = new(0, -Hop * height);
-        sign.scale = new Vector2(1 + squash, 1 - squash) * (0.7f * growth.value);
+        sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
     }
 }
