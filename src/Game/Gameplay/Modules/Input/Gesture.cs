@@ -17,6 +17,9 @@ public abstract class Gesture(Module input, Player actor, int button)
     /// <summary>Each frame, since the match goes on below a pointer at rest.</summary>
     public virtual void Update() { }
 
+    /// <summary>The pointer has moved too far for a click.</summary>
+    public virtual Gesture TurnIntoDrag() => this;
+
     /// <summary>The button was let go.</summary>
     public abstract void Complete();
 }

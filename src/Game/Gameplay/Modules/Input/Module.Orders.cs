@@ -31,6 +31,13 @@ public sealed partial class Module
         }
     }
 
+    /// <summary>Lets the player choose what a building becomes.</summary>
+    internal void OpenMenu(Player actor, PointInfo point)
+    {
+        if (battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
+        else root.hud?.OnTogglePoint(actor, point);
+    }
+
     /// <summary>Turns those of the buildings that can into something better.</summary>
     internal void Upgrade(Player actor, List<PointInfo> points, Action action)
     {

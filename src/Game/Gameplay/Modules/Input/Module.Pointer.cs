@@ -33,9 +33,8 @@ public sealed partial class Module
         var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
         hand = press.position;
         var point = FindPoint(pointer, battle.parameters.input.clickNearestThreshold);
-        if (press.button == 0) gesture = BeginPress(actor, point, hasClosedMenu);
-        else if (!hasClosedMenu) gesture = BeginOrder(actor, point);
-        return gesture != null;
+        gesture = press.button == 0 ? BeginPress(actor, point, hasClosedMenu) : BeginOrder(actor, point, hasClosedMenu);
+        return true;
     }
 
     public void OnPointerMoved(PointerEvent move)
@@ -46,9 +45,7 @@ public sealed partial class Module
     /// <summary>A press has moved too far for a click.</summary>
     public void OnDragBegin(PointerEvent press)
     {
-        if (gesture?.button != press.button) return;
-        if (gesture is Press begun) gesture = begun.TurnIntoDrag();
-        else root.hud?.OnResetPoint(root.actor!); // the player sends units instead of using the menu
+        if (gesture?.button == press.button) gesture = gesture.TurnIntoDrag();
     }
 
     public void OnPointerUp(PointerEvent release)
@@ -78,17 +75,13 @@ public sealed partial class Module
         return new(this, actor, pointer, point, toggles, hasClosedMenu);
     }
 
-    /// <summary>
-    /// On the only selected building the press opens its menu, once the match runs and something can be chosen there. While none is
-    /// selected, it selects the building itself.
-    /// </summary>
-    private WayDrawing BeginOrder(Player actor, PointInfo? point)
+    /// <summary>While no building is selected, the press selects its own.</summary>
+    private Gesture BeginOrder(Player actor, PointInfo? point, bool hasClosedMenu)
     {
+        if (hasClosedMenu) return new MenuPress(this, actor, null);
         var selected = GetSelectedPoints(actor);
         if (selected.Count == 0) Select(actor, point, toggles: false);
-        if (battle.status == Battle.Status.Started && point != null && selected is [var only] && only == point)
-            root.hud?.OnTogglePoint(actor, point);
-        return new(this, actor, 1, null);
+        return selected is [var only] && only == point ? new MenuPress(this, actor, point) : new WayDrawing(this, actor, 1, null);
     }
 
     private PointInfo? FindPointedAt(Player actor)

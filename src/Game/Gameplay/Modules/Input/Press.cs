@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.Input;
 public sealed class Press(Module input, Player actor, Vector2 begin, PointInfo? point, bool toggles, bool hasClosedMenu)
     : Gesture(input, actor, 0)
 {
-    public Gesture TurnIntoDrag()
+    public override Gesture TurnIntoDrag()
     {
         if (hasClosedMenu) input.Select(actor, point, toggles);
         var own = point?.owner == actor ? point : null;

@@ -12,9 +12,6 @@ public sealed partial class HUDScreen
         if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) buildingMenu.ShowBuildings(actor, point);
     }
 
-    /// <summary>The player turns to something else: the menu of a building closes.</summary>
-    public void OnResetPoint(Player actor) => TryToHideBuildingMenu(actor);
-
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
     public bool TryToHideBuildingMenu(Player actor)
     {
