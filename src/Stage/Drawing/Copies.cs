@@ -11,6 +11,7 @@ internal sealed class Copies(Pages pages)
 {
     private const int Most = 4096;
 
+    private readonly FrameBudget budget = new(pages, 16);
     private readonly Dictionary<(Print print, float scale, SKColor tint), Wish> wishes = [];
 
     private record struct Wish(int frame, Print? copy);
@@ -20,7 +21,8 @@ internal sealed class Copies(Pages pages)
     {
         if (wishes.Count > Most) Forget();
         ref var wish = ref CollectionsMarshal.GetValueRefOrAddDefault(wishes, (print, scale, tint), out _);
-        if (wish.copy is not { page.isGone: false }) wish.copy = wish.frame == pages.frame - 1 ? Create(print, scale, tint) : null;
+        if (wish.copy is not { page.isGone: false })
+            wish.copy = wish.frame == pages.frame - 1 && budget.TrySpend() ? Create(print, scale, tint) : null;
         wish.frame = pages.frame;
         return wish.copy;
     }

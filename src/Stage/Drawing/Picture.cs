@@ -37,7 +37,7 @@ public sealed class Picture
             else if (otherKind == kind) return print;
             else if (otherKind with { scale = kind.scale } == kind) similar ??= print;
         }
-        if (mayWait && similar != null && !printer.HasTime()) return similar;
+        if (mayWait && similar != null && !printer.HasTime(kind.scale)) return similar;
         var drawn = printer.Draw(artwork, kind);
         prints.Add((kind, drawn));
         return drawn;

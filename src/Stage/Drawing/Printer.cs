@@ -19,20 +19,25 @@ internal sealed class Printer(Pages pages)
     /// <summary>Empty pixels on every side, so that turned pictures have smooth edges and neighbours don't shine through.</summary>
     private const int Border = 1;
 
-    private const int MostThatMayWait = 8;
-
     private readonly Atlas atlas = new(pages);
+    private readonly FrameBudget budget = new(pages, 8);
+    private HashSet<float> wanted = [], wantedBefore = [];
     private int frame;
-    private int drawnInFrame;
 
     /// <summary>
-    /// Asked for each picture that could wait. While the view of a world zooms, hundreds of pictures want another scale at
-    /// once: a few in each frame are enough.
+    /// Asked for each picture that could wait. While the view of a world zooms, hundreds of pictures want another scale in
+    /// each frame: none is drawn before the view rests, and then a few in each frame are enough.
     /// </summary>
-    public bool HasTime()
+    public bool HasTime(float scale)
     {
-        if (frame != pages.frame) (frame, drawnInFrame) = (pages.frame, 0);
-        return drawnInFrame++ < MostThatMayWait;
+        if (frame != pages.frame)
+        {
+            frame = pages.frame;
+            (wanted, wantedBefore) = (wantedBefore, wanted);
+            wanted.Clear();
+        }
+        wanted.Add(scale);
+        return wantedBefore.Contains(scale) && budget.TrySpend();
     }
 
     public Print Draw(Artwork artwork, PrintKind kind)

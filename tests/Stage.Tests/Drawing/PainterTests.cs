@@ -135,6 +135,24 @@ public sealed class PainterTests : IDisposable
         AssertColor("#ffff0000", image, 5, 5);
     }
 
+    [Fact]
+    public void PicturesAreDrawnAnewOnceTheViewHasStoppedZooming()
+    {
+        bool[] sharp = [.. new[] { 1, 1.2f, 1.4f, 1.6f, 1.8f, 2, 2, 2 }.Select(IsSharp)];
+        Assert.Equal([true, false, false, false, false, false, true, true], sharp);
+
+        bool IsSharp(float zoom)
+        {
+            using var image = Paint(painter =>
+            {
+                painter.Push(new(zoom, 0, 0, -zoom, 0, 40));
+                painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+            });
+            var stripe = 40 - (int)MathF.Round(15 * zoom);
+            return image.GetPixel(9, stripe - 1) == SKColors.White && image.GetPixel(9, stripe) == SKColors.Red;
+        }
+    }
+
     /// <summary>Without a graphics card it comes from a copy after the first frame.</summary>
     [Fact]
     public void WhatIsShownSteadilyKeepsItsLook()

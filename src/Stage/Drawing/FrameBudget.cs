@@ -1,0 +1,15 @@
+namespace Stage.Drawing;
+
+/// <summary>Spreads work that can wait over several frames: so much of it is done in each.</summary>
+internal sealed class FrameBudget(Pages pages, int most)
+{
+    private int frame;
+    private int spent;
+
+    /// <summary>Whether this frame has time for one more piece. Who hears no asks again in the next.</summary>
+    public bool TrySpend()
+    {
+        if (frame != pages.frame) (frame, spent) = (pages.frame, 0);
+        return spent++ < most;
+    }
+}
