@@ -30,7 +30,7 @@ internal static class BattleBench
         var painter = new Painter(pictures);
         var stage = new FrameLoop();
         WindowSystem.Reset(stage);
-        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MarchingArmies.CreateSetup()))!;
+        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, MarchingArmies.CreateSetup())))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
 
         Costs[] costs =

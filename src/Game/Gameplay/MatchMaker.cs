@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -27,7 +28,7 @@ public static class MatchMaker
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
     {
         mapHeader = map,
-        map = map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet"),
+        map = Load(map),
         parameters = Find(data => data.battleParametersDefaultResource),
         heroesParameters = Find(data => data.heroesGameplayParameters),
         morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
@@ -37,6 +38,16 @@ public static class MatchMaker
         matchingParameters = parameters,
         matchingResult = result,
     };
+
+    /// <summary>The same people meet again on the same map, and have other luck.</summary>
+    public static BattleSetup Repeat(BattleSetup setup) => setup with
+    {
+        map = Load(setup.mapHeader),
+        matchingResult = setup.matchingResult with { roomId = GlobalRandom.Range(1, int.MaxValue) },
+    };
+
+    /// <summary>A match changes its map, so each has its own.</summary>
+    private static MapData Load(MapHeader map) => map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet");
 
     private static T Find<T>(Func<GameplayDatabaseMap, T> choose) where T : class
         => DatabaseManager.GetSource(data => choose(data.gameplayDatabaseMap))

@@ -9,7 +9,7 @@ namespace VL2.Managers.Multiplayer;
 public static partial class Matching
 {
     /// <summary>Who plays on which map, and by which rules.</summary>
-    public sealed class Result
+    public sealed record Result
     {
         public int mapId;
         public long gameOwnerId;

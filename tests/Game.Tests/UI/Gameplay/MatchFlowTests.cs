@@ -55,10 +55,12 @@ public sealed class MatchFlowTests : IDisposable
         me.Surrender();
         driver.Run(LongestEnd);
         Assert.Contains("Defeat", driver.Dump());
+        var seed = battle.setup.seed;
         driver.Click("Play again");
         driver.Run(Countdown + 1);
         Assert.Equal(Battle.Status.Started, battle.status);
         Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
+        Assert.NotEqual(seed, battle.setup.seed);
         Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
 
         var victories = MultiplayerManager.instance.victories;
@@ -88,6 +90,29 @@ public sealed class MatchFlowTests : IDisposable
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
     }
 
+    [Fact]
+    public void EnterLeadsIntoAMatchAndNeverBack()
+    {
+        OpenMap();
+        for (var press = 0; press < 3; press++)
+        {
+            driver.Settle();
+            driver.Key(Key.Enter); // selects the button, presses it, and has seen enough of the waiting screen
+        }
+        Assert.True(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void WhoFallsFirstHearsThatTheOthersStillFight()
+    {
+        OpenMap(2); // for four players
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        me.Surrender();
+        driver.Run(LongestEnd);
+        Assert.Contains("The others still fight", driver.Dump());
+    }
+
     /// <summary>The menu lets the match rest, but not its end, even if it has never begun.</summary>
     [Theory]
     [InlineData(0)]
@@ -111,5 +136,5 @@ public sealed class MatchFlowTests : IDisposable
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
     }
 
-    private void OpenMap() => driver.Click(WindowSystem.Find<MapListScreen>()!.Get<MapCard>()!);
+    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(index));
 }

@@ -26,7 +26,7 @@ public sealed class PopupMenuScreenTests : IDisposable
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }), parameters);
-        match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!;
+        match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         battle.Start();
         driver.Run(1);
     }

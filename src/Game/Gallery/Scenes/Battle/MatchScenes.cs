@@ -28,7 +28,7 @@ internal static class MatchScenes
     public static BattleSetup Prepare() => Prepare(MapScenes.Find("two-fords"), new() { id = LocalProfile.UserId });
 
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
-        => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup))!.gameplay;
+        => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
 
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
     {

@@ -13,7 +13,7 @@ public sealed partial class WaitingScreen
     {
         ui.Root(new LandComponent(pictures, map));
         ui.Root(ui.Column(
-            ui.Row(new BackButtonComponent(), ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
+            ui.Row(new BackButtonComponent { skipsNavigation = true }, ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
             ui.Stack(new ListComponent { template = () => new OpponentComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }
                 .MaxHeight(SidesHeight)).Grow(),
             ui.Panel(ui.Text(Tag.Tag2)).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin));

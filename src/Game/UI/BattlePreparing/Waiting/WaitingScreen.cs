@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -13,13 +14,20 @@ namespace VL2.UI.BattlePreparing.Waiting;
 /// <summary>Leads into a match: shows who meets where, with some advice. It ends as a function when the match is there.</summary>
 public sealed partial class WaitingScreen : BattlePreparingContainer
 {
-    /// <summary>Seconds to look at everybody and to read the tip. To load the match takes much less.</summary>
+    /// <summary>Seconds until everybody has found their place.</summary>
+    private const float GreetingTime = 0.5f;
+
+    /// <summary>Seconds to look at everybody and to read the tip.</summary>
     private const float LookTime = 3;
 
     private Pictures pictures = null!;
     private Matching.Parameters parameters = null!;
     private Matching.Result match = null!;
     private MapHeader map = null!;
+    private GameplayComponent? gameplay;
+
+    /// <summary>Otherwise the player has gone back, or the match is there.</summary>
+    private bool isWaiting => state == WindowState.Shown && activeState == ActiveState.Active;
 
     /// <param name="match">Who sits where.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
@@ -41,20 +49,35 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
     public override void OnShowEnd()
     {
         base.OnShowEnd();
+        Coroutines.RunWaitSeconds(Prepare, GreetingTime);
         Coroutines.RunWaitSeconds(StartMatch, LookTime);
     }
 
-    /// <summary>Who has seen enough presses anywhere.</summary>
+    /// <summary>Who has seen enough presses anywhere, or Enter.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         StartMatch();
         return true;
     }
 
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key != Key.Enter || repeated) return false;
+        StartMatch();
+        return true;
+    }
+
+    /// <summary>That takes a moment. Nobody sees it while all stand still and look at each other.</summary>
+    private void Prepare()
+    {
+        if (isWaiting) gameplay ??= new GameplayComponent(pictures, MatchMaker.Create(map, match, parameters));
+    }
+
     private void StartMatch()
     {
-        if (state != WindowState.Shown || activeState != ActiveState.Active) return; // the player has gone back, or the match is there
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, MatchMaker.Create(map, match, parameters)));
+        if (!isWaiting) return;
+        Prepare();
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
         FlowFunctionReturn();
     }

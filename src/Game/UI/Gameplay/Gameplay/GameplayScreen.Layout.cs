@@ -7,7 +7,7 @@ public sealed partial class GameplayScreen
 {
     protected override void BuildLayout(Ui ui)
     {
-        var battle = ui.Root(new GameplayComponent(pictures, setup));
-        if (battle.actor != null) ui.Root(new GameplayForegroundComponent(battle.camera.ground.scenery.style.air));
+        ui.Root(gameplay);
+        if (gameplay.actor != null) ui.Root(new GameplayForegroundComponent(gameplay.camera.ground.scenery.style.air));
     }
 }

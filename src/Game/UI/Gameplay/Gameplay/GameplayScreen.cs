@@ -1,5 +1,4 @@
 using KX;
-using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -13,20 +12,18 @@ namespace VL2.UI.Gameplay.Gameplay;
 /// <summary>Holds one match from its loading to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : GameplayContainer
 {
-    private Pictures pictures = null!;
-    private BattleSetup setup = null!;
     private ArmyChronicle armies = null!;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
     private Battle battle => gameplay.battle;
 
-    public void OnParametersPass(Pictures pictures, BattleSetup setup) => (this.pictures, this.setup) = (pictures, setup);
+    /// <param name="gameplay">The match, ready to be shown.</param>
+    public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
 
     public override void OnInit()
     {
         base.OnInit();
-        gameplay = Get<GameplayComponent>()!;
         armies = new(battle);
         if (gameplay.actor == null) return; // where nobody plays, nobody waits for the end
         battle.onVictory += _ => End();
@@ -48,7 +45,8 @@ public sealed partial class GameplayScreen : GameplayContainer
     public void Restart()
     {
         CloseWindowsAbove();
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(pictures, setup with { map = setup.mapHeader.mapData!()! }));
+        var next = new GameplayComponent(gameplay.pictures, MatchMaker.Repeat(battle.setup));
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(next));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the new match emerges from the old one
     }
 
