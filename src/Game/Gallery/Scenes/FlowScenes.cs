@@ -30,6 +30,9 @@ internal static class FlowScenes
     [GalleryScene("screens/result/four")]
     public static Node WinAgainstThree(Pictures pictures) => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0);
 
+    [GalleryScene("screens/result/out")]
+    public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "frozen-ring", winner: -1);
+
     [GalleryScene("screens/result/draw")]
     public static Node EndInADraw(Pictures pictures) => Show(pictures, LocalStatus.Draw, "market-cross", winner: -1);
 

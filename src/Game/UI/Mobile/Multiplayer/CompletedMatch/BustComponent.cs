@@ -7,7 +7,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.UI.Mobile.Multiplayer.CompletedMatch;
 
-/// <summary>A hero behind the board: the winner jumps for joy, the others have lost their colours.</summary>
+/// <summary>A hero behind the board: the winner jumps for joy, the beaten have lost their colours.</summary>
 internal sealed class BustComponent : ImageComponent
 {
     private const float JumpPause = 1.5f;
@@ -15,12 +15,11 @@ internal sealed class BustComponent : ImageComponent
     private readonly bool isWinner;
     private float toJump = JumpPause;
 
-    /// <param name="hasWinner">Otherwise nobody needs to be sad.</param>
-    public BustComponent(HistoryItem.Player side, bool hasWinner)
+    public BustComponent(HistoryItem.Player side, bool isBeaten)
     {
         isWinner = side.win;
         picture = side.FindHero().GetIconResource(IconSize.Large);
-        look = isWinner || !hasWinner ? Look.Normal : Look.Grey;
+        look = isBeaten ? Look.Grey : Look.Normal;
         if (isWinner) Add(new ImageComponent { picture = "icon/crown" }.Size(52, 52).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start).Margin((0, -34, 0, 0)));
     }
 

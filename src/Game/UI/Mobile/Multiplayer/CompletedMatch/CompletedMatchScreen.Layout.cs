@@ -24,7 +24,7 @@ public sealed partial class CompletedMatchScreen
 
     /// <summary>The heroes look over the edge of the board.</summary>
     private BustComponent Bust(HistoryItem.Player side)
-        => new BustComponent(side, match.players[0].win).Size(HeroSize, HeroSize).Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.gap - 4));
+        => new BustComponent(side, isBeaten: side.isMe ? outcome == LocalStatus.Defeat : isDecided && !side.win).Size(HeroSize, HeroSize).Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.gap - 4));
 
     private Group Headline(Ui ui)
     {

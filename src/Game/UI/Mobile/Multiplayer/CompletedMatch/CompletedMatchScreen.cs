@@ -13,8 +13,15 @@ namespace VL2.UI.Mobile.Multiplayer.CompletedMatch;
 /// <summary>Says how a match has ended and tells its story. It ends as a function with a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : MultiplayerContainer
 {
+    /// <summary>Seconds in which a press may still be meant for the battle.</summary>
+    private const float DeafTime = 0.5f;
+
     private LocalStatus outcome;
     private HistoryItem match = null!;
+    private bool isListening;
+
+    /// <summary>Otherwise it is a draw, or others still fight after the player's defeat.</summary>
+    private bool isDecided => match.players[0].win;
 
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
@@ -32,7 +39,7 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
     {
         base.OnInit();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
-        Get<TextComponent>(Tag.Tag2)!.SetText($"Match|{outcome}Text", Localization.Get(map.GetTitle()));
+        Get<TextComponent>(Tag.Tag2)!.SetText(FindText(), Localization.Get(map.GetTitle()));
         var duration = Get<TextComponent>(Tag.Tag1)!;
         duration.valueFormat = ValueFormat.Seconds;
         duration.SetValue((int)match.duration);
@@ -41,12 +48,19 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
     }
 
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Coroutines.RunWaitSeconds(() => isListening = true, DeafTime);
+    }
+
+    private string FindText() => outcome == LocalStatus.Defeat && !isDecided ? "Match|OutText" : $"Match|{outcome}Text";
+
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 
-    /// <summary>A press that was still meant for the battle doesn't count.</summary>
     private void Choose(Result result)
     {
-        if (state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
+        if (isListening && state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
     }
 }
