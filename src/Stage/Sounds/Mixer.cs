@@ -71,12 +71,12 @@ public sealed class Mixer(SoundBank bank)
         var same = heard.FindAll(other => other.sound == voice.sound);
         var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // a steady rattle would hum
         if (same.Exists(other => other.time < apart)) return false;
-        if (same.Count >= MostVoicesOfOneSound) same[0].isEnding = true;
+        if (same.Count >= MostVoicesOfOneSound) same[0].End();
         else if (heard.Count >= MostVoices)
         {
             var softest = heard.MinBy(other => other.volume)!;
             if (softest.volume > voice.volume) return false;
-            softest.isEnding = true;
+            softest.End();
         }
         return true;
     }

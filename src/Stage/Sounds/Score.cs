@@ -47,6 +47,9 @@ public sealed record ScorePart
     /// <summary>It plays only in moments of tension.</summary>
     public bool tense { get; init; }
 
+    /// <summary>Its notes last until the next ones begin, as long as the sound does.</summary>
+    public bool legato { get; init; }
+
     /// <summary>Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none.</summary>
     public required string[] notes { get; init; }
 

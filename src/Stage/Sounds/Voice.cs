@@ -3,13 +3,14 @@ namespace Stage.Sounds;
 /// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
 internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, float side)
 {
-    /// <summary>It comes and goes within a hundredth of a second, since a sudden change would click.</summary>
-    private const float Step = 100f / Synthesizer.SampleRate;
+    /// <summary>It rests and comes back within a hundredth of a second, since a sudden change would click.</summary>
+    private const float ShortestFading = 0.01f;
 
     private readonly float left = volume * MathF.Min(1, 1 - side);
     private readonly float right = volume * MathF.Min(1, 1 + side);
     private double place;
     private float height = 1;
+    private float step = 1 / (ShortestFading * Synthesizer.SampleRate);
 
     public SoundBank.Sample sound { get; } = sound;
 
@@ -23,9 +24,12 @@ internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, f
     public bool isResting { get; set; }
 
     /// <summary>It gives way to others.</summary>
-    public bool isEnding { get; set; }
+    public bool isEnding { get; private set; }
 
     public bool isHeard => !isResting && !isEnding;
+
+    /// <param name="fading">Seconds until it is silent.</param>
+    public void End(float fading = ShortestFading) => (isEnding, step) = (true, 1 / (fading * Synthesizer.SampleRate));
 
     /// <summary>Adds what comes next to the buffer, whose values are for the left and the right in turn. Answers no when nothing is left.</summary>
     public bool AddTo(Span<float> output, float volume)
@@ -33,7 +37,7 @@ internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, f
         var samples = sound.samples;
         for (var at = 0; at < output.Length; at += 2)
         {
-            height = Math.Clamp(height + (isHeard ? Step : -Step), 0, 1);
+            height = Math.Clamp(height + (isHeard ? step : -step), 0, 1);
             if (height == 0) return !isEnding;
             var i = (int)place;
             if (i >= samples.Length - 1) return false;

@@ -55,6 +55,20 @@ public sealed class ScoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData("true", 1)]
+    [InlineData("false", 2)]
+    public void BoundNotesGiveWayToTheNext(string isLegato, int heardTogether)
+    {
+        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "volume": 0.1, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
+        Sound.music = "music/song";
+        mixer.Mix(new float[Synthesizer.SampleRate * 10]);
+        var heard = new float[Synthesizer.SampleRate];
+        mixer.Mix(heard);
+        Assert.InRange(heard.Max(), 0.075f * heardTogether, 0.13f * heardTogether);
+    }
+
+    [Theory]
     [InlineData("pipe", "H4")]
     [InlineData("pipe", "C4+")]
     [InlineData("pipe", "")]
