@@ -5,15 +5,18 @@ using VL2.Database;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// One movement of a people's units, from all sides. Its pictures are read when they are first needed, but only one in each frame, or
-/// whole armies that change their weapons would make the match falter: until then the last one stands in.
+/// One movement of a people's units, from all sides. Only one picture of all units is read in each frame, or the match would falter
+/// when whole armies set out or change their weapons: until then the last one stands in.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
+    /// <summary>The frame in which a picture was read, for whichever units.</summary>
+    private static int lastRead;
+
     private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
     private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
     private readonly Picture?[] last = new Picture?[3];
-    private int lastRead;
+    private int readAhead;
 
     /// <summary>Rounds a second.</summary>
     public float speed => animation.speed;
@@ -27,10 +30,24 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     {
         var (view, frame) = (GetView(orientation), (int)(moment * animation.framesCount));
         if (frames.TryGetValue((view, frame, weapon), out var picture)) return picture;
-        if (last[view] is { } standIn && lastRead == Frame.Number) return standIn;
+        return last[view] is { } standIn && lastRead == Frame.Number ? standIn : Read(view, frame, weapon);
+    }
+
+    /// <summary>Reads another picture before it is needed. Answers no when all have been read, but for those of better weapons.</summary>
+    public bool ReadAhead()
+    {
+        if (lastRead == Frame.Number) return true;
+        if (readAhead == animation.textures.Length * animation.framesCount) return false;
+        Read(readAhead / animation.framesCount, readAhead % animation.framesCount, weapon: null);
+        readAhead++;
+        return true;
+    }
+
+    private Picture Read(int view, int frame, string? weapon)
+    {
         lastRead = Frame.Number;
-        picture = pictures.Get(animation.textures[view], new(moment: (float)frame / animation.framesCount, color: weapon));
-        return last[view] = frames[(view, frame, weapon)] = picture;
+        var kind = new PictureKind(moment: (float)frame / animation.framesCount, color: weapon);
+        return last[view] = frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], kind);
     }
 
     /// <summary>From behind those who go up, from the front those who come down.</summary>

@@ -30,6 +30,9 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// <param name="toRight">Where the blow has thrown it.</param>
     public Quad Fall(float time, bool toRight) => Show(fall.Get(0, float.Min(1, time * fall.speed)), toRight);
 
+    /// <inheritdoc cref="UnitClip.ReadAhead"/>
+    public bool ReadAhead() => march.ReadAhead() || fall.ReadAhead();
+
     private Quad Show(Picture picture, bool isMirrored)
     {
         var scale = size / picture.size.y;

@@ -31,12 +31,23 @@ public sealed class UnitsView(GameplayComponent root) : Node
         foreach (var group in root.battle.units.groups)
         {
             var owner = group.owner;
-            var look = looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
+            var look = GetLook(owner);
             var color = owner.race.GetColors(owner.info).unitColor;
             foreach (var unit in group.units)
                 if (unit.values.isDead) Fall(look, color, unit);
                 else March(look, color, unit, owner.race.unit.animations!);
         }
+        ReadAhead();
+    }
+
+    private UnitLook GetLook(Player owner)
+        => looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
+
+    /// <summary>Pictures of units are many, but there is time for them while the match is counted in.</summary>
+    private void ReadAhead()
+    {
+        foreach (var player in root.battle.players.players)
+            if (GetLook(player).ReadAhead()) return;
     }
 
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements)
