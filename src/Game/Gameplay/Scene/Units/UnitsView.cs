@@ -23,6 +23,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
 
+    /// <summary>Pictures of units are many, but there is time for them, one in each frame, before the first armies set out.</summary>
+    public void ReadAhead()
+    {
+        foreach (var player in root.battle.players.players)
+            if (GetLook(player).ReadAhead()) return;
+    }
+
     protected override void LateUpdate(float elapsed)
     {
         shadows.Clear();
@@ -42,13 +49,6 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     private UnitLook GetLook(Player owner)
         => looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
-
-    /// <summary>Pictures of units are many, but there is time for them while the match is counted in.</summary>
-    private void ReadAhead()
-    {
-        foreach (var player in root.battle.players.players)
-            if (GetLook(player).ReadAhead()) return;
-    }
 
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements)
     {

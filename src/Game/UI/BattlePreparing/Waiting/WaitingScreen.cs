@@ -67,6 +67,12 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
         return true;
     }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        gameplay?.units.ReadAhead();
+    }
+
     /// <summary>That takes a moment. Nobody sees it while all stand still and look at each other.</summary>
     private void Prepare()
     {
