@@ -1,10 +1,7 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.UI.Maps;
 
@@ -12,6 +9,8 @@ namespace Game.Tests.Gallery;
 
 public class SceneBrowserTests
 {
+    private readonly Pictures pictures = GameContent.Load();
+
     [Theory]
     [InlineData("components/buttons")]
     [InlineData("screens/info/info")] // closes itself on the back key
@@ -19,8 +18,6 @@ public class SceneBrowserTests
     [InlineData("stage/sides")] // has no window
     public void TheBackKeyLeadsFromEverySceneToTheList(string name)
     {
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
         var driver = new Driver(height: 4000); // shows the whole list
         new SceneBrowser(driver.stage, pictures).ShowList();
         driver.Click(name);
@@ -35,8 +32,6 @@ public class SceneBrowserTests
     [Fact]
     public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
     {
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
         var driver = new Driver(height: 4000); // shows the whole list
         new SceneBrowser(driver.stage, pictures).ShowList();
 
@@ -54,8 +49,6 @@ public class SceneBrowserTests
     [Fact]
     public void TheBackKeyLeadsFromTheListToWhatOpenedTheGallery()
     {
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        DatabaseManager.LoadIfNeeded();
         var driver = new Driver();
         var gallery = new SceneBrowser(driver.stage, pictures);
         gallery.showOpener = () => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList));

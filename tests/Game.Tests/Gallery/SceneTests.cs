@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
@@ -9,13 +8,10 @@ namespace Game.Tests.Gallery;
 
 public class SceneTests
 {
-    /// <summary>One for all tests: reading the pictures takes longer than looking at the scenes.</summary>
-    private static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
+    private static readonly Pictures pictures = GameContent.Load();
 
     /// <summary>The others, such as the maps, have no texts and buttons that could lack room.</summary>
     private static readonly Scene[] scenesWithWindows = [.. Scene.All.Where(ShowsWindow)];
-
-    public SceneTests() => Localization.Load(ContentFolder.Of("texts"));
 
     [Fact]
     public void ScenesAreFoundSortedAndEachOnce()

@@ -1,7 +1,5 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
@@ -9,15 +7,11 @@ using VL2.UI.Gameplay.Gameplay;
 namespace Game.Tests.Gameplay;
 
 /// <summary>Matches between computer players, with all that shows them.</summary>
-public sealed class StateGuardTests : IDisposable
+public class StateGuardTests
 {
     private const float TickTime = 0.033f;
 
-    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
-
-    public StateGuardTests() => Localization.Load(ContentFolder.Of("texts"));
-
-    public void Dispose() => pictures.Dispose();
+    private readonly Pictures pictures = GameContent.Load();
 
     [Theory]
     [InlineData("battle/market-cross")]

@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay.Modules.Input;
+using Game.Tests.Gameplay;
 using KX.Content;
 using Stage.Sounds;
 using VL2.Gameplay;

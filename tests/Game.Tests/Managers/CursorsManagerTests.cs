@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay.Modules.Input;
+using Game.Tests.Gameplay;
 using Stage.Input;
 using VL2.Gameplay;
 using VL2.Managers;

@@ -1,4 +1,3 @@
-using Game.Tests.Gameplay.Modules.Input;
 using KX;
 using Stage.Particles;
 using Stage.Scene;

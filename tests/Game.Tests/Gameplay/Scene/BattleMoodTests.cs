@@ -1,4 +1,3 @@
-using Game.Tests.Gameplay.Modules.Input;
 using Stage.Sounds;
 
 namespace Game.Tests.Gameplay.Scene;

@@ -1,4 +1,3 @@
-using Game.Tests.Gameplay.Modules.Input;
 using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;

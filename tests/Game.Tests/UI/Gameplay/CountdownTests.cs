@@ -1,26 +1,18 @@
-using KX.Engine;
-using Stage.Drawing;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace Game.Tests.UI.Gameplay;
 
-public sealed class CountdownTests : IDisposable
+public class CountdownTests
 {
-    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly Driver driver = new();
-
-    public CountdownTests() => Localization.Load(ContentFolder.Of("texts"));
-
-    public void Dispose() => pictures.Dispose();
 
     [Fact]
     public void TheViewDrawsBackWhileTheSecondsToTheStartAreCounted()
     {
-        Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
+        Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         var camera = WindowSystem.Find<GameplayScreen>()!.gameplay.camera;
         driver.Run(0.1f);
         Assert.True(Shows("Capture every building!") && Shows("5"));
@@ -38,7 +30,7 @@ public sealed class CountdownTests : IDisposable
     [Fact]
     public void SuddenDeathIsAnnouncedAndItsLastSecondsAreCounted()
     {
-        Scene.Find("battle/sudden-death")!.Open(driver.stage, pictures);
+        Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
         Assert.True(Shows("Sudden death!"));
         driver.Run(4);

@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay.Modules.Input;
+using Game.Tests.Gameplay;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -11,22 +11,13 @@ namespace Game.Tests.UI.Gameplay;
 
 public class HUDScreenTests
 {
-    private const int Home = 0, Other = 1;
+    private const int Home = 0;
 
     private readonly PlayedMatch match = new();
 
     private HUDScreen hud => match.gameplay.hud!;
 
     private float percent => match.gameplay.input!.GetPercent(match.me);
-
-    private bool isMenuOpen
-    {
-        get
-        {
-            match.driver.Settle();
-            return match.driver.Dump().Contains("\"Forge\"");
-        }
-    }
 
     [Fact]
     public void TheShareIsChosenByButtonsAndKeysAndKeptForTheNextMatch()
@@ -63,17 +54,12 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void TheMenuOpensForTheOneSelectedBuildingAndClosesWithAPressElsewhere()
+    public void SomeBuildingsHaveNoMenu()
     {
-        OpenMenu(Home);
-        match.Click(Other);
-        Assert.Equal((false, Home), (isMenuOpen, Assert.Single(match.selected))); // the press only closed the menu
-        match.Click(Other);
-        Assert.Equal([Other], match.selected);
-
-        match.points[Other].DisableAllowFlags(PointInfo.AllowType.ShowUpgradeMenu);
-        match.Click(Other, button: 1);
-        Assert.False(isMenuOpen);
+        match.points[Home].DisableAllowFlags(PointInfo.AllowType.ShowUpgradeMenu);
+        match.Click(Home);
+        match.Click(Home, button: 1);
+        Assert.False(match.isMenuOpen);
     }
 
     [Fact]
@@ -81,7 +67,7 @@ public class HUDScreenTests
     {
         OpenMenu(Home);
         match.points[Home].SetOwner(match.battle.players.players[1]);
-        Assert.False(isMenuOpen);
+        Assert.False(match.isMenuOpen);
     }
 
     [Fact]
@@ -150,7 +136,7 @@ public class HUDScreenTests
     {
         OpenMenu(Home);
         match.driver.Key(Key.Escape);
-        Assert.False(isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
         match.driver.Key(Key.Escape);
         Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
         Assert.Equal(Battle.Status.Paused, match.battle.status);
@@ -160,6 +146,6 @@ public class HUDScreenTests
     {
         match.Click(point);
         match.Click(point, button: 1);
-        Assert.True(isMenuOpen);
+        Assert.True(match.isMenuOpen);
     }
 }

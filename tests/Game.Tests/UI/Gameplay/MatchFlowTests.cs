@@ -1,11 +1,7 @@
-using KX.Engine;
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -19,25 +15,17 @@ using VL2.UI.Mobile.Multiplayer.CompletedMatch;
 namespace Game.Tests.UI.Gameplay;
 
 /// <summary>The way of a player from the maps through a match and back.</summary>
-public sealed class MatchFlowTests : IDisposable
+public class MatchFlowTests
 {
     private const float LongestLoading = 4, Countdown = 5, LongestEnd = 4;
 
-    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly Driver driver = new();
 
-    public MatchFlowTests()
-    {
-        Localization.Load(ContentFolder.Of("texts"));
-        DatabaseManager.LoadIfNeeded();
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
-    }
+    public MatchFlowTests() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
     private static Player me => battle.players.firstLocalPlayerNotBot!;
-
-    public void Dispose() => pictures.Dispose();
 
     [Fact]
     public void APlayerChoosesPlaysLosesPlaysAgainWinsAndReturnsToTheMaps()

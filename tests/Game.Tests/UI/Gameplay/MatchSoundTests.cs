@@ -1,11 +1,8 @@
 using KX.Content;
 using KX.Engine;
-using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Maps;
 
@@ -13,24 +10,17 @@ namespace Game.Tests.UI.Gameplay;
 
 public sealed class MatchSoundTests : IDisposable
 {
-    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly Driver driver = new();
     private readonly List<string> heard = [];
 
     public MatchSoundTests() => Sound.Played += Hear;
 
-    public void Dispose()
-    {
-        Sound.Played -= Hear;
-        pictures.Dispose();
-    }
+    public void Dispose() => Sound.Played -= Hear;
 
     [Fact]
     public void AMatchIsHeardFromItsCountdownToItsEnd()
     {
-        Localization.Load(ContentFolder.Of("texts"));
-        DatabaseManager.LoadIfNeeded();
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
         driver.Click(WindowSystem.Current!.Get<MapCard>()!);
         driver.Click("Play");
         driver.Run(10);

@@ -1,21 +1,19 @@
 using KX;
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.UI.Maps;
 
 namespace Game.Tests.UI.Maps;
 
 public class MapListScreenTests
 {
+    private readonly Pictures pictures = GameContent.Load();
+
     [Fact]
     public void AGamepadLeadsToAMapAndBackToItsCard()
     {
-        DatabaseManager.LoadIfNeeded();
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
         driver.Settle();
@@ -34,8 +32,6 @@ public class MapListScreenTests
     [Fact]
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
-        DatabaseManager.LoadIfNeeded();
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var driver = new Driver(640, 360);
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         driver.Run();

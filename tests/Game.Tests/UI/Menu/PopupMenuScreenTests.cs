@@ -1,39 +1,22 @@
-using KX.Engine;
-using Stage.Drawing;
+using Game.Tests.Gameplay;
 using Stage.Input;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Menu.PopupMenu;
 
 namespace Game.Tests.UI.Menu;
 
-public sealed class PopupMenuScreenTests : IDisposable
+public class PopupMenuScreenTests
 {
-    private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
-    private readonly Driver driver = new();
-    private readonly GameplayScreen match;
+    private readonly PlayedMatch match = new();
 
-    public PopupMenuScreenTests()
-    {
-        Localization.Load(ContentFolder.Of("texts"));
-        DatabaseManager.LoadIfNeeded();
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }), parameters);
-        match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
-        battle.Start();
-        driver.Run(1);
-    }
+    private Driver driver => match.driver;
 
-    private Battle battle => match.gameplay.battle;
+    private Battle battle => match.battle;
 
-    public void Dispose() => pictures.Dispose();
+    private static GameplayComponent shown => WindowSystem.Find<GameplayScreen>()!.gameplay;
 
     [Theory]
     [InlineData("Continue")]
@@ -78,16 +61,16 @@ public sealed class PopupMenuScreenTests : IDisposable
         }
         driver.Click("Continue");
         driver.Settle();
-        Assert.Same(match, WindowSystem.Find<GameplayScreen>());
-        Assert.False(match.gameplay.actor!.values.dead);
+        Assert.Same(match.gameplay, shown);
+        Assert.False(match.me.values.dead);
     }
 
     [Fact]
     public void WhoGivesUpLosesAndSeesIt()
     {
         Choose("Give up");
-        Assert.Same(match, WindowSystem.Find<GameplayScreen>());
-        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.gameplay.actor!.defeatStatus);
+        Assert.Same(match.gameplay, shown);
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.defeatStatus);
         Assert.Equal(Battle.Status.Started, battle.status);
     }
 
@@ -96,10 +79,9 @@ public sealed class PopupMenuScreenTests : IDisposable
     {
         var tick = battle.tick;
         Choose("Restart");
-        var next = WindowSystem.Find<GameplayScreen>()!;
-        Assert.NotSame(match, next);
-        Assert.Same(battle.setup.mapHeader, next.gameplay.battle.setup.mapHeader);
-        Assert.InRange(next.gameplay.battle.tick, 0, tick);
+        Assert.NotSame(match.gameplay, shown);
+        Assert.Same(battle.setup.mapHeader, shown.battle.setup.mapHeader);
+        Assert.InRange(shown.battle.tick, 0, tick);
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Input;
-using Stage.Texts;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
@@ -11,15 +10,6 @@ namespace Game.Tests.Gameplay.Modules.Input;
 public class OrderTests
 {
     private readonly PlayedMatch match = new();
-
-    private bool isMenuOpen
-    {
-        get
-        {
-            match.driver.Settle();
-            return match.driver.Dump().Contains(Localization.Get("Building|ConvertToTower"));
-        }
-    }
 
     [Fact]
     public void ADragFromABuildingShowsWhereItsUnitsGoAndSendsThem()
@@ -81,9 +71,9 @@ public class OrderTests
     public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressOnlyClosesIt()
     {
         match.Click(0, button: 1); // nothing is selected yet, so this is what the player means
-        Assert.True(isMenuOpen);
+        Assert.True(match.isMenuOpen);
         match.Click(1);
-        Assert.False(isMenuOpen);
+        Assert.False(match.isMenuOpen);
         Assert.Equal([0], match.selected);
 
         match.Click(0, button: 1);
@@ -94,9 +84,9 @@ public class OrderTests
 
         match.Click(0, button: 1);
         match.Click(0, button: 1);
-        Assert.False(isMenuOpen);
+        Assert.False(match.isMenuOpen);
         match.Drag(match.At(0), match.At(5), button: 1);
-        Assert.False(isMenuOpen);
+        Assert.False(match.isMenuOpen);
         match.driver.Release(match.At(5), 1);
         Assert.Equal([(1, 4), (0, 5)], match.marches);
     }

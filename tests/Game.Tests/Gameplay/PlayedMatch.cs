@@ -1,6 +1,4 @@
 using KX;
-using KX.Engine;
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Testing;
@@ -12,7 +10,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Game.Tests.Gameplay;
 
 /// <summary>A match on Two Fords before a person with a mouse, who owns the first three buildings.</summary>
 internal sealed class PlayedMatch
@@ -20,13 +18,10 @@ internal sealed class PlayedMatch
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
-    private static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
-
     public PlayedMatch()
     {
-        Localization.Load(ContentFolder.Of("texts"));
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
-        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         battle.Start();
@@ -42,6 +37,16 @@ internal sealed class PlayedMatch
 
     /// <summary>The indexes of the selected buildings, in their order.</summary>
     public int[] selected => [.. gameplay.input!.GetSelectedPoints(me).Select(point => point.index)];
+
+    /// <summary>Whether the player sees what a building can become.</summary>
+    public bool isMenuOpen
+    {
+        get
+        {
+            driver.Settle();
+            return driver.Dump().Contains("button \"Forge\""); // nobody here owns one yet
+        }
+    }
 
     /// <summary>What the player sees of an order that is being drawn.</summary>
     public WayDrawing? way => gameplay.input!.gesture as WayDrawing;
