@@ -18,20 +18,22 @@ public sealed class MapPictureComponent : WindowComponent
     /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
     private const float LeastRatio = 1.3f;
 
+    /// <summary>The frame in which the last map of all was painted.</summary>
     private static int lastTurn;
 
     private Pictures? pictures;
     private MapHeader? map;
     private Target? image;
-    private bool isWaiting;
     private bool hasTurn;
 
     public override string? description => map == null ? null : "map";
 
+    private bool isSharp => image is { isEmpty: false } && image.size == size;
+
     /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
     public void SetMap(Pictures pictures, MapHeader map, bool atOnce = false)
     {
-        (this.pictures, this.map, isWaiting, hasTurn) = (pictures, map, true, atOnce);
+        (this.pictures, this.map, hasTurn) = (pictures, map, atOnce);
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         Forget();
     }
@@ -42,15 +44,14 @@ public sealed class MapPictureComponent : WindowComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (!isWaiting || hasTurn || lastTurn >= Frame.Number) return;
+        if (map == null || isSharp || hasTurn || lastTurn >= Frame.Number) return;
         (hasTurn, lastTurn) = (true, Frame.Number);
         if (image == null) motion.Appear();
     }
 
     protected override void Draw(Painter painter)
     {
-        isWaiting = map != null && (image == null || image.size != size || image.isEmpty);
-        if (isWaiting && hasTurn) Paint(painter);
+        if (hasTurn) Paint(painter);
         if (image != null) painter.Draw(image, rect, Color.white);
     }
 
@@ -70,7 +71,7 @@ public sealed class MapPictureComponent : WindowComponent
         DrawFramed(painter, view);
         painter.EndTarget();
         view.DestroyNow();
-        (isWaiting, hasTurn) = (false, false);
+        hasTurn = false;
     }
 
     /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>
