@@ -14,7 +14,7 @@ public sealed class PointView : Node
     private const float HammerTime = 0.42f;
 
     private readonly BuildingEffects effects;
-    private readonly Vector2 land;
+    private readonly Vector2 ground;
     private readonly Sprite body;
     private readonly PointFire fire;
     private readonly Scaffolding scaffolding;
@@ -25,10 +25,10 @@ public sealed class PointView : Node
     private float nextSmoke = GlobalRandom.Range(0f, 1f);
     private float nextBlow;
 
-    /// <param name="land">Its place in the world.</param>
-    public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 land)
+    /// <param name="ground">Where it stands in the world.</param>
+    public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground)
     {
-        (this.effects, this.land) = (effects, land);
+        (this.effects, this.ground) = (effects, ground);
         body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true)), Vector2.zero));
         foreach (var mark in body.picture!.marks)
         {
@@ -111,5 +111,5 @@ public sealed class PointView : Node
     /// <summary>From the picture, where y grows downwards.</summary>
     private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
 
-    private Vector2 ToWorld(Vector2 place) => land + place * GroundView.PictureScale;
+    private Vector2 ToWorld(Vector2 place) => ground + place * GroundView.PictureScale;
 }

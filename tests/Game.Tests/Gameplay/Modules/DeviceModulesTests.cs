@@ -33,7 +33,7 @@ public sealed class DeviceModulesTests : IDisposable
     {
         Screen.dpi = dpi;
         Screen.detail = 0.75f;
-        var module = Create<PerformanceModule>();
+        var module = new PerformanceModule(CreateBattle());
         for (var i = 0; i < fps * 6; i++) module.Update(1f / fps);
         Assert.Equal(detail, Screen.detail);
         module.OnUnload();
@@ -43,11 +43,11 @@ public sealed class DeviceModulesTests : IDisposable
     [Fact]
     public void TheScreenStaysOnDuringAMatch()
     {
-        Create<SleepTimeoutModule>().OnLoadBegin();
+        new SleepTimeoutModule(CreateBattle()).OnLoadBegin();
         Assert.True(Screen.neverSleeps);
     }
 
-    private static T Create<T>() where T : ModuleBase
+    private static Battle CreateBattle()
     {
         var parameters = new BattleParametersInfo
         {
@@ -61,7 +61,6 @@ public sealed class DeviceModulesTests : IDisposable
                 ],
             },
         };
-        var setup = new BattleSetup { mapHeader = new(), map = new(), parameters = parameters, matchingResult = new(), neutralPlayer = new() };
-        return new Battle(setup, new() { createModule = DeviceModules.Create }).GetModule<T>()!;
+        return new(new() { mapHeader = new(), map = new(), parameters = parameters, matchingResult = new(), neutralPlayer = new() }, new());
     }
 }

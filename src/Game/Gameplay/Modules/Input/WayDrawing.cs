@@ -24,26 +24,36 @@ public sealed class WayDrawing(Module input, Player actor, int button, PointInfo
 
     public override void Update()
     {
-        var selected = input.GetSelectedPoints(actor);
-        if (isLost) selected.Clear();
-        var before = target;
-        target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
-        if (target == start) target = null;
-        if (target != null && target != before) Sound.Play(Theme.selectSound);
-        from.Clear();
-        unitsCount = 0;
-        foreach (var point in selected)
-        {
-            if (point == target || (target != null && !point.baseModule.HasWayTo(target))) continue;
-            from.Add(point);
-            unitsCount += Player.CountToMove(point, input.GetPercent(actor));
-        }
-        if (unitsCount > 0) from.RemoveAll(point => point.GetValue() < 1);
+        if (isLost) input.GetSelectedPoints(actor).Clear();
+        FindTarget();
+        FindUnits();
     }
 
     public override void Complete()
     {
         Update();
         if (target != null && !isLost) input.Send(actor, target);
+    }
+
+    private void FindTarget()
+    {
+        var before = target;
+        target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
+        if (target == start) target = null;
+        if (target != null && target != before) Sound.Play(Theme.selectSound);
+    }
+
+    /// <summary>Empty buildings are left out, but where all are empty the player still sees the way.</summary>
+    private void FindUnits()
+    {
+        from.Clear();
+        unitsCount = 0;
+        foreach (var point in input.GetSelectedPoints(actor))
+        {
+            if (point == target || (target != null && !point.baseModule.HasWayTo(target))) continue;
+            from.Add(point);
+            unitsCount += Player.CountToMove(point, input.GetPercent(actor));
+        }
+        if (unitsCount > 0) from.RemoveAll(point => point.GetValue() < 1);
     }
 }

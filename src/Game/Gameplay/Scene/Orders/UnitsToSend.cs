@@ -29,7 +29,6 @@ public sealed class UnitsToSend : Node
 
     public void Show(Player actor, Vector2 place, int count)
     {
-        active = true;
         var pointer = root.camera.WorldToScreen(place);
         position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
         unit.picture ??= root.pictures.Get(actor.race.unit.picture);

@@ -28,7 +28,9 @@ public sealed partial class GameplayComponent : IBattleView
         ModuleSlot.VisualBlood => new VisualBloodModule(battle, this),
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
-        _ => DeviceModules.Create(slot, battle),
+        ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
+        ModuleSlot.Performance => new PerformanceModule(battle),
+        _ => null,
     };
 
     void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => AudioManager.Play(sound, player, position);

@@ -21,7 +21,7 @@ public sealed partial class GameplayComponent : IDraggable
     public bool isInFront => WindowSystem.Current == (hud ?? window);
 
     /// <summary>The player can drag units out of a building, or does so.</summary>
-    public bool isDraggable => input is { } hand && (hand.gesture is Input.WayDrawing || (hand.pointedAt != null && hand.pointedAt.owner == actor));
+    public bool isDraggable => input?.gesture is Input.WayDrawing || (input?.pointedAt is { } point && point.owner == actor);
 
     /// <summary>Places on the screen are those of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
