@@ -37,7 +37,7 @@ public sealed class Footsteps(GameplayComponent root)
 
     private readonly Emitter dust = root.layers.flat.Add(new Emitter(clouds) { startColor = FindColor(root.camera.ground.scenery.style) });
     private readonly Emitter rings = root.layers.flat.Add(new Emitter(ripples));
-    private readonly Emitter splashes = root.layers.above.Add(new Emitter(drops));
+    private readonly Emitter splashes = root.layers.flat.Add(new Emitter(drops));
     private int walkers;
     private float steps;
 
