@@ -57,12 +57,14 @@ public sealed partial class Painter
         batch.Draw(canvas, print, matrix, ownPlace, tint, blend);
     }
 
+    /// <summary>One that is right as it is, or while the view zooms at least one in the right colour.</summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
-        var plain = SKColors.White.WithAlpha(tint.Alpha);
+        var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
         if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
-        if (pictures.copies.Find(print, place.a, tint.WithAlpha(255)) is not { } copy) return;
-        (print, place, tint) = (copy, Transform2D.identity with { tx = place.tx, ty = place.ty }, plain);
+        if (pictures.copies.Find(print, place.a, opaque) is { } copy)
+            (print, place, tint) = (copy, Transform2D.identity with { tx = place.tx, ty = place.ty }, plain);
+        else if (tint != plain && pictures.copies.Find(print, 1, opaque) is { } colored) (print, tint) = (colored, plain);
     }
 
     private static bool IsDistorted(in Transform2D it)
