@@ -1,7 +1,7 @@
 using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Scene.Buildings;
+using VL2.Gameplay.Scene;
 using VL2.Managers;
 
 namespace Game.Tests.Gameplay.Scene;

@@ -4,7 +4,6 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Scene;
-using VL2.Gameplay.Scene.Buildings;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -3,7 +3,10 @@ using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>Turns what the people at this machine do into selections and orders. It changes the match by commands only.</summary>
+/// <summary>
+/// Turns what the people at this machine do into selections and orders. It changes the match by commands only. The mouse and the keys
+/// belong to the first of them, but each has a selection and a share of their own.
+/// </summary>
 public sealed partial class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private readonly Dictionary<Player, float> percents = [];

@@ -2,7 +2,7 @@ using KX;
 using Stage.Particles;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>What buildings send into the air. One fountain of each kind serves all of them.</summary>
 public sealed class BuildingEffects(Node ground, Node air)

@@ -3,7 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>A flag in the wind. It is tied to its pole at the node's place.</summary>
 internal sealed class Flag : Sprite

@@ -4,7 +4,7 @@ using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>One flame on a burning building. It flares up and dies down, and flickers as long as it burns.</summary>
 internal sealed class Flame : Sprite

@@ -3,7 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>The light of a forge's fire. It never rests.</summary>
 internal sealed class Hearth : Sprite

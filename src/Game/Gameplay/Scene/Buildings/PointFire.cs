@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>The fire on a building under attack: the less is left of its garrison, the more flames.</summary>
 public sealed class PointFire : Node

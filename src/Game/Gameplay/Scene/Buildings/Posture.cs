@@ -2,7 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Animation;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>How a building stands. It breathes, and whatever pushes it, it swings back into its place.</summary>
 internal struct Posture()

@@ -3,7 +3,7 @@ using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 
-namespace VL2.Gameplay.Scene.Buildings;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>Stands before a building while builders are at work on it.</summary>
 internal sealed class Scaffolding : Sprite

@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scene;
-using VL2.Gameplay.Scene.Buildings;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Orders;
 using VL2.Gameplay.Scene.Units;
@@ -24,7 +23,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.map));
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         layers.above.Add(new Ambience(pictures, camera.ground));
-        battle = new Battle(setup, CreateHost());
+        battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         battle.Load();
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));

@@ -2,7 +2,7 @@ using Stage.Scene;
 using Stage.Sounds;
 using VL2.Database;
 
-namespace VL2.Gameplay.Scene;
+namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>Lets the music grow tense while armies march against each other.</summary>
 public sealed class BattleMood(Battle battle) : Node

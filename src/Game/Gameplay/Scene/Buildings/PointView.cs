@@ -3,7 +3,6 @@ using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Gameplay.Scene.Buildings;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene;

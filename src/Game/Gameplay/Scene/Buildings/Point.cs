@@ -9,15 +9,14 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A building on the land, with the signs that belong to it.</summary>
 public sealed class Point : Node
 {
-    private readonly Player firstOwner;
     private readonly RoofMark? startMark;
 
     public Point(GameplayComponent root, PointInfo info)
     {
-        (this.info, firstOwner) = (info, info.owner);
+        this.info = info;
         (position, depth) = (info.position, info.position.y);
         visual = Add(new PointVisualComponent(root, info));
-        if (firstOwner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
+        if (info.owner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
     }
@@ -31,6 +30,6 @@ public sealed class Point : Node
     /// <summary>Whoever has found the building once needs no more help.</summary>
     protected override void Update(float elapsed)
     {
-        if (startMark != null && (visual.isSelected || info.owner != firstOwner)) startMark.isShown = false;
+        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
     }
 }
