@@ -49,7 +49,7 @@ public abstract partial class LayoutWindow
             if (state == WindowState.Showing) step();
         if (state != WindowState.Showing) return;
         if (showsAtOnce) EndShow();
-        else FadeTo(1, Theme.showTime, EndShow);
+        else FadeTo(1, showTime, EndShow);
     }
 
     /// <summary>Calls back at once when the window is already there.</summary>

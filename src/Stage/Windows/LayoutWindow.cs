@@ -21,6 +21,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Is there without fading in: there is nothing yet from which it could emerge.</summary>
     public bool showsAtOnce { get; set; }
 
+    /// <summary>Seconds in which it fades in.</summary>
+    protected virtual float showTime => Theme.showTime;
+
     /// <summary>Presses beside its parts reach what lies below it, as in the frame around a battle.</summary>
     public bool letsPointerThrough { get; set; }
 

@@ -13,12 +13,8 @@ namespace VL2.UI.Mobile.Multiplayer.CompletedMatch;
 /// <summary>Says how a match has ended and tells its story. It ends as a function with a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : MultiplayerContainer
 {
-    /// <summary>Seconds in which a press may still be meant for the battle.</summary>
-    private const float DeafTime = 0.5f;
-
     private LocalStatus outcome;
     private HistoryItem match = null!;
-    private bool isListening;
 
     /// <summary>Otherwise it is a draw, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
@@ -32,6 +28,9 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
     }
 
     public void OnParametersPass(LocalStatus outcome, HistoryItem match) => (this.outcome, this.match) = (outcome, match);
+
+    /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
+    protected override float showTime => 0.7f;
 
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag4);
 
@@ -48,12 +47,6 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
     }
 
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        Coroutines.RunWaitSeconds(() => isListening = true, DeafTime);
-    }
-
     private string FindText() => outcome == LocalStatus.Defeat && !isDecided ? "Match|OutText" : $"Match|{outcome}Text";
 
     /// <summary>The battlefield lies in the shade.</summary>
@@ -61,6 +54,6 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
 
     private void Choose(Result result)
     {
-        if (isListening && state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
+        if (state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
     }
 }
