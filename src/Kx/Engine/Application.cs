@@ -14,6 +14,9 @@ public static class Application
     /// <summary>Pictures per second at most; 0 for as many as the display shows.</summary>
     public static int targetFrameRate { get; set; }
 
+    /// <summary>Whether the player looks at the game and not at something else.</summary>
+    public static bool isFocused { get; private set; } = true;
+
     /// <summary>True when the player turns to the game, false when to something else.</summary>
     public static event Action<bool>? FocusChanged;
 
@@ -22,7 +25,11 @@ public static class Application
 
     public static event Action? LowMemory;
 
-    public static void ChangeFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
+    public static void ChangeFocus(bool hasFocus)
+    {
+        isFocused = hasFocus;
+        FocusChanged?.Invoke(hasFocus);
+    }
 
     public static void Pause(bool isPaused) => Paused?.Invoke(isPaused);
 

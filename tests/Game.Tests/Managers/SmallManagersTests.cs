@@ -56,6 +56,7 @@ public sealed class SmallManagersTests : IDisposable
         Application.Pause(true);
         Registry.CleanUp();
         Application.Pause(false);
+        Application.ChangeFocus(true);
 
         Assert.Equal(["focus False", "pause True"], heard);
         NexoAPIManager.onApplicationFocus.RemoveAllListeners();

@@ -1,7 +1,9 @@
+using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -91,6 +93,18 @@ public class MatchFlowTests
     }
 
     [Fact]
+    public void AMatchWaitsForWhoHasTurnedToSomethingElseMeanwhile()
+    {
+        OpenMap();
+        driver.Click("Play");
+        Application.ChangeFocus(false);
+        driver.Run(LongestLoading);
+        Application.ChangeFocus(true);
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Equal(Battle.Status.Paused, battle.status);
+    }
+
+    [Fact]
     public void WhoFallsFirstHearsThatTheOthersStillFight()
     {
         OpenMap(2); // for four players
@@ -99,6 +113,24 @@ public class MatchFlowTests
         me.Surrender();
         driver.Run(LongestEnd);
         Assert.Contains("The others still fight", driver.Dump());
+    }
+
+    [Fact]
+    public void TheEndWindowTakesNoPressThatWasMeantForTheBattle()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        me.Surrender();
+        while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
+        driver.Run(0.5f);
+        var again = WindowSystem.Current.Get<ButtonComponent>(Tag.Tag4)!.placeOnStage.center;
+        driver.ClickAt(again);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        driver.ClickAt(again);
+        Assert.IsNotType<CompletedMatchScreen>(WindowSystem.Current);
     }
 
     /// <summary>The menu lets the match rest, but not its end, even if it has never begun.</summary>

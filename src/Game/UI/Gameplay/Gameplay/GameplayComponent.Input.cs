@@ -55,7 +55,7 @@ public sealed partial class GameplayComponent : IDraggable
     }
 
     /// <summary>Who turns to another program finds the match as it was left, unless others play on.</summary>
-    private void OnFocusChanged(bool hasFocus)
+    public void OnFocusChanged(bool hasFocus)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;
         if (!hasFocus && !battle.isMultiplayer && isInFront) hud?.OnBackAction();

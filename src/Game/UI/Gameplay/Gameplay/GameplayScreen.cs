@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -39,6 +40,7 @@ public sealed partial class GameplayScreen : GameplayContainer
         var isPlayed = gameplay.actor != null;
         battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
         if (isPlayed) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
+        if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }
 
     /// <summary>Begins the same match anew.</summary>
