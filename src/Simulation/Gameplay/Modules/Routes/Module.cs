@@ -26,6 +26,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         foreach (var route in mapRoutes.OfType<Route>()) groundRoutes[PairOf(route.fromPoint, route.toPoint)] = route;
     }
 
+    /// <summary>Those of the map.</summary>
+    public IEnumerable<Route> routes => mapRoutes.OfType<Route>();
+
     /// <summary>None for -1. The flying ones follow those of the map.</summary>
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
@@ -51,7 +54,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
     internal void MeasureTowerCoverage()
     {
-        foreach (var route in mapRoutes) route?.spline.GetTowerCoverageDistance(0, 0);
+        foreach (var route in routes) route.spline.GetTowerCoverageDistance(0, 0);
     }
 
     /// <summary>The same in both directions.</summary>

@@ -1,0 +1,71 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>
+/// The board as one computer player sees it: who stands ready in each building, and who is about to arrive there. It is as old as
+/// the last decision.
+/// </summary>
+public sealed partial class AI6MapState
+{
+    /// <summary>Groups count from so near on, or from the middle of their way. Until then much can change.</summary>
+    private const float UNITS_ON_THE_WAY_MIN_DISTANCE = 200;
+
+    private readonly Player player;
+    private readonly PointState[] pointStates;
+
+    /// <summary>Promised for later orders. Only who has promised them can let them go.</summary>
+    private readonly int[] reservedUnits;
+
+    public AI6MapState(Player player)
+    {
+        this.player = player;
+        pointStates = new PointState[battle.gameplay.points.Count];
+        reservedUnits = new int[pointStates.Length];
+        Update();
+    }
+
+    private Battle battle => player.battle;
+
+    public int count => pointStates.Length;
+
+    /// <summary>By the index of the building.</summary>
+    public PointState this[int index] => pointStates[index];
+
+    public PointState GetPointState(PointInfo point) => pointStates[point.index];
+
+    public int GetOwnPointsCount() => Array.FindAll(pointStates, state => state.point.owner == player).Length;
+
+    public void AdjustReservedUnits(PointInfo point, int delta) => reservedUnits[point.index] += delta;
+
+    public void Update()
+    {
+        foreach (var point in battle.gameplay.points) pointStates[point.index] = new(point, GetAvailableUnitsInPoint(point));
+        foreach (var group in battle.units.groups)
+            if (group.toPoint.index < count && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
+    }
+
+    /// <summary>The units in a building that are neither leaving nor promised.</summary>
+    public float GetAvailableUnitsInPoint(PointInfo point)
+    {
+        if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
+        var available = point.GetValue();
+        foreach (var group in battle.units.groups)
+            if (!group.closed && group.fromPoint == point) available -= float.Min(available, CountLeaving(group));
+        return float.Max(0, available - reservedUnits[point.index]);
+    }
+
+    private static bool IsOnTheWay(UnitGroup group)
+        => group.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
+
+    /// <summary>Of others only those who will be gone before anybody from here could arrive.</summary>
+    private float CountLeaving(UnitGroup group)
+    {
+        var leaving = group.values.needCount - group.values.spawnedCount;
+        if (group.owner == player) return leaving;
+        var time = AI6Shared.GetMinDistanceToEnemyPointsFromOwnPoints(player) / player.GetUnitsSpeed();
+        var rows = (int)(time / AI6Shared.GetUnitsRowSpawnTime(group.owner));
+        return int.Min(leaving, rows * AI6Shared.maxUnitsInOneRow);
+    }
+}

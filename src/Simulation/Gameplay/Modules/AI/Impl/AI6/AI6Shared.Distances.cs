@@ -1,0 +1,62 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>What computer players measure on the board, and the commands by which they act.</summary>
+public static partial class AI6Shared
+{
+    /// <summary>Slow ground makes a way longer. -1 where none leads.</summary>
+    public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.Find(a, b, out _)?.spline.aiLength ?? -1;
+
+    // From one building to the others of a player; 0 when there are none.
+
+    public static float GetMinDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).min;
+
+    public static float GetMaxDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).max;
+
+    public static float GetAvgDistanceToOwnPoints(PointInfo point, Player player) => Measure(point, player, IsOwn).average;
+
+    // And to those of all enemies of the player.
+
+    public static float GetMinDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).min;
+
+    public static float GetMaxDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).max;
+
+    public static float GetAvgDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).average;
+
+    /// <summary>How near the front is: 0 when there is no enemy.</summary>
+    public static float GetMinDistanceToEnemyPointsFromOwnPoints(Player player)
+    {
+        var shortest = float.PositiveInfinity;
+        foreach (var own in player.battle.gameplay.points)
+        {
+            if (!IsOwn(player, own)) continue;
+            foreach (var enemy in player.battle.gameplay.points)
+                if (IsEnemy(player, enemy) && GetDistanceBetweenPoints(own, enemy) is >= 0 and var distance) shortest = float.Min(shortest, distance);
+        }
+        return float.IsFinite(shortest) ? shortest : 0;
+    }
+
+    private static bool IsOwn(Player player, PointInfo point) => point.owner == player;
+
+    private static bool IsEnemy(Player player, PointInfo point)
+        => !point.owner.info.isNeutral && !player.battle.players.InAlliance(point.owner, player);
+
+    /// <summary>Buildings to which no way leads count only in the average, as if they were here.</summary>
+    private static (float min, float max, float average) Measure(PointInfo from, Player player, Func<Player, PointInfo, bool> isMeant)
+    {
+        if (!from.battle.multiscreen.IsPointInsideScreen(player, from)) return default;
+        var (min, max, total, count) = (float.PositiveInfinity, 0f, 0f, 0);
+        foreach (var point in from.battle.gameplay.points)
+        {
+            if (point == from || !isMeant(player, point)) continue;
+            count++;
+            var distance = GetDistanceBetweenPoints(from, point);
+            if (distance < 0) continue;
+            min = float.Min(min, distance);
+            max = float.Max(max, distance);
+            total += distance;
+        }
+        return (float.IsFinite(min) ? min : 0, max, total / int.Max(1, count));
+    }
+}
