@@ -35,6 +35,7 @@ public static class MatchMaker
         neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
         findHero = FindHero,
+        aiComplexities = DatabaseManager.GetFiltered<AIComplexityInfo>(),
         matchingParameters = parameters,
         matchingResult = result,
     };

@@ -34,6 +34,9 @@ public sealed record BattleSetup
     public MoraleInfo? morale { get; init; }
     public HeroesGameplayParameters heroesParameters { get; init; } = new() { defaultItem = { factor = 1 } };
 
+    /// <summary>How computer players can play, for each way of thinking and each difficulty.</summary>
+    public IReadOnlyList<AIComplexityInfo> aiComplexities { get; init; } = [];
+
     /// <summary>Finds a hero by client id and level.</summary>
     public Func<int, int, HeroInfo?> findHero { get; init; } = (_, _) => null;
 

@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
@@ -14,6 +15,9 @@ public class MapMatchTests
 {
     /// <summary>Ten minutes.</summary>
     private const int MostTicks = 18_000;
+
+    /// <summary>Forty seconds.</summary>
+    private const int LongestRest = 1200;
 
     private static readonly Lock records = new();
 
@@ -39,6 +43,35 @@ public class MapMatchTests
         Assert.DoesNotContain(battle.gameplay.points, point => players.Contains(point.owner) && point.owner != conqueror);
     }
 
+    /// <summary>They build as well as fight, and never rest for long. Their orders alone lead to the same end again.</summary>
+    [Theory]
+    [MemberData(nameof(maps))]
+    public void ComputerPlayersFightUntilOneHasWon(string map)
+    {
+        var clock = new ManualClock();
+        var battle = Create(map, new() { clock = clock, createModule = CreateComputerPlayers }, isMultiplayer: false);
+        battle.Load();
+        battle.Start();
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            clock.now += VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
+            battle.UpdateTick();
+        }
+        var winner = Assert.Single(battle.players.players, player => player.values.winner);
+        var orders = battle.network.playedPackages.Where(package => package.header.playerIndex == winner.index).ToList();
+        Assert.Equal(["MoveUnits_RPC", "UpgradeBuildings_RPC"], orders.Select(order => order.methodName).Distinct().Order());
+        Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
+
+        var again = Create(map, new() { createModule = CreateComputerPlayers }, isMultiplayer: false, Battle.Mode.Replay);
+        again.Load();
+        again.Start();
+        MatchScript.Of(battle).PlayIn(again);
+        Assert.Null(again.currentState.FindDifference(battle.currentState));
+
+        static ModuleBase? CreateComputerPlayers(ModuleSlot slot, Battle battle)
+            => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
+    }
+
     /// <summary>All maps at the same time: matches share nothing.</summary>
     [Fact]
     public void LateCommandsLeadToTheSameMatchOnAllMaps()
@@ -56,14 +89,14 @@ public class MapMatchTests
     }
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
-    private static Battle Create(string name, BattleHost host, bool isMultiplayer)
+    private static Battle Create(string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            return new(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters), host);
+            return new(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters) with { mode = mode }, host);
         }
     }
 

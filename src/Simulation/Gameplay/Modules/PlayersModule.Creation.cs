@@ -40,7 +40,19 @@ public sealed partial class PlayersModule
         if (connection == null) Log.Error($"Player was not found with color: {info.color}");
         var hero = connection == null ? null : FindHero(seat, connection.user.hero);
         var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
-        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero);
+        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero)
+        {
+            aiComplexityInfo = connection is { isBot: true } ? FindComplexity(seat) : null,
+        };
+    }
+
+    /// <summary>As the map says for the seat, or else as usual at this difficulty.</summary>
+    private AIComplexityInfo? FindComplexity(PlayerData seat)
+    {
+        var complexity = battle.setup.matchingParameters.aiComplexity;
+        var usual = battle.setup.aiComplexities.Where(info => info.GetAlgorithm() == battle.mapHeader.aiAlgorithm).ToList();
+        return seat.GetComplexityInfo(complexity, battle.random).aiComplexityInfo
+            ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
     /// <summary>A map can give a hero to a seat, whoever sits there.</summary>

@@ -24,6 +24,10 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>Sends so many, for those who count for themselves.</summary>
+    public void SendUnits(PointInfo from, PointInfo to, int count)
+        => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
+
     /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
     public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.GetValue() * part), from.GetValue() >= 1 ? 1 : 0);
 

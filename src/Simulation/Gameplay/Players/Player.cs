@@ -42,6 +42,9 @@ public sealed partial class Player : NetworkObject
     public readonly Team team;
     public readonly bool isBot;
 
+    /// <summary>How well a computer player plays.</summary>
+    public AIComplexityInfo? aiComplexityInfo { get; init; }
+
     /// <summary>Who plays; none for the neutral side and the spectator.</summary>
     public readonly Matching.UserInfo? userInfo;
 

@@ -1,19 +1,38 @@
+using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>What all computer players share: their eyes, and how they judge what they see.</summary>
+/// <summary>What all computer players share: their eyes, how they judge what they see, and that they need time to think.</summary>
 public abstract partial class AIBase(Module module, Player player)
 {
     protected readonly Module module = module;
     protected readonly Player player = player;
+    protected readonly AI6MapState mapState = new(player);
+
+    /// <summary>The seconds until the next decision.</summary>
+    private float timeout;
 
     protected Battle battle => player.battle;
 
     protected List<PointInfo> points => battle.gameplay.points;
 
     /// <summary>Each frame.</summary>
-    public abstract void Update(float deltaTime);
+    public void Update(float deltaTime)
+    {
+        if (battle.status != Battle.Status.Started || player.values.dead) return;
+        if (timeout <= 0) timeout = CalculateTimeout();
+        timeout -= deltaTime;
+        if (timeout > 0) return;
+        mapState.Update();
+        Decide();
+    }
+
+    public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
+
+    protected abstract float CalculateTimeout();
+
+    protected abstract void Decide();
 
     protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
 

@@ -10,6 +10,9 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly List<AIBase> list = [];
 
+    /// <summary>Their own chance: neither the match nor its pictures may depend on how often they draw.</summary>
+    private RandomGenerator random = new(battle.setup.seed);
+
     /// <summary>The largest between any two buildings.</summary>
     public float maxDistance { get; private set; }
 
@@ -36,6 +39,8 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         var speaker = battle.players.firstAlivePlayer ?? Array.Find(battle.players.players, player => !player.isBot);
         return speaker == null || speaker == battle.players.firstLocalPlayer;
     }
+
+    public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
     private AIBase? Create(Player player) => battle.mapHeader.aiAlgorithm switch
     {

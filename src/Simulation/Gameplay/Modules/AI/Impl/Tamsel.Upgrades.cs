@@ -1,8 +1,10 @@
+using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
+/// <summary>What to build.</summary>
 public sealed partial class Tamsel
 {
     private void TryToUpgrade(PointInfo point)
@@ -16,8 +18,11 @@ public sealed partial class Tamsel
         else Build(point, Action.UpgradeToNextLevel);
     }
 
+    /// <summary>Or remembers how many units that takes.</summary>
     private void Build(PointInfo point, Action action)
     {
-        if (player.FindUpgrade(point, action) is { } building && point.baseModule.CanUpgradeTo(building)) player.UpgradeBuildings([point], action);
+        if (point.baseModule.values.upgradeData.upgrading || player.FindUpgrade(point, action) is not { } building) return;
+        if (point.baseModule.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
+        else if (point.baseModule.IsAllowed(building)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
     }
 }

@@ -1,36 +1,30 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
-/// Plays simply but without a rest. Each second it looks for the building that is easiest to get and sends units there from all that
-/// could take something; when there is none, it builds.
+/// Plays simply but without a rest. It looks for the building that is easiest to get and sends units there from all that could take
+/// something. When there is none, it helps its own buildings, and else it builds.
 /// </summary>
-public sealed partial class Tamsel : AIBase
+public sealed partial class Tamsel(Module module, Player player) : AIBase(module, player)
 {
-    private const float CheckTime = 1;
-
     /// <summary>A building where it has just sent units is no target for so many seconds.</summary>
     private const float TargetRest = 5;
     private const int FewestToSend = 3;
 
     private static readonly float[] shares = [0.25f, 0.5f, 0.75f];
 
-    private readonly float[] rests;
-    private float timer;
+    private readonly AITamselComplexityInfo complexity = player.aiComplexityInfo as AITamselComplexityInfo ?? new();
 
-    public Tamsel(Module module, Player player) : base(module, player)
-    {
-        rests = new float[points.Count];
-        needUnitsToUpgrade = new int[points.Count];
-    }
+    /// <summary>For each building, the time of the match until which it is no target.</summary>
+    private readonly float[] restEnds = new float[player.battle.gameplay.points.Count];
 
-    public override void Update(float deltaTime)
+    protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
+
+    protected override void Decide()
     {
-        timer += deltaTime;
-        for (var i = 0; i < rests.Length; i++) rests[i] -= deltaTime;
-        if (timer < CheckTime || battle.status != Battle.Status.Started || player.values.dead) return;
-        timer = 0;
         if (LookForTarget(out var minCountRequired) is { } target && TryToApply(target, minCountRequired)) return;
         Array.Clear(needUnitsToUpgrade);
         foreach (var point in points)
@@ -48,9 +42,10 @@ public sealed partial class Tamsel : AIBase
     private bool Go(PointInfo target, float share)
     {
         var senders = delegateTargets.FindAll(source => source != target && Player.CountToMove(source, share) >= FewestToSend);
-        if (senders.Count == 0) return false;
-        player.MoveUnits(senders, target, share);
-        rests[target.index] = TargetRest;
-        return true;
+        foreach (var source in senders) AI6Shared.InvokeSend(source, target, Player.CountToMove(source, share), this);
+        if (senders.Count > 0) restEnds[target.index] = battle.GetBattleTime() + TargetRest;
+        return senders.Count > 0;
     }
+
+    private bool IsResting(PointInfo target) => battle.GetBattleTime() < restEnds[target.index];
 }

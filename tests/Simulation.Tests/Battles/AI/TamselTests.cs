@@ -1,0 +1,70 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.AI;
+
+namespace Simulation.Tests.Battles.AI;
+
+/// <summary>The first player is a computer player, the second a person who does nothing.</summary>
+public class TamselTests
+{
+    [Fact]
+    public void ItSendsTheSmallestShareThatIsEnoughToWhereTheFewestAreNeeded()
+    {
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50));
+        Assert.Equal("0, 10, 2", PlayUntil(battle, "MoveUnits_RPC"));
+        Assert.Single(battle.network.playedPackages);
+        Assert.InRange(battle.GetBattleTime(), 1, 1.4f);
+    }
+
+    /// <summary>Nothing can be taken, and nothing built, so one of its buildings helps the other against an army that would be too strong.</summary>
+    [Fact]
+    public void ItHelpsABuildingThatWouldFall()
+    {
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 10, level: 4).Add(-500, 400, 1, 50, level: 4).Add(500, 0, 2, 150));
+        battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[0], 36);
+        Assert.Matches("^1, .*, 0$", PlayUntil(battle, "MoveUnits_RPC"));
+    }
+
+    [Fact]
+    public void ItBuildsWhenThereIsNothingToTake()
+    {
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 20).Add(500, 0, 2, 50));
+        Assert.Equal("0, 6", PlayUntil(battle, "UpgradeBuildings_RPC"));
+    }
+
+    /// <summary>All machines think for it, but it must not act twice.</summary>
+    [Fact]
+    public void OnlyTheMachineOfTheFirstPersonGivesItsOrders()
+    {
+        var match = new TestMatch { playersCount = 3, isMultiplayer = true, host = new() { profile = new TestProfile(3) } };
+        var battle = Start(match.Add(-500, 0, 1, 40).Add(0, 0, 0, 5).Add(500, 0, 2, 50).Add(500, 400, 3, 50));
+        for (var i = 0; i < 100; i++) battle.PlayFrame();
+        Assert.Empty(battle.network.playedPackages);
+        battle.players.players[1].Defeat(Battle.Results.DefeatStatus.Surrender);
+        PlayUntil(battle, "MoveUnits_RPC");
+    }
+
+    private static Battle Start(TestMatch match)
+    {
+        match.header.aiAlgorithm = Algorithm.Tamsel;
+        match.host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Module(battle) : null;
+        var setup = match.CreateSetup();
+        setup.matchingResult.connectedPlayers[0].isBot = true;
+        var battle = new Battle(setup, match.host);
+        battle.Load();
+        battle.Start();
+        return battle;
+    }
+
+    /// <returns>What its first order of that kind says.</returns>
+    private static string PlayUntil(Battle battle, string kind)
+    {
+        for (var frames = 0; frames < 300; frames++)
+        {
+            battle.PlayFrame();
+            foreach (var order in battle.network.playedPackages)
+                if (order.methodName == kind) return string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value));
+        }
+        throw new InvalidOperationException($"It never gives {kind}");
+    }
+}
