@@ -37,9 +37,9 @@ internal sealed class Copies(Pages pages)
     {
         var (width, height) = (print.area.Width * scale, print.area.Height * scale);
         var page = pages.Create((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
-        using var filter = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
-        using var paint = new SKPaint { ColorFilter = filter };
-        page.Open().DrawImage(print.page.Show(), print.area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        var canvas = page.Open();
+        canvas.DrawImage(print.page.Show(), print.area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        if (tint != SKColors.White) canvas.DrawColor(tint, SKBlendMode.Modulate); // as a part of the first step it takes twice as long
         return new(page, print.scale * scale, SKRect.Create(page.size), new(print.middle.X * scale, print.middle.Y * scale));
     }
 }

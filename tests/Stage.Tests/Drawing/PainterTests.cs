@@ -153,13 +153,16 @@ public sealed class PainterTests : IDisposable
         }
     }
 
-    /// <summary>Without a graphics card it comes from a copy after the first frame.</summary>
-    [Fact]
-    public void WhatIsShownSteadilyKeepsItsLook()
+    /// <summary>Without a graphics card it comes from copies after the first frame, other ones while it grows.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    public void WhatIsShownSteadilyKeepsItsLook(float growth)
     {
-        for (var frame = 0; frame < 3; frame++)
+        for (var frame = 0; frame < 4; frame++)
         {
-            using var image = Paint(painter => painter.Draw(Flag, new(6, 2, 32, 32), Blue.WithAlpha(0.5f), Color.white));
+            var size = 32 + growth * frame;
+            using var image = Paint(painter => painter.Draw(Flag, new(6, 2, size, size), Blue.WithAlpha(0.5f), Color.white));
             AssertColor("#800000ff", image, 9, 5);
             AssertColor("#80000080", image, 9, 31);
             AssertColor("#80000000", image, 34, 14);
