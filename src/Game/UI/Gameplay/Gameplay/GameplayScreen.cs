@@ -10,7 +10,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.UI.Gameplay.Gameplay;
 
-/// <summary>Holds one match from its loading to its end, and leads on from there.</summary>
+/// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : GameplayContainer
 {
     private ArmyChronicle armies = null!;
