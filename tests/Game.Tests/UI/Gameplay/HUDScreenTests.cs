@@ -65,7 +65,7 @@ public class HUDScreenTests
     [Fact]
     public void TheMenuClosesWithTheLossOfTheBuilding()
     {
-        OpenMenu(Home);
+        OpenMenu();
         match.points[Home].SetOwner(match.battle.players.players[1]);
         Assert.False(match.isMenuOpen);
     }
@@ -75,7 +75,7 @@ public class HUDScreenTests
     {
         var home = match.points[Home];
         home.baseModule.values.value = 18;
-        OpenMenu(Home);
+        OpenMenu();
         match.driver.Click("Forge"); // takes 20
         Assert.False(home.baseModule.values.upgradeData.upgrading);
         match.driver.Click("Tower");
@@ -92,7 +92,7 @@ public class HUDScreenTests
     {
         match.points[Home].baseModule.SetLevel(3);
         match.points[Home].baseModule.values.value = 40;
-        OpenMenu(Home);
+        OpenMenu();
         Assert.All(["Level 4 of 4", "Room for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
         match.points[Home].baseModule.SetLevel(4);
         match.driver.Run();
@@ -105,7 +105,7 @@ public class HUDScreenTests
     {
         match.points[Home].baseModule.values.value = 40;
         match.battle.AddFlags(BattleFlags.NoConvertToTower);
-        OpenMenu(Home);
+        OpenMenu();
         Assert.Contains("Can't be built here", match.driver.Dump());
         match.driver.Click("Tower");
         Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
@@ -120,7 +120,7 @@ public class HUDScreenTests
         {
             tower.maxCount = 0;
             match.points[Home].baseModule.values.value = 40;
-            OpenMenu(Home);
+            OpenMenu();
             Assert.Contains("You have enough of these", match.driver.Dump());
             match.driver.Click("Tower");
             Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
@@ -134,7 +134,7 @@ public class HUDScreenTests
     [Fact]
     public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch()
     {
-        OpenMenu(Home);
+        OpenMenu();
         match.driver.Key(Key.Escape);
         Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
         match.driver.Key(Key.Escape);
@@ -142,10 +142,10 @@ public class HUDScreenTests
         Assert.Equal(Battle.Status.Paused, match.battle.status);
     }
 
-    private void OpenMenu(int point)
+    private void OpenMenu()
     {
-        match.Click(point);
-        match.Click(point, button: 1);
+        match.Click(Home);
+        match.Click(Home, button: 1);
         Assert.True(match.isMenuOpen);
     }
 }

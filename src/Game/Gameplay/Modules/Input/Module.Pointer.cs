@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 // The mouse. Its left button selects, by click or rectangle, and drags units out of a building. The right one sends from all
-// that is selected.
+// that is selected, and a click with it on the only selected building opens the menu of that.
 public sealed partial class Module
 {
     private float scrollAccumulator;
