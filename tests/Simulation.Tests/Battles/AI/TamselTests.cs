@@ -25,6 +25,15 @@ public class TamselTests
         Assert.Matches("^1, .*, 0$", PlayUntil(battle, "MoveUnits_RPC"));
     }
 
+    /// <summary>None of its buildings could take the other alone, but waiting would make none of them stronger.</summary>
+    [Fact]
+    public void AFullArmyAttacksTogether()
+    {
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 50, level: 4).Add(-500, 300, 1, 50, level: 4).Add(-100, 0, 2, 50).Add(1000, 0, 2, 50));
+        Assert.EndsWith(", 2", PlayUntil(battle, "MoveUnits_RPC"));
+        Assert.Equal(2, battle.network.playedPackages.Count);
+    }
+
     [Fact]
     public void ItBuildsWhenThereIsNothingToTake()
     {
