@@ -2,6 +2,7 @@ using KX;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace Game.Tests.Gameplay.Modules;
 
@@ -53,6 +54,19 @@ public class EffectsTests
         Assert.Equal((1, 1, 0), (Count("effect/spark"), Count("effect/arrow"), CountCloudsThere()));
         match.driver.Run(0.25f);
         Assert.Equal((0, 0, 5), (Count("effect/spark"), Count("effect/arrow"), CountCloudsThere()));
+    }
+
+    [Fact]
+    public void TowersShowHowFarTheyShoot()
+    {
+        var tower = match.points.Find(point => point.type == PointInfo.Type.Tower)!;
+        tower.SetOwner(match.me);
+        match.driver.Run(2);
+        var range = tower.towerModule.range;
+        var lights = match.gameplay.layers.flat.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+            .Where(quad => quad.picture.id == "effect/range" && Vector2.Distance(quad.position, range.origin) <= range.radius.x + 1);
+        Assert.NotEmpty(lights);
+        Assert.DoesNotContain(lights, light => new VL2.Math.Ellipse(range.origin, range.radius * 0.98f).Contains(light.position));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed partial class GameplayComponent : WindowComponent
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
         orders = layers.above.Add(new OrdersView(this));
+        Add(new TowerRanges(this));
         Add(new BattleMood(battle));
     }
 

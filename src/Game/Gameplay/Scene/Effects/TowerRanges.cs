@@ -1,0 +1,63 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>
+/// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher
+/// level. Where ranges of one owner overlap they are faint, so that the area covered by all stands out.
+/// </summary>
+public sealed class TowerRanges(GameplayComponent root) : Node
+{
+    /// <summary>How fast a range grows to its size, as a share of what is missing for each second.</summary>
+    private const float Growth = 6;
+    private const float Covered = 0.3f;
+
+    private readonly Swarm lights = root.layers.flat.Add(new Swarm());
+    private readonly Picture light = root.pictures.Get("effect/range");
+    private readonly BattleParametersInfo.Visual looks = root.battle.parameters.visual;
+
+    /// <summary>The radius that is seen of each building.</summary>
+    private readonly Vector2[] radii = new Vector2[root.points.Count];
+    private float time;
+
+    protected override void LateUpdate(float elapsed)
+    {
+        time += elapsed;
+        lights.Clear();
+        if (root.battle.status == Battle.Status.WaitingForGameStart) return;
+        foreach (var point in root.battle.gameplay.points)
+        {
+            ref var radius = ref radii[point.index];
+            var wanted = point.type == PointInfo.Type.Tower ? point.towerModule.range.radius : Vector2.zero;
+            radius = Vector2.Lerp(radius, wanted, float.Min(1, elapsed * Growth));
+            if (radius.x > 1) Draw(point, radius);
+        }
+    }
+
+    private void Draw(PointInfo tower, Vector2 radius)
+    {
+        var level = int.Clamp(tower.level, 1, looks.towerLevels.Length);
+        var style = looks.towerLevels[level - 1];
+        var groupSize = level == 1 ? Vector2.zero : style.elementRadius;
+        var color = tower.owner.race.GetColors(tower.owner.info).rangesColor;
+        for (var i = 0; i < style.count; i++)
+        {
+            var place = Math.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
+            var quad = new Quad { picture = light, scale = Vector2.one, color = IsCovered(tower, place) ? color.WithAlpha(Covered) : color };
+            for (var j = 0; j < level; j++)
+            {
+                quad.position = Math.ArrangeByEllipse(place, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
+                lights.Add(quad);
+            }
+        }
+    }
+
+    private bool IsCovered(PointInfo tower, Vector2 place)
+        => root.battle.gameplay.points.Exists(other
+            => other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place));
+}
