@@ -11,19 +11,29 @@ namespace VL2.Gameplay.Scene.Effects;
 /// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher
 /// level. Where ranges of one owner overlap they are faint, so that the area covered by all stands out.
 /// </summary>
-public sealed class TowerRanges(GameplayComponent root) : Node
+public sealed class TowerRanges : Node
 {
     /// <summary>How fast a range grows to its size, as a share of what is missing for each second.</summary>
     private const float Growth = 6;
     private const float Covered = 0.3f;
 
-    private readonly Swarm lights = root.layers.flat.Add(new Swarm());
-    private readonly Picture light = root.pictures.Get("effect/range");
-    private readonly BattleParametersInfo.Visual looks = root.battle.parameters.visual;
+    private readonly GameplayComponent root;
+    private readonly Swarm lights;
+    private readonly Picture light;
+    private readonly BattleParametersInfo.Visual looks;
 
     /// <summary>The radius that is seen of each building.</summary>
-    private readonly Vector2[] radii = new Vector2[root.points.Count];
+    private readonly Vector2[] radii;
     private float time;
+
+    public TowerRanges(GameplayComponent root)
+    {
+        this.root = root;
+        lights = Add(new Swarm());
+        light = root.pictures.Get("effect/range");
+        looks = root.battle.parameters.visual;
+        radii = new Vector2[root.points.Count];
+    }
 
     protected override void LateUpdate(float elapsed)
     {

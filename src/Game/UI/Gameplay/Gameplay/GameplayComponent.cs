@@ -29,7 +29,7 @@ public sealed partial class GameplayComponent : WindowComponent
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
         orders = layers.above.Add(new OrdersView(this));
-        Add(new TowerRanges(this));
+        towerRanges = layers.flat.Add(new TowerRanges(this));
         Add(new BattleMood(battle));
     }
 
@@ -42,6 +42,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public IReadOnlyList<Point> points { get; }
 
     public BuildingEffects buildingEffects { get; }
+
+    public TowerRanges towerRanges { get; }
 
     public UnitsView units { get; }
 
