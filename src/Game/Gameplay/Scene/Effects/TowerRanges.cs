@@ -68,6 +68,9 @@ public sealed class TowerRanges : Node
     }
 
     private bool IsCovered(PointInfo tower, Vector2 place)
-        => root.battle.gameplay.points.Exists(other
-            => other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place));
+    {
+        foreach (var other in root.battle.gameplay.points)
+            if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place)) return true;
+        return false;
+    }
 }
