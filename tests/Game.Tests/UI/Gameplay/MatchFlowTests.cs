@@ -4,6 +4,8 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -78,6 +80,23 @@ public class MatchFlowTests
         driver.Run(LongestLoading);
         Assert.IsType<MapScreen>(WindowSystem.Current);
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void WhoCannotGetAMatchIsToldAndReturnsToTheMap()
+    {
+        OpenMap();
+        driver.Click("Play");
+        var map = DatabaseManager.GetFiltered<MapHeader>().MinBy(map => map.mapId)!;
+        var data = map.mapData;
+        map.mapData = () => null;
+        driver.Run(LongestLoading);
+        map.mapData = data;
+        Assert.Contains("No battle can begin on this map", driver.Dump());
+        driver.Key(Key.Enter);
+        driver.Settle();
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
     }
 
     [Fact]

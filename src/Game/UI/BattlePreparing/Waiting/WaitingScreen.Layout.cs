@@ -16,6 +16,6 @@ public sealed partial class WaitingScreen
             ui.Row(new BackButtonComponent { skipsNavigation = true }, ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
             ui.Stack(new ListComponent { template = () => new OpponentComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }
                 .MaxHeight(SidesHeight)).Grow(),
-            ui.Panel(ui.Text(Tag.Tag2)).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin));
+            ui.Column(ui.Panel(ui.Text(Tag.Tag2)), ui.Progress()).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin));
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -7,6 +8,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
+using VL2.UI.Functions.InfoFunction.Info;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.UI.BattlePreparing.Waiting;
@@ -25,6 +27,8 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
     private Matching.Result match = null!;
     private MapHeader map = null!;
     private GameplayComponent? gameplay;
+    private ProgressComponent progress = null!;
+    private float waited;
 
     /// <summary>Otherwise the player has gone back, or the match is there.</summary>
     private bool isWaiting => state == WindowState.Shown && activeState == ActiveState.Active;
@@ -44,13 +48,7 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
             (side, index) => side.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
         var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
         Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
-    }
-
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        Coroutines.RunWaitSeconds(Prepare, GreetingTime);
-        Coroutines.RunWaitSeconds(StartMatch, LookTime);
+        progress = Get<ProgressComponent>()!;
     }
 
     /// <summary>Who has seen enough presses anywhere, or Enter.</summary>
@@ -71,18 +69,33 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
     {
         base.Update(elapsed);
         gameplay?.units.ReadAhead();
+        if (!isWaiting) return;
+        waited += elapsed;
+        progress.SetValue(waited / LookTime);
+        if (waited >= LookTime) StartMatch();
+        else if (waited >= GreetingTime) Prepare(); // that takes a moment, which nobody sees while all stand still
     }
 
-    /// <summary>That takes a moment. Nobody sees it while all stand still and look at each other.</summary>
-    private void Prepare()
+    /// <returns>Whether the match is there. If it can't be, the player returns to where they came from.</returns>
+    private bool Prepare()
     {
-        if (isWaiting) gameplay ??= new GameplayComponent(pictures, MatchMaker.Create(map, match, parameters));
+        try
+        {
+            gameplay ??= new GameplayComponent(pictures, MatchMaker.Create(map, match, parameters));
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"No match can begin on {map.name}: {error.Message}", error);
+            Hide();
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Map|Failed"));
+            return false;
+        }
     }
 
     private void StartMatch()
     {
-        if (!isWaiting) return;
-        Prepare();
+        if (!isWaiting || !Prepare()) return;
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
         FlowFunctionReturn();
