@@ -25,6 +25,8 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
 
     public void Follow()
     {
+        if (MouseCursor.isHidden) SDL_HideCursor();
+        else SDL_ShowCursor();
         var wanted = (MouseCursor.picture, MouseCursor.sign);
         if (wanted == shown) return;
         shown = wanted;

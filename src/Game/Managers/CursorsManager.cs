@@ -15,6 +15,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
     {
         MouseCursor.picture = FindPicture();
         MouseCursor.sign = FindShare();
+        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // the selection frame shows what a press means
     }
 
     private static PictureId FindPicture()

@@ -9,4 +9,6 @@ public static class MouseCursor
 
     /// <summary>Drawn over the picture.</summary>
     public static PictureId sign { get; set; }
+
+    public static bool isHidden { get; set; }
 }

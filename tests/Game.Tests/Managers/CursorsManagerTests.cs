@@ -25,6 +25,17 @@ public class CursorsManagerTests
         Assert.Equal("cursor/hand", Look());
     }
 
+    [Fact]
+    public void ItHidesFromWhoPlaysWithAGamepad()
+    {
+        match.driver.Send(new(InputKind.PadDown) { padButton = PadButton.Down });
+        Look();
+        Assert.True(MouseCursor.isHidden);
+        match.driver.Move(match.At(0));
+        Look();
+        Assert.False(MouseCursor.isHidden);
+    }
+
     [Theory]
     [InlineData(0.25f, "cursor/share-25")]
     [InlineData(0.5f, "cursor/share-50")]
