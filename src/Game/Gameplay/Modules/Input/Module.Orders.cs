@@ -21,6 +21,7 @@ public sealed partial class Module
         var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
         var ready = joined.FindAll(point => point.GetValue() >= 1);
         if (battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
+        else if (!actor.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (ready.Count == 0) Refuse(joined[0], "Order|NobodyHome");

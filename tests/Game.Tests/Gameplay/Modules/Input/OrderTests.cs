@@ -165,6 +165,12 @@ public class OrderTests
         match.Click(5, button: 1);
         Assert.True(match.Shows("Order|NothingSelected"));
 
+        match.me.values.enableUnitsMoving = false;
+        match.Drag(match.At(0), match.At(5));
+        match.driver.Release(match.At(5));
+        Assert.True(match.Shows("Order|NotNow"));
+        match.me.values.enableUnitsMoving = true;
+
         home.baseModule.values.value = 0;
         match.Click(0);
         match.Click(5, button: 1);
