@@ -24,7 +24,7 @@ public sealed class RectSelection(Module input, Player actor, Vector2 begin, Poi
 
     public override void Update()
     {
-        if (toggles && before.Length == 0) return;
+        if (toggles && before.Length == 0) return; // there is no selection to change
         selected.Clear();
         foreach (var point in actor.battle.gameplay.points)
             if (IsInside(point) && !(toggles && before.Contains(point))) selected.Add(point);

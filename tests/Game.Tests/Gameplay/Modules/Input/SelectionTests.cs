@@ -40,6 +40,9 @@ public class SelectionTests
         match.HoldCtrl(false);
         Frame(PlayedMatch.freeLand, PlayedMatch.freeLand + new Vector2(60, 60));
         Assert.Empty(match.selected);
+        match.HoldCtrl(true);
+        Frame(new(-1040, 480), new(-500, -100));
+        Assert.Empty(match.selected); // there was nothing to change
     }
 
     [Fact]
