@@ -1,7 +1,10 @@
+using KX;
+
 namespace Stage.Drawing;
 
 /// <summary>Which of the pictures that a file holds is meant.</summary>
 /// <param name="isStill">Without the parts that move, for those who show them in motion where the picture's marks say.</param>
 /// <param name="moment">Of a picture that moves by itself: 0 is the beginning of its round, 1 the end.</param>
 /// <param name="color">For what is painted in <c>currentColor</c>, written as in the file; none for the file's own.</param>
-public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null);
+/// <param name="cover">The colour of what has settled on it, such as snow; none for nothing.</param>
+public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null, Color? cover = null);

@@ -65,7 +65,8 @@ public sealed class Pictures(string folder) : IDisposable
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            return ArtworkFile.Read(file, kind);
+            var artwork = ArtworkFile.Read(file, kind);
+            return kind.cover is { } cover ? Cover.Lay(artwork, cover.ToSkia()) : artwork;
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {

@@ -58,6 +58,22 @@ public sealed class PicturesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(30, 15, true)]
+    [InlineData(30, 45, false)] // further down
+    [InlineData(30, 5, false)] // above
+    [InlineData(70, 15, false)] // a chimney that smokes
+    public void SnowLiesAlongUpperEdges(int x, int y, bool isCovered)
+    {
+        content.Add("roof", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 60">
+              <rect x="10" y="8" width="80" height="50" fill="#804020"/><line class="smoke" x1="60" y1="8" x2="80" y2="8"/>
+            </svg>
+            """);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("roof", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.white), new(100, 60), content.pictures);
+        Assert.Equal(isCovered, image.GetPixel(x, y) == SKColors.White);
+    }
+
+    [Theory]
     [InlineData(0, 2)]
     [InlineData(0.25f, 7)]
     [InlineData(0.5f, 12)]

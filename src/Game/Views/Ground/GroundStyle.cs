@@ -27,6 +27,9 @@ public sealed class GroundStyle : DataAsset
 
     public Color rock;
 
+    /// <summary>What has settled on roofs, such as snow. Without it they are bare.</summary>
+    public Color? cover;
+
     /// <summary>What grows where nobody walks. One that is named twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 

@@ -12,17 +12,17 @@ public sealed class MapPicture : MapCamera
 {
     public MapPicture(Pictures pictures, MapHeader header) : base(pictures, header.mapData!()!)
     {
-        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point));
+        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point, ground.scenery.style));
     }
 
-    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point)
+    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, GroundStyle style)
     {
         var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
         var building = (race.buildings ?? []).Where(building => building.parameters!.type == point.startType)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!;
-        var view = GroundView.Stand(pictures.Get(look.viewResource), point.position);
+        var view = GroundView.Stand(pictures.Get(look.viewResource, new(cover: style.cover)), point.position);
         view.owner = owner.palette!.flagColor;
         return view;
     }

@@ -19,21 +19,22 @@ public sealed class PointView : Node
     private readonly Scaffolding scaffolding;
     private readonly Hearth? hearth;
     private readonly Flag? flag;
-    private readonly Vector2? chimney;
+    private readonly List<Vector2> chimneys = [];
     private Posture posture = new();
     private float nextSmoke = GlobalRandom.Range(0f, 1f);
     private float nextBlow;
 
     /// <param name="ground">Where it stands in the world.</param>
-    public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground)
+    /// <param name="cover">What has settled on its roof.</param>
+    public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
         (this.effects, this.ground) = (effects, ground);
-        body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true)), Vector2.zero));
+        body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true, cover: cover)), Vector2.zero));
         foreach (var mark in body.picture!.marks)
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
-            if (mark.name == "smoke") chimney = Vector2.Lerp(from, to, 0.5f);
+            if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
         }
         scaffolding = body.Add(new Scaffolding(pictures, body.rect));
@@ -84,7 +85,8 @@ public sealed class PointView : Node
         scaffolding.isNeeded = isUpgrading;
         if (hearth != null) hearth.isLit = isBusy;
         if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
-        else if (isBusy && chimney is { } mouth && IsDue(ref nextSmoke, elapsed, 0.55f)) effects.Smoke(ToWorld(mouth), isBurning: false);
+        else if (isBusy && chimneys.Count > 0 && IsDue(ref nextSmoke, elapsed, 0.55f))
+            effects.Smoke(ToWorld(chimneys[GlobalRandom.Range(0, chimneys.Count)]), isBurning: false);
         if (isUpgrading && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
 
