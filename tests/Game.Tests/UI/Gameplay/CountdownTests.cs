@@ -15,7 +15,7 @@ public class CountdownTests
         Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         var camera = WindowSystem.Find<GameplayScreen>()!.gameplay.camera;
         driver.Run(0.1f);
-        Assert.True(Shows("Capture every building!") && Shows("5"));
+        Assert.True(Shows("Capture every building!") && Shows("5") && Shows("12:00"));
         Assert.InRange(camera.closeness, 1.15f, 1.2f);
         driver.Run(4);
         Assert.True(Shows("1"));
@@ -34,7 +34,7 @@ public class CountdownTests
         driver.Run(1);
         Assert.True(Shows("Sudden death!"));
         driver.Run(4);
-        Assert.True(!Shows("Sudden death!") && Shows("8"));
+        Assert.True(!Shows("Sudden death!") && Shows("8") && Shows("0:08"));
     }
 
     private bool Shows(string text) => driver.Dump().Contains($"\"{text}\"");

@@ -1,4 +1,5 @@
 using Game.Tests.Gameplay;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -140,6 +141,29 @@ public class HUDScreenTests
         match.driver.Key(Key.Escape);
         Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
         Assert.Equal(Battle.Status.Paused, match.battle.status);
+    }
+
+    /// <summary>The edition for big screens is played with keys and gamepads.</summary>
+    [Theory]
+    [InlineData(Edition.Phone, true)]
+    [InlineData(Edition.Desktop, false)]
+    public void AButtonOpensTheMenuOfTheMatch(Edition edition, bool isShown)
+    {
+        var usual = Platform.Edition;
+        try
+        {
+            Platform.Edition = edition;
+            var match = new PlayedMatch();
+            Assert.Equal(isShown, match.driver.Dump().Contains("icon/pause"));
+            if (!isShown) return;
+            match.driver.Click("icon/pause");
+            Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
+            Assert.Equal(Battle.Status.Paused, match.battle.status);
+        }
+        finally
+        {
+            Platform.Edition = usual;
+        }
     }
 
     private void OpenMenu()

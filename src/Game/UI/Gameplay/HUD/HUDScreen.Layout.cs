@@ -15,8 +15,13 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
-        ui.Root(new PercentChooser(this)).Padding((12, 8, 12, Hidden + 2)).Margin((0, 0, Theme.gap, -Hidden)).Align(Align.End, Align.End);
+        Hang(ui.Root(new MatchBoard(this)), Align.Start);
+        Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
+
+    /// <summary>Into the strip, at one of its ends.</summary>
+    private static void Hang(BoardComponent board, Align side)
+        => board.Padding((12, 8, 12, Hidden + 2)).Margin((Theme.gap, 0, Theme.gap, -Hidden)).Align(side, Align.End);
 }

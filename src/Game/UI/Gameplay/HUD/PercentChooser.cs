@@ -46,15 +46,13 @@ internal sealed class PercentChooser : BoardComponent
 
     private ButtonComponent CreateButton(Key key, float percent)
     {
-        var button = new ButtonComponent { layout = StackLayout.instance, padding = (6, 4, 8, 12), sound = default, skipsNavigation = true };
+        var button = CreateButton(key, hud.actor.race.GetSoldier(), width: 112, () => hud.SetPercent(hud.actor, percent));
+        button.sound = default;
         button.SetValue($"{percent * 100}%");
-        button.SetIcon(hud.actor.race.GetSoldier());
-        button.SetCallback(() => hud.SetPercent(hud.actor, percent));
         button.icon.ownerColor = side;
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((38, 0, 0, 0));
-        button.Add(new KeyPrompt(key).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
-        return button.Size(112, 60);
+        return button;
     }
 
     private void Light(ButtonComponent button, bool isLit)
