@@ -9,6 +9,8 @@ public sealed class ConfirmationPopupSourceInfo : DataAsset
     public LocalizationKey text;
     public LocalizationKey buttonOk;
     public LocalizationKey buttonCancel;
+    public PictureId customOkIconImage;
+    public PictureId customCancelIconImage;
 
     /// <summary>Who closes the popup without an answer has said no.</summary>
     public bool sendCancelOnHide = true;

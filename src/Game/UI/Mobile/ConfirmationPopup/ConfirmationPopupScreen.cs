@@ -20,8 +20,8 @@ public sealed partial class ConfirmationPopupScreen : MobileContainer
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
         Get<TextComponent>(Tag.Tag2)!.SetText(info.text);
-        SetButton(Tag.Tag3, info.buttonCancel, Cancel);
-        SetButton(Tag.Tag4, info.buttonOk, Accept);
+        SetButton(Tag.Tag3, info.buttonCancel, info.customCancelIconImage, Cancel);
+        SetButton(Tag.Tag4, info.buttonOk, info.customOkIconImage, Accept);
     }
 
     public override void OnHideBegin()
@@ -30,10 +30,11 @@ public sealed partial class ConfirmationPopupScreen : MobileContainer
         if (info.sendCancelOnHide) TellCancel();
     }
 
-    private void SetButton(Tag tag, LocalizationKey text, Action press)
+    private void SetButton(Tag tag, LocalizationKey text, PictureId icon, Action press)
     {
         var button = Get<ButtonComponent>(tag)!;
         button.SetText(text);
+        button.SetIcon(icon);
         button.SetCallback(press);
     }
 
