@@ -2,10 +2,11 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Gameplay.Modules;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Looks at the land of a map, so that all of its buildings are in view.</summary>
+/// <summary>Looks at the land of a map, so that all of its buildings are in view, or those of one screen on a larger map.</summary>
 public class MapCamera : Camera
 {
     /// <summary>How much land is seen beyond the outermost buildings. They stand on their places, so they need more above.</summary>
@@ -19,8 +20,10 @@ public class MapCamera : Camera
         world.sortsByDepth = false;
         ground = world.Add(new GroundView(pictures, map));
         var places = map.points.list.ConvertAll(point => point.position);
-        float left = places.Min(place => place.x) - Beside, bottom = places.Min(place => place.y) - Below;
-        wanted = new(left, bottom, places.Max(place => place.x) + Beside - left, places.Max(place => place.y) + Above - bottom);
+        var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var edge = MultiscreenModule.halfScreenSize;
+        if (places.Exists(place => MathF.Abs(place.x) > edge.x || MathF.Abs(place.y) > edge.y)) (lowest, highest) = (-edge, edge);
+        wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
     }
 
     public MapData map { get; }
@@ -30,6 +33,9 @@ public class MapCamera : Camera
     /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
     public float covered { get; set; }
 
+    /// <summary>How far the view has left the middle of the map.</summary>
+    public Vector2 shift { get; set; }
+
     /// <summary>Above 1 the view comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
     public float closeness { get; set; } = 1;
 
@@ -38,6 +44,6 @@ public class MapCamera : Camera
     {
         this.size = size;
         orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered), wanted.width * size.y / size.x) / 2 / closeness;
-        center = wanted.center - new Vector2(0, covered / 2 / zoom);
+        center = wanted.center + shift - new Vector2(0, covered / 2 / zoom);
     }
 }

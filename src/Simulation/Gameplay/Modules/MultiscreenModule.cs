@@ -9,9 +9,9 @@ public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
 {
     private static readonly Vector2 screenSize = new(2720, 1520);
     private static readonly Vector2 battleRoyalMapSize = new(8000, 5000);
-    private static readonly Vector2 halfScreenSize = screenSize / 2;
 
-    public event Action<Vector2>? onOffsetChanged;
+    /// <summary>How far the screen reaches from its middle.</summary>
+    public static readonly Vector2 halfScreenSize = screenSize / 2;
 
     /// <summary>The middle of the screen lies at the opposite place.</summary>
     public Vector2 offset => battle.currentState.multiscreen.value.offset;
@@ -24,7 +24,6 @@ public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
     {
         battle.currentState.multiscreen.value.offset = newOffset;
         foreach (var player in battle.players.allPlayers) player.RecalculateUnitsMaxCount();
-        onOffsetChanged?.Invoke(newOffset);
     }
 
     /// <param name="player">Counts where everyone has a screen of their own.</param>

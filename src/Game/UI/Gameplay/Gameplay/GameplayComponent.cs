@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -25,6 +26,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         battle.Load();
+        camera.shift = -battle.multiscreen.offset;
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
@@ -70,6 +72,8 @@ public sealed partial class GameplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
+        camera.shift = Vector2.Lerp(camera.shift, -battle.multiscreen.offset, glide);
         camera.Fit(size);
         battle.UpdateTick();
     }
