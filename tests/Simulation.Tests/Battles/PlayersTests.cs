@@ -2,7 +2,9 @@ using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Simulation.Tests.Battles;
@@ -68,6 +70,23 @@ public class PlayersTests
         player.GetBuildingsList(player.GetBuildingInfo(PointInfo.Type.House, 2)!, found);
         Assert.Equal([(PointInfo.Type.House, 3), (PointInfo.Type.Tower, 1), (PointInfo.Type.Smithy, 1)],
             found.Select(building => (building.parameters!.type, building.parameters.level)));
+    }
+
+    /// <summary>In an easy match, a map can still have a strong or a very own opponent.</summary>
+    [Theory]
+    [InlineData(AIComplexity.Any, false, 1)]
+    [InlineData(AIComplexity.Hard, false, 2)]
+    [InlineData(AIComplexity.Hard, true, 3)]
+    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessItsSeatSaysOtherwise(AIComplexity ofSeat, bool hasOwn, int expected)
+    {
+        var setup = Match(Mode.FFA).CreateSetup();
+        AITamselComplexityInfo[] opponents = [new() { id = 1, complexity = AIComplexity.Easy }, new() { id = 2, complexity = AIComplexity.Hard }, new() { id = 3 }];
+        setup.mapHeader.aiAlgorithm = Algorithm.Tamsel;
+        setup.mapHeader.players![1].easyComplexityInfo = new() { aiComplexity = ofSeat, aiComplexityInfo = hasOwn ? opponents[2] : null };
+        setup.matchingResult.connectedPlayers[1].isBot = true;
+        var battle = new Battle(setup with { aiComplexities = opponents });
+        battle.Load();
+        Assert.Equal([null, opponents[expected - 1], null, null], battle.players.players.Select(player => player.aiComplexityInfo));
     }
 
     /// <summary>Even when several people play together at another machine, which their channels tell.</summary>

@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules;
@@ -50,9 +51,10 @@ public sealed partial class PlayersModule
     private AIComplexityInfo? FindComplexity(PlayerData seat)
     {
         var complexity = battle.setup.matchingParameters.aiComplexity;
+        var own = seat.GetComplexityInfo(complexity, battle.random);
+        if (own.aiComplexity != AIComplexity.Any) complexity = own.aiComplexity;
         var usual = battle.setup.aiComplexities.Where(info => info.GetAlgorithm() == battle.mapHeader.aiAlgorithm).ToList();
-        return seat.GetComplexityInfo(complexity, battle.random).aiComplexityInfo
-            ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
+        return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
     /// <summary>A map can give a hero to a seat, whoever sits there.</summary>
