@@ -23,7 +23,6 @@ public class AI6SharedTests
         var (nearest, farthest) = (AI6Shared.GetDistanceBetweenPoints(from, points[2]), AI6Shared.GetDistanceBetweenPoints(from, points[3]));
         Assert.InRange(nearest, 1, farthest - 1);
         Assert.Equal(nearest, AI6Shared.GetMinDistanceToEnemyPoints(from, player));
-        Assert.Equal(farthest, AI6Shared.GetMaxDistanceToEnemyPoints(from, player));
         Assert.Equal((nearest + farthest) / 2, AI6Shared.GetAvgDistanceToEnemyPoints(from, player));
         Assert.Equal(AI6Shared.GetDistanceBetweenPoints(from, points[1]), AI6Shared.GetMaxDistanceToOwnPoints(from, player));
         Assert.Equal(AI6Shared.GetDistanceBetweenPoints(points[1], points[2]), AI6Shared.GetMinDistanceToEnemyPointsFromOwnPoints(player));
@@ -52,10 +51,13 @@ public class AI6SharedTests
     [Fact]
     public void BuildingsAreCountedAndValued()
     {
-        Assert.Equal((2, 1), (AI6Shared.GetPointsOfSpecificTypeCount(battle, null, PointInfo.Type.House) - 1, AI6Shared.GetPointsOfSpecificTypeCount(battle, player, PointInfo.Type.House)));
-        Assert.Equal((3, 1), (AI6Shared.GetObjectivePointsCount(battle, ModType.Domination | ModType.KingOfTheHill, null), AI6Shared.GetObjectivePointsCount(battle, ModType.Domination, player)));
-        Assert.Equal(1, AI6Shared.GetTotalProductionSpeed(player));
-        Assert.Equal((10, 0), (AI6Shared.GetUpgradeCost(player, points[0]), AI6Shared.GetUpgradeCost(battle.players.players[1], points[3])));
+        Assert.Equal(3, AI6Shared.GetPointsOfSpecificTypeCount(battle, null, PointInfo.Type.House));
+        Assert.Equal(1, AI6Shared.GetPointsOfSpecificTypeCount(battle, player, PointInfo.Type.House));
+        Assert.Equal(3, AI6Shared.GetObjectivePointsCount(battle, ModType.Domination | ModType.KingOfTheHill, null));
+        Assert.Equal(1, AI6Shared.GetObjectivePointsCount(battle, ModType.Domination, player));
+        Assert.Equal([1, 0], points.Take(2).Select(AI6Shared.GetPointProductionSpeed));
+        Assert.Equal(10, AI6Shared.GetUpgradeCost(player, points[0]));
+        Assert.Equal(0, AI6Shared.GetUpgradeCost(battle.players.players[1], points[3]));
         Assert.Equal(5, AI6Shared.GetConvertCost(player, points[0], PointInfo.Type.Tower));
         Assert.InRange(AI6Shared.GetRoadsCountWithinTowerRange(points[1]), 1, 10);
         Assert.Equal(100, AI6Shared.GetMoralePointsForPlayerMoraleLevel(player, 1));

@@ -16,6 +16,15 @@ public class TamselTests
         Assert.InRange(battle.GetBattleTime(), 1, 1.4f);
     }
 
+    /// <summary>The weakest building stands on another screen.</summary>
+    [Fact]
+    public void ItLeavesAloneWhatNoWayLeadsTo()
+    {
+        var match = new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 1).Add(0, 400, 0, 5).Add(500, 0, 2, 50);
+        match.map.points.list[1].screenGroups = [1];
+        Assert.EndsWith(", 2", PlayUntil(Start(match), "MoveUnits_RPC"));
+    }
+
     /// <summary>Nothing can be taken, and nothing built, so one of its buildings helps the other against an army that would be too strong.</summary>
     [Fact]
     public void ItHelpsABuildingThatWouldFall()

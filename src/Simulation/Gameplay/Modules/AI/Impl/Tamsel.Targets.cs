@@ -32,7 +32,7 @@ public sealed partial class Tamsel
             var canTake = false;
             foreach (var other in points)
             {
-                if (InAlliance(other.owner, player) || IsResting(other)) continue;
+                if (InAlliance(other.owner, player) || IsResting(other) || !source.baseModule.HasWayTo(other)) continue;
                 var need = GetNeedCount(source, other);
                 if (source.GetValue() <= need * GetCaution(other.owner)) continue;
                 canTake = true;

@@ -34,6 +34,7 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
     /// <summary>Sends the smallest share that is enough.</summary>
     private bool TryToApply(PointInfo target, int minCountRequired)
     {
+        delegateTargets.RemoveAll(source => !source.baseModule.HasWayTo(target));
         foreach (var share in shares)
             if (delegateTargets.Sum(source => Player.CountToMove(source, share)) >= minCountRequired) return Go(target, share);
         return false;
@@ -41,7 +42,7 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
 
     private bool Go(PointInfo target, float share)
     {
-        var senders = delegateTargets.FindAll(source => source != target && Player.CountToMove(source, share) >= FewestToSend);
+        var senders = delegateTargets.FindAll(source => Player.CountToMove(source, share) >= FewestToSend);
         foreach (var source in senders) AI6Shared.InvokeSend(source, target, Player.CountToMove(source, share), this);
         if (senders.Count > 0) restEnds[target.index] = battle.GetBattleTime() + TargetRest;
         return senders.Count > 0;

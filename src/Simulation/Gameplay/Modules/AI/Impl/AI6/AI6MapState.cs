@@ -35,7 +35,7 @@ public sealed partial class AI6MapState
 
     public PointState GetPointState(PointInfo point) => pointStates[point.index];
 
-    public int GetOwnPointsCount() => Array.FindAll(pointStates, state => state.point.owner == player).Length;
+    public int GetOwnPointsCount() => pointStates.Count(state => state.point.owner == player);
 
     public void AdjustReservedUnits(PointInfo point, int delta) => reservedUnits[point.index] += delta;
 

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>What computer players measure on the board, and the commands by which they act.</summary>
+/// <summary>How far it is between buildings.</summary>
 public static partial class AI6Shared
 {
     /// <summary>Slow ground makes a way longer. -1 where none leads.</summary>
@@ -19,8 +19,6 @@ public static partial class AI6Shared
     // And to those of all enemies of the player.
 
     public static float GetMinDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).min;
-
-    public static float GetMaxDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).max;
 
     public static float GetAvgDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).average;
 

@@ -37,9 +37,6 @@ public static partial class AI6Shared
         ? point.houseModule.values.productionSpeedCoefficient / 100f / point.parameters.increaseTime
         : 0;
 
-    public static float GetTotalProductionSpeed(Player player)
-        => player.battle.gameplay.points.Where(point => point.owner == player).Sum(GetPointProductionSpeed);
-
     /// <summary>0 when there is no next level.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
         => player.FindUpgrade(point, Action.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
