@@ -36,6 +36,7 @@ public abstract class ModuleBase(Battle battle)
 
     public virtual void LateUpdate(float deltaTime) { }
 
+    /// <summary>Just before the match is drawn.</summary>
     public virtual void OnPreRender() { }
 
     public virtual void SetPause(bool paused) { }

@@ -78,6 +78,8 @@ public sealed partial class GameplayComponent : WindowComponent
         battle.UpdateTick();
     }
 
+    protected override void Draw(Painter painter) => battle.OnPreRenderCallback();
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
