@@ -43,13 +43,14 @@ public sealed class VisualBulletsModule : ModuleBase
         bulletBoomParticles = root.layers.above.Add(new Emitter(puffs));
     }
 
-    private readonly record struct Bullet(Vector2 position, Vector2 target);
+    private readonly record struct Bullet(Vector2 position, Vector2 target, Picture picture);
 
-    /// <summary>A unit shoots at another. Nothing is to be seen when they stand on the same place.</summary>
-    public void Add(Vector2 source, Vector2 target)
+    /// <summary>A shot that hits nobody by itself. Nothing is to be seen when it has no way to fly.</summary>
+    /// <param name="picture">None: an arrow.</param>
+    public void Add(Vector2 source, Vector2 target, Picture? picture = null)
     {
         if (Vector2.Distance(source, target) <= Near) return;
-        bullets.Add(new(source, target));
+        bullets.Add(new(source, target, picture ?? arrow));
         var toMuzzle = (target - source).normalized * battle.parameters.effects.bulletFirePointDistanceEffect;
         bulletFirePointParticles.Emit(1, source + toMuzzle);
     }
@@ -57,7 +58,7 @@ public sealed class VisualBulletsModule : ModuleBase
     public override void Update(float deltaTime)
     {
         bulletParticles.Clear();
-        towerBullets.UpdateVisual();
+        towerBullets.UpdateVisual(deltaTime);
         for (var i = bullets.Count - 1; i >= 0; i--) Fly(i, battle.parameters.effects.visualBulletSpeed * deltaTime);
     }
 
@@ -83,7 +84,7 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private void Fly(int index, float distance)
     {
-        var (position, target) = bullets[index];
+        var (position, target, picture) = bullets[index];
         var way = target - position;
         if (way.magnitude <= distance + Near)
         {
@@ -91,7 +92,8 @@ public sealed class VisualBulletsModule : ModuleBase
             Land(target);
             return;
         }
-        bullets[index] = new(position + way.normalized * distance, target);
-        Show(arrow, bullets[index].position, way, 1);
+        position += way.normalized * distance;
+        bullets[index] = new(position, target, picture);
+        Show(picture, position, way, 1);
     }
 }

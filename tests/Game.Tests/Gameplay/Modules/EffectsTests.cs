@@ -57,6 +57,19 @@ public class EffectsTests
     }
 
     [Fact]
+    public void OthersOnTheTowerShootAsLongAsItsBulletFlies()
+    {
+        var state = match.battle.currentState;
+        match.battle.AdvanceTick();
+        state.bullets[state.bullets.Add(ref state.lists.value.bullets)]
+            = new() { point = 4, unitId = new(7, 7), firePoint = here, willAtPosition = there, flyTime = 0.5f };
+        match.driver.Run(0.3f);
+        Assert.Equal(2, Count("effect/arrow"));
+        match.driver.Run(2);
+        Assert.Equal(0, Count("effect/arrow"));
+    }
+
+    [Fact]
     public void TowersShowHowFarTheyShoot()
     {
         var tower = match.points.Find(point => point.type == PointInfo.Type.Tower)!;

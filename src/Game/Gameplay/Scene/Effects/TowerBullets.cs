@@ -1,10 +1,15 @@
 using KX;
+using KX.Engine;
+using VL2.Database;
 using VL2.Gameplay.Modules;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The bullets of towers. Each flies in an arc to where the match says that it will meet its target.</summary>
+/// <summary>
+/// The bullets of towers. Each flies in an arc to where the match says that it will meet its target. As long as it flies, the others
+/// on the tower shoot at the same target, and miss it.
+/// </summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {
     private const float FlashTime = 0.15f;
@@ -12,7 +17,9 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     /// <summary>What the last frame has shown, each with its place among the match's bullets.</summary>
     private readonly List<(int slot, BulletInfo bullet)> flying = [];
 
-    public void UpdateVisual()
+    private BattleParametersInfo.Effects parameters => root.battle.parameters.effects;
+
+    public void UpdateVisual(float deltaTime)
     {
         var state = root.battle.currentState;
         foreach (var (slot, bullet) in flying)
@@ -21,11 +28,11 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
         foreach (var slot in state.bullets.In(state.lists.value.bullets))
         {
             flying.Add((slot, state.bullets[slot]));
-            Show(state.bullets[slot]);
+            Show(state.bullets[slot], deltaTime);
         }
     }
 
-    private void Show(in BulletInfo bullet)
+    private void Show(in BulletInfo bullet, float deltaTime)
     {
         var tower = root.battle.gameplay.points[bullet.point].parameters;
         var time = MathF.Min(bullet.elapsedTime + root.battle.timeSinceTick, bullet.flyTime);
@@ -34,6 +41,16 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
         var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);
         var direction = velocity + new Vector2(0, gravity * (timeLeft - time) / 2);
         if (time < FlashTime) view.Flash(bullet.firePoint, 1 - time / FlashTime);
-        view.Show(root.pictures.Get(tower.bulletViewSourceResource), place, direction, float.Clamp(time * 8, 0, 1));
+        var picture = root.pictures.Get(tower.bulletViewSourceResource);
+        view.Show(picture, place, direction, float.Clamp(time * 8, 0, 1));
+        var pause = parameters.towerVisualAttackTime;
+        if (time < bullet.flyTime && (int)(time / pause) > (int)((time - deltaTime) / pause))
+            view.Add(bullet.firePoint, bullet.willAtPosition + FindMiss(), picture);
+    }
+
+    private Vector2 FindMiss()
+    {
+        var range = parameters.bulletRandomRange;
+        return new(GlobalRandom.Range(-range, range), GlobalRandom.Range(-range, range) * root.battle.parameters.world.aspectRatio);
     }
 }
