@@ -26,7 +26,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         battle.Load();
-        camera.shift = -battle.multiscreen.offset;
+        camera.shift = FindScreen();
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
@@ -73,7 +73,7 @@ public sealed partial class GameplayComponent : WindowComponent
     {
         base.Update(elapsed);
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
-        camera.shift = Vector2.Lerp(camera.shift, -battle.multiscreen.offset, glide);
+        camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
         battle.UpdateTick();
     }
@@ -97,4 +97,8 @@ public sealed partial class GameplayComponent : WindowComponent
         NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
         base.OnDestroyed();
     }
+
+    /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
+    private Vector2 FindScreen()
+        => battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : -battle.multiscreen.offset;
 }
