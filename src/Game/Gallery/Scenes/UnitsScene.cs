@@ -42,7 +42,7 @@ internal sealed class UnitsScene : Node
         {
             for (var orientation = 0; orientation < UnitInfoAnimated.DIRECTIONS_COUNT; orientation++)
                 Show(row, orientation, looks[row].March(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
-            Show(row, UnitInfoAnimated.DIRECTIONS_COUNT, looks[row].Fall(time % FallingTime, toRight: false));
+            Show(row, UnitInfoAnimated.DIRECTIONS_COUNT, looks[row].Fall(time % FallingTime, toRight: false, way: row));
         }
     }
 

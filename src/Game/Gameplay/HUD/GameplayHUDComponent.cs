@@ -7,6 +7,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Components;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -14,27 +15,29 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
-/// units. The board is as full as the building.
+/// units. The board is as full as the building. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
-    private static readonly Rect board = new(-24, 4, 58, 27), progress = new(-18, 28, 48, 10);
+    private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
     private static readonly Rect shield = new(-39, 1, 28, 32), emblem = new(-34.5f, 6.5f, 19, 19);
 
     private readonly GameplayComponent root;
+    private readonly PointVisualComponent visual;
     private readonly PointInfo info;
     private readonly Label count;
     private readonly Sprite upgradeMark;
     private readonly RoofMark alert;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
+    private FillingBoard losses = new(Theme.bad, 0);
     private int shown;
     private Spring swelling = new(1);
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
-        (this.root, info) = (root, point.info);
+        (this.root, visual, info) = (root, point.visual, point.info);
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
@@ -59,7 +62,8 @@ public sealed class GameplayHUDComponent : HUDItem
         units = units.Fill(palette.flagColor, IsCountKnown() ? info.GetValue() / info.baseModule.maxValue : 0);
         painter.Draw(units, board, Color.white);
         ref var upgrade = ref info.baseModule.values.upgradeData;
-        if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), progress, Color.white);
+        if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
+        if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading ? secondBar : firstBar, Color.white);
         if (owner.isNeutral) return;
         painter.Draw(painter.pictures.Get("emblem/shield"), shield, Color.white, palette.flagColor);
         painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), emblem, Color.white, Color.white);

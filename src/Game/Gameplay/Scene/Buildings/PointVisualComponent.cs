@@ -32,6 +32,16 @@ public sealed class PointVisualComponent : Node
     /// <summary>By the person at this machine.</summary>
     public bool isSelected { get; private set; }
 
+    /// <summary>What is left of the garrison since the building was set on fire; 1 where nothing burns.</summary>
+    public float firePercent
+    {
+        get
+        {
+            ref var values = ref info.baseModule.values;
+            return values.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? values.firePercent : 1;
+        }
+    }
+
     public void OnAttack() => view.OnAttack();
 
     protected override void Update(float elapsed)
@@ -69,11 +79,10 @@ public sealed class PointVisualComponent : Node
 
     private void Follow()
     {
-        ref var values = ref info.baseModule.values;
         view.owner = owner.values.surrenderTimer > 0 ? Color.white : owner.info.GetPalette()!.flagColor;
         view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !owner.info.isNeutral;
-        view.isUpgrading = values.upgradeData.upgrading;
-        view.PlayFire(values.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? values.firePercent : 1);
+        view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
+        view.PlayFire(firePercent);
         FollowTower();
         FollowSelection();
     }

@@ -26,9 +26,16 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
         return Show(march.Get(orientation, moment % 1, weapons[int.Min(weapon, weapons.Length - 1)]), UnitClip.IsMirrored(orientation));
     }
 
+    /// <summary>Some fall on their backs, some forwards, and some turn over in the air.</summary>
     /// <param name="time">Since its death, in seconds.</param>
     /// <param name="toRight">Where the blow has thrown it.</param>
-    public Quad Fall(float time, bool toRight) => Show(fall.Get(0, float.Min(1, time * fall.speed)), toRight);
+    /// <param name="way">Any number. Each third falls in the same way.</param>
+    public Quad Fall(float time, bool toRight, int way)
+    {
+        var moment = float.Min(1, time * fall.speed);
+        var body = Show(fall.Get(0, moment), toRight != (way % 3 == 1));
+        return way % 3 == 2 ? body with { angle = (toRight ? 360 : -360) * (1 - moment) } : body;
+    }
 
     /// <inheritdoc cref="UnitClip.ReadAhead"/>
     public bool ReadAhead() => march.ReadAhead() || fall.ReadAhead();

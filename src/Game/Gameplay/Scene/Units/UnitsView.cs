@@ -80,7 +80,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var alpha = float.Clamp(values.invisibleTimer, 0, 1) * (1 - sunk);
         if (sunk > 0) Show(shadows, new() { picture = ripple, position = ground, scale = Vector2.one * (1 + sunk) }, 0, alpha);
         else Cast(ground, 1, alpha);
-        var body = look.Fall(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x);
+        var body = look.Fall(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x, values.deadTick);
         Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
 
