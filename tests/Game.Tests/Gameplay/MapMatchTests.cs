@@ -105,8 +105,9 @@ public class MapMatchTests
     {
         var points = player.battle.gameplay.points;
         var own = points.FindAll(point => point.owner == player);
-        if (own.Count == 0 || own.Count == points.Count) return;
-        var target = points.Except(own).MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
+        var others = points.FindAll(point => point.owner != player && own.Exists(from => from.baseModule.HasWayTo(point)));
+        if (others.Count == 0) return;
+        var target = others.MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
         if (own.Sum(point => point.GetValue()) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
     }
 

@@ -47,7 +47,7 @@ public sealed class GameplayHUDComponent : HUDItem
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) ? 1 : 0;
+        alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
         upgradeMark.active = isMine && UsersManager.instance.settings.drawTipsVillages && info.baseModule.CanUpgradeToNextLevel();

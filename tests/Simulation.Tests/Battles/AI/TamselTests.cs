@@ -1,16 +1,18 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.AI;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
 
 /// <summary>The first player is a computer player, the second a person who does nothing.</summary>
 public class TamselTests
 {
+    /// <summary>Nobody can go to the graveyard.</summary>
     [Fact]
     public void ItSendsTheSmallestShareThatIsEnoughToWhereTheFewestAreNeeded()
     {
-        var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50));
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50).Add(-300, 400, 0, 0, PointType.Graveyard));
         Assert.Equal("0, 10, 2", PlayUntil(battle, "MoveUnits_RPC"));
         Assert.Single(battle.network.playedPackages);
         Assert.InRange(battle.GetBattleTime(), 1, 1.4f);

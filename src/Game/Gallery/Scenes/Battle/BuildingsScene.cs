@@ -3,11 +3,12 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>All buildings, alive. Every few seconds something else happens to each of them.</summary>
+/// <summary>All buildings that players can own, alive. Every few seconds something else happens to each of them.</summary>
 internal sealed class BuildingsScene : Camera
 {
     private const float Pause = 2, Width = 245, Height = 420;
@@ -25,7 +26,8 @@ internal sealed class BuildingsScene : Camera
         var ground = world.Add(new Node { depth = 1 });
         var land = world.Add(new Node { sortsByDepth = true });
         var effects = new BuildingEffects(ground, air: world.Add(new Node { depth = -1 }));
-        foreach (var building in DatabaseManager.GetFiltered<BuildingParametersInfo>().OrderBy(building => building.name, StringComparer.Ordinal))
+        var buildings = DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard);
+        foreach (var building in buildings.OrderBy(building => building.name, StringComparer.Ordinal))
         {
             var place = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
             var stand = land.Add(new Node { position = place, depth = place.y });

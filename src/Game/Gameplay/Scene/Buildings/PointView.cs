@@ -16,6 +16,7 @@ public sealed class PointView : Node
     private readonly Vector2 ground;
     private readonly Sprite body;
     private readonly PointFire fire;
+    private readonly GraveyardProgressView graves;
     private readonly Scaffolding scaffolding;
     private readonly Hearth? hearth;
     private readonly Flag? flag;
@@ -30,11 +31,13 @@ public sealed class PointView : Node
     {
         (this.effects, this.ground) = (effects, ground);
         body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true, cover: cover)), Vector2.zero));
+        graves = body.Add(new GraveyardProgressView());
         foreach (var mark in body.picture!.marks)
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
             if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
+            if (mark.name == "ghost") graves.AddGhost(pictures.Get("effect/ghost"), from, to);
             if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
         }
         scaffolding = body.Add(new Scaffolding(pictures, body.rect));
@@ -70,6 +73,9 @@ public sealed class PointView : Node
 
     /// <param name="percent">How much is left of the garrison; 1 puts the fire out.</param>
     public void PlayFire(float percent) => fire.Play(percent);
+
+    /// <inheritdoc cref="GraveyardProgressView.SetGraveProgress"/>
+    public void SetGraveProgress(float progress, float readyProgress) => graves.SetGraveProgress(progress, readyProgress);
 
     public void OnAttack() => posture.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
 

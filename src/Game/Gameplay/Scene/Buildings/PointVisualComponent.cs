@@ -83,8 +83,16 @@ public sealed class PointVisualComponent : Node
         view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !owner.info.isNeutral;
         view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
         view.PlayFire(firePercent);
+        if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
         FollowTower();
         FollowSelection();
+    }
+
+    private void FollowGraveyard()
+    {
+        var (graveyard, parameters) = (info.graveyardModule, info.graveyardModule.parameters);
+        var blinks = graveyard.values.readyTimer / parameters.awaitDuration * parameters.blinkCount;
+        view.SetGraveProgress(info.GetValue() / parameters.graveyardLimit, blinks > 0 ? 1 - MathF.Abs(blinks % 1 * 2 - 1) : -1);
     }
 
     private void FollowTower()

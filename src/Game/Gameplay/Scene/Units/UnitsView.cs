@@ -15,6 +15,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Seconds in which a body goes down in the water.</summary>
     private const float SinkingTime = 0.7f;
 
+    /// <summary>One sees through those who have risen from their graves.</summary>
+    private const float RisenAlpha = 0.65f;
+
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
@@ -54,6 +57,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
+        if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSkeleton)) alpha *= RisenAlpha;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha);
