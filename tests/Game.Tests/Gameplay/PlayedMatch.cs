@@ -12,16 +12,17 @@ using VL2.UI.Gameplay.Gameplay;
 
 namespace Game.Tests.Gameplay;
 
-/// <summary>A match on Two Fords before a person with a mouse, who owns the first three buildings.</summary>
+/// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first three buildings.</summary>
 internal sealed class PlayedMatch
 {
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
-    public PlayedMatch()
+    /// <param name="scene">Of the gallery.</param>
+    public PlayedMatch(string scene = "battle/countdown")
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
-        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         battle.Start();

@@ -90,6 +90,23 @@ public class PointTests
         Assert.Equal(1, CountRoofMarks());
     }
 
+    [Fact]
+    public void AlliesAreIntroducedAndMarkedAgainWhenUnitsAreSentToThem()
+    {
+        var match = new PlayedMatch("battle/allies");
+        var ally = match.points.FindIndex(point => point.owner == match.battle.players.GetAlly(match.me));
+        match.driver.Run(1);
+        Assert.True(IsMarked());
+        match.driver.Run(4);
+        Assert.False(IsMarked());
+        match.Drag(match.At(0), match.At(ally));
+        match.driver.Run(1);
+        Assert.True(IsMarked());
+
+        bool IsMarked() => match.gameplay.layers.signs.FindAllDown<Sprite>()
+            .Any(sign => sign.picture?.id == "sign/ally" && sign.parent!.alpha > 0);
+    }
+
     private string ReadSign(int point) => match.gameplay.points[point].hud.FindDown<Label>()!.text;
 
     private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
@@ -26,6 +27,17 @@ internal static class MatchScenes
 
     /// <summary>A match on Two Fords, with the person in its first seat. Until it is shown it can be changed.</summary>
     public static BattleSetup Prepare() => Prepare(MapScenes.Find("two-fords"), new() { id = LocalProfile.UserId });
+
+    /// <summary>A match of two against two, at its beginning.</summary>
+    [GalleryScene("battle/allies")]
+    public static Node OpenAllies(Pictures pictures)
+    {
+        var map = DataAsset.Instantiate(MapScenes.Find("tower-isles"));
+        map.modes = Mode.COOP;
+        map.players = [.. map.players!.Select((seat, i) => seat with { team = i % 2 == 0 ? Team.Team1 : Team.Team2 })];
+        Show(pictures, Prepare(map, new() { id = LocalProfile.UserId }));
+        return new Land();
+    }
 
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;

@@ -1,6 +1,7 @@
 using Stage.Scene;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Scene.Components;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -9,15 +10,21 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A building on the land, with the signs that belong to it.</summary>
 public sealed class Point : Node
 {
+    /// <summary>For so many seconds a match says who is on the player's side.</summary>
+    private const float IntroductionTime = 3;
+
+    private readonly GameplayComponent root;
     private readonly RoofMark? startMark;
+    private readonly RoofMark allyMark;
 
     public Point(GameplayComponent root, PointInfo info)
     {
-        this.info = info;
+        (this.root, this.info) = (root, info);
         (position, depth) = (info.position, info.position.y);
         visual = Add(new PointVisualComponent(root, info));
         if (info.owner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
+        allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
     }
 
@@ -27,9 +34,15 @@ public sealed class Point : Node
 
     public GameplayHUDComponent hud { get; }
 
-    /// <summary>Whoever has found the building once needs no more help.</summary>
+    /// <summary>The player sends units there.</summary>
+    private bool isTarget => root.input?.gesture is WayDrawing way && way.target == info;
+
     protected override void Update(float elapsed)
     {
+        // Whoever has found the building once needs no more help.
         if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
+        allyMark.isShown = IsOfAlly() && (root.battle.GetBattleTime() < IntroductionTime || isTarget);
     }
+
+    private bool IsOfAlly() => root.actor is { } actor && info.owner != actor && root.battle.players.InAlliance(info.owner, actor);
 }
