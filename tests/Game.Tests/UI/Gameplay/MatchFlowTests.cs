@@ -100,6 +100,19 @@ public class MatchFlowTests
     }
 
     [Fact]
+    public void WhoCannotReturnToAMatchWithOthersIsToldAndReturnsToTheMaps()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        battle.OnSyncFail(new(SyncFail.RestoreStateAction.CloseGame, 0));
+        driver.Run(1);
+        Assert.Contains("The connection was lost", driver.Dump());
+        driver.Run(4);
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    [Fact]
     public void EnterLeadsIntoAMatchAndNeverBack()
     {
         OpenMap();

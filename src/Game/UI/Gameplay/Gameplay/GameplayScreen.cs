@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.UI.Functions.OnDisconnectFunction.OnDisconnect;
 using VL2.UI.Gameplay.HUD;
 using VL2.UI.Mobile.Multiplayer.CompletedMatch;
 using static VL2.Gameplay.Battle.Results;
@@ -30,7 +31,7 @@ public sealed partial class GameplayScreen : GameplayContainer
         battle.onVictory += _ => End();
         battle.onDefeat += _ => End();
         battle.onDraw += End;
-        battle.onQuit += _ => ShowResults();
+        battle.onQuit += OnQuit;
     }
 
     public override void OnShowBegin()
@@ -74,9 +75,21 @@ public sealed partial class GameplayScreen : GameplayContainer
     /// <summary>The match goes on for a moment, so that the player sees how it ended.</summary>
     private void End() => battle.Quit(forced: false, withTimeout: true);
 
-    private void ShowResults()
+    /// <param name="forced">There is no way back into a match with others.</param>
+    private void OnQuit(bool forced)
     {
         if (!isOnScreen) return; // the player has left
+        if (!forced)
+        {
+            ShowResults();
+            return;
+        }
+        QuitToMenu();
+        WindowSystem.Show<OnDisconnectScreen>();
+    }
+
+    private void ShowResults()
+    {
         CloseWindowsAbove();
         AudioManager.PlayMusic();
         var audio = battle.map.audio;
