@@ -9,6 +9,9 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture below, SKPicture? owner = null, SKPicture? above = null) : IDisposable
 {
+    /// <summary>The colour of what has settled on all but flags and banners, which are the owner's part.</summary>
+    public SKColor? cover { get; init; }
+
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
     public static Artwork Placeholder()
     {

@@ -2,48 +2,57 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>What has settled on a picture from above, such as snow on roofs. It lies along the upper edges, within the outline.</summary>
-internal static class Cover
+/// <summary>
+/// What has settled on a picture from above, such as snow on roofs. It lies along the upper edges, within the outline. Chimneys that
+/// smoke stay free.
+/// </summary>
+internal sealed class Cover
 {
     /// <summary>In the units pictures are painted in.</summary>
     private const float Outline = 4, Height = 11, Shade = 3;
 
-    /// <summary>Nothing settles on shadows: what can be seen through counts as empty.</summary>
-    private static readonly SKColorFilter solid = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 3, -1.8f]);
+    private readonly Sketch sketch;
+    private readonly float scale;
 
-    /// <summary>Flags and banners, which belong to the owner's part, stay free of it, and so does every chimney that smokes.</summary>
-    public static Artwork Lay(Artwork artwork, SKColor color)
+    /// <summary>For each pixel of the sketch how solid it is, from 0 to 255. Nothing settles on shadows.</summary>
+    private readonly byte[] solid;
+
+    private Cover(Sketch sketch)
     {
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(new SKRect(0, 0, artwork.size.x, artwork.size.y));
-        canvas.DrawPicture(artwork.below);
-        foreach (var (_, from, to) in artwork.marks.Where(mark => mark.name == "smoke"))
-            canvas.ClipRect(new(from.x, 0, to.x, from.y + Outline + Height + Shade), SKClipOperation.Difference);
-        color.ToHsl(out var hue, out var saturation, out var lightness);
-        DrawEdge(canvas, artwork.below, SKColor.FromHsl(hue, saturation, lightness * 0.8f), Height + Shade);
-        DrawEdge(canvas, artwork.below, color, Height);
-        return artwork with { below = recorder.EndRecording() };
+        this.sketch = sketch;
+        scale = sketch.canvas.TotalMatrix.ScaleY;
+        solid = sketch.ReadAlpha();
+        foreach (ref var alpha in solid.AsSpan()) alpha = (byte)int.Clamp(3 * alpha - 459, 0, 255);
     }
 
-    /// <summary>The shape, a little narrower and lower, without the same shape lower still.</summary>
-    private static void DrawEdge(SKCanvas canvas, SKPicture shape, SKColor color, float height)
+    /// <summary>Covers what has been painted so far.</summary>
+    public static void Lay(Sketch sketch, Artwork artwork, SKColor color)
     {
-        using var tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
-        using var colored = SKColorFilter.CreateCompose(tint, solid);
-        canvas.SaveLayer();
-        Draw(SKBlendMode.SrcOver, 0, Outline);
-        Draw(SKBlendMode.DstIn, Outline, 0);
-        Draw(SKBlendMode.DstIn, -Outline, 0);
-        Draw(SKBlendMode.DstOut, 0, Outline + height);
+        var cover = new Cover(sketch);
+        var canvas = sketch.canvas;
+        canvas.Save();
+        foreach (var (_, from, to) in artwork.marks.Where(mark => mark.name == "smoke"))
+            canvas.ClipRect(new(from.x, 0, to.x, from.y + Outline + Height + Shade), SKClipOperation.Difference);
+        canvas.ResetMatrix();
+        color.ToHsl(out var hue, out var saturation, out var lightness);
+        cover.DrawEdge(SKColor.FromHsl(hue, saturation, lightness * 0.8f), Height + Shade);
+        cover.DrawEdge(color, Height);
         canvas.Restore();
+    }
 
-        void Draw(SKBlendMode mode, float right, float down)
+    /// <summary>It lies where the picture is solid up to the outline, but no longer so far above.</summary>
+    private void DrawEdge(SKColor color, float height)
+    {
+        var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);
+        var depth = (int)MathF.Round((Outline + height) * scale) * width;
+        var mask = new byte[solid.Length];
+        for (var i = outline * width + outline; i < mask.Length - outline; i++)
         {
-            using var paint = new SKPaint { ColorFilter = colored, BlendMode = mode };
-            canvas.SaveLayer(paint);
-            canvas.Translate(right, down);
-            canvas.DrawPicture(shape);
-            canvas.Restore();
+            var inside = int.Min(solid[i - outline * width], int.Min(solid[i - outline], solid[i + outline]));
+            mask[i] = (byte)int.Max(0, inside - (i < depth ? 0 : solid[i - depth]));
         }
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, sketch.area.Height, SKColorType.Alpha8), mask);
+        using var paint = new SKPaint { Color = color };
+        sketch.canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, paint);
     }
 }

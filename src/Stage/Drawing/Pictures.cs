@@ -65,8 +65,7 @@ public sealed class Pictures(string folder) : IDisposable
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            var artwork = ArtworkFile.Read(file, kind);
-            return kind.cover is { } cover ? Cover.Lay(artwork, cover.ToSkia()) : artwork;
+            return ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
         }
         catch (Exception error) // Whatever a file contains, the game goes on without its picture.
         {

@@ -46,15 +46,16 @@ internal sealed class Printer(Pages pages)
         kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };
         var pixels = artwork.size * kind.scale;
         using var sketch = new Sketch((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
-        Paint(sketch.canvas, artwork, kind);
+        Paint(sketch, artwork, kind);
         var used = SKRectI.Intersect(SKRectI.Inflate(sketch.FindUsed(), Border, Border), sketch.area);
         var (page, place) = atlas.Take(used.Size);
         page.Put(sketch, used, place);
         return new(page, kind.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
     }
 
-    private static void Paint(SKCanvas canvas, Artwork artwork, PrintKind kind)
+    private static void Paint(Sketch sketch, Artwork artwork, PrintKind kind)
     {
+        var canvas = sketch.canvas;
         canvas.Translate(Border, Border);
         canvas.Scale(kind.scale);
         if (kind.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
@@ -63,6 +64,7 @@ internal sealed class Printer(Pages pages)
         using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
         using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : color };
         canvas.DrawPicture(artwork.below, plain);
+        if (artwork.cover is { } cover) Cover.Lay(sketch, artwork, cover);
         if (artwork.owner != null) canvas.DrawPicture(artwork.owner, colored);
         if (artwork.above != null) canvas.DrawPicture(artwork.above, plain);
     }

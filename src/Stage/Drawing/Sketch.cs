@@ -20,6 +20,13 @@ internal sealed class Sketch : IDisposable
 
     public SKImage Finish() => surface.Snapshot();
 
+    /// <summary>Of each pixel, row by row.</summary>
+    public byte[] ReadAlpha()
+    {
+        using var pixels = surface.PeekPixels();
+        return Array.ConvertAll(pixels.GetPixelSpan<uint>().ToArray(), pixel => (byte)(pixel >> 24));
+    }
+
     /// <summary>The smallest rectangle around all pixels that are not empty.</summary>
     public SKRectI FindUsed()
     {
