@@ -9,13 +9,14 @@ namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
 /// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher
-/// level. Where ranges of one owner overlap they are faint, so that the area covered by all stands out.
+/// level. Where ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between
+/// towers of the same level.
 /// </summary>
 public sealed class TowerRanges : Node
 {
     /// <summary>How fast a range grows to its size, as a share of what is missing for each second.</summary>
     private const float Growth = 6;
-    private const float Covered = 0.3f;
+    private const float Covered = 0.7f, CoveredByEqual = 0.4f;
 
     private readonly GameplayComponent root;
     private readonly Swarm lights;
@@ -58,7 +59,7 @@ public sealed class TowerRanges : Node
         for (var i = 0; i < style.count; i++)
         {
             var place = Math.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
-            var quad = new Quad { picture = light, scale = Vector2.one, color = IsCovered(tower, place) ? color.WithAlpha(Covered) : color };
+            var quad = new Quad { picture = light, scale = Vector2.one, color = color.WithAlpha(FindAlpha(tower, place)) };
             for (var j = 0; j < level; j++)
             {
                 quad.position = Math.ArrangeByEllipse(place, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
@@ -67,10 +68,11 @@ public sealed class TowerRanges : Node
         }
     }
 
-    private bool IsCovered(PointInfo tower, Vector2 place)
+    private float FindAlpha(PointInfo tower, Vector2 place)
     {
         foreach (var other in root.battle.gameplay.points)
-            if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place)) return true;
-        return false;
+            if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower && other.towerModule.range.Contains(place))
+                return other.level == tower.level ? CoveredByEqual : Covered;
+        return 1;
     }
 }
