@@ -21,10 +21,10 @@ public sealed class ScreenshotsModule(Battle battle, GameplayComponent root) : M
     /// <param name="withMain">Otherwise the land is seen without its buildings, and what goes around towers.</param>
     public SKBitmap TakeScreenshot(bool withMain)
     {
-        ShowMain(withMain);
-        root.camera.Fit(new(GetWidth(), GetHeight()));
         try
         {
+            ShowMain(withMain);
+            root.camera.Fit(new(GetWidth(), GetHeight()));
             return Snapshot.Take(root.camera, root.camera.size, root.pictures);
         }
         finally

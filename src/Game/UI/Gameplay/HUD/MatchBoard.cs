@@ -21,6 +21,7 @@ internal sealed class MatchBoard : BoardComponent
     {
         battle = hud.gameplay.battle;
         layout = new LineLayout(false, 4);
+        // The edition for big screens is played with keys and gamepads.
         if (Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
             Add(CreateButton(Key.Escape, "icon/pause", width: 72, hud.OnBackAction)).icon.Align(Align.Center, Align.Center);
         Add(timer.MinWidth(84).Align(Align.Center));
