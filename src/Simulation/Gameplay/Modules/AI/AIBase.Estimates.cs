@@ -17,7 +17,7 @@ public abstract partial class AIBase
     }
 
     /// <summary>How many a group of some size will probably lose to the towers along its way.</summary>
-    protected int GetTowersDamageOnRoute(Route route, int count)
+    public int GetTowersDamageOnRoute(Route route, int count)
     {
         var losses = 0;
         foreach (var point in points)

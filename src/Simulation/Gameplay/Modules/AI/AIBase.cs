@@ -13,26 +13,27 @@ public abstract partial class AIBase(Module module, Player player)
     /// <summary>The seconds until the next decision.</summary>
     private float timeout;
 
+    protected bool isTimeToDecide => timeout <= 0;
+
     protected Battle battle => player.battle;
 
     protected List<PointInfo> points => battle.gameplay.points;
 
-    /// <summary>Each frame.</summary>
-    public void Update(float deltaTime)
+    /// <summary>Each frame. When it is time to decide, the picture of the board is fresh.</summary>
+    /// <returns>Whether the player may act.</returns>
+    public virtual bool Update(float deltaTime)
     {
-        if (battle.status != Battle.Status.Started || player.values.dead) return;
+        if (battle.status != Battle.Status.Started || player.values.dead) return false;
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
-        if (timeout > 0) return;
-        mapState.Update();
-        Decide();
+        if (isTimeToDecide) mapState.Update();
+        return true;
     }
 
     public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
 
-    protected abstract float CalculateTimeout();
-
-    protected abstract void Decide();
+    /// <returns>The seconds from one decision to the next.</returns>
+    protected virtual float CalculateTimeout() => module.GetRandom(1, 3);
 
     protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
 

@@ -23,7 +23,14 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
 
-    protected override void Decide()
+    public override bool Update(float deltaTime)
+    {
+        if (!base.Update(deltaTime)) return false;
+        if (isTimeToDecide) Decide();
+        return true;
+    }
+
+    private void Decide()
     {
         if (LookForTarget(out var minCountRequired) is { } target && TryToApply(target, minCountRequired)) return;
         Array.Clear(needUnitsToUpgrade);
