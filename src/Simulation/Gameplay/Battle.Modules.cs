@@ -25,6 +25,8 @@ public sealed partial class Battle
     public Routes.Module routes { get; private set; } = null!;
     public Mods.Module gameMod { get; private set; } = null!;
     public Environment.Module environment { get; private set; } = null!;
+    public GrassModule grassModule { get; private set; } = null!;
+    public WinterModule winterModule { get; private set; } = null!;
     public RandomModule random { get; private set; } = null!;
     public SuddenDeathModule? suddenDeathModule { get; private set; }
     public MultiscreenModule multiscreen { get; private set; } = null!;
@@ -60,6 +62,8 @@ public sealed partial class Battle
         Add(ModuleSlot.SleepTimeout);
         Add(new PlayerStatisticModule(this));
         if (SuddenDeathModule.IsNeeded(this)) suddenDeathModule = Add(new SuddenDeathModule(this));
+        grassModule = Add(new GrassModule(this));
+        winterModule = Add(new WinterModule(this));
         Add(ModuleSlot.UnitsEffects);
         Add(ModuleSlot.Performance);
         Add(ModuleSlot.Zones);

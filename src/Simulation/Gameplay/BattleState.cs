@@ -23,6 +23,11 @@ public sealed partial class BattleState
 
     /// <summary>For each player and building: when the player last did something there.</summary>
     public readonly StateArray<int> lastActions = new();
+    public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
+    public readonly StateArray<GrassModule.Item> grass = new();
+
+    /// <summary>How far the snow of each cell is trodden down, from 0 to 1.</summary>
+    public readonly StateArray<float> snow = new();
     public readonly StateArray<PointState> points = new();
     public readonly StateArray<CaveGroup.Values> caves = new();
     public readonly StateRecord<Lists> lists = new();

@@ -1,49 +1,50 @@
 using KX;
-using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>What the land itself does in a match: weather, grass, creatures and obstacles. On a calm day it does nothing.</summary>
-public class Module(Battle battle) : ModuleBase(battle)
+/// <summary>What the land itself does in a match: weather, wind, creatures and obstacles. On a calm day it does nothing.</summary>
+public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
+    public ref Values values => ref battle.currentState.environment.value;
+
     /// <summary>From 0 to 1 in the middle of a snowstorm.</summary>
-    public virtual float blizzardFactor => 0;
+    public float GetBlizzardFactor() => 0;
 
     /// <summary>From 0 to 1 when the rain has filled them.</summary>
-    public virtual float puddlesFactor => 0;
+    public float GetPuddlesSlowdownFactor() => 0;
 
-    /// <summary>Units feel grass, snow or wind. Otherwise nobody asks for them.</summary>
-    public virtual bool hasRoughGround => false;
-
-    /// <summary>Tall grass hides units, slows them down, and burns them when it is on fire.</summary>
-    public virtual bool IsInGrass(Unit unit, float deltaTime, ref float speed, out bool isBurning) => isBurning = false;
-
-    /// <summary>Units push their way through the snow, and leave a path for those who follow.</summary>
-    public virtual void OnMoveInSnow(Unit unit, float deltaTime, ref float speed, ZoneType zone) { }
-
-    /// <summary>How fast the wind pushes a unit forwards.</summary>
-    public virtual float GetWind(Vector2 step) => 0;
+    /// <summary>How much faster the wind makes a unit that goes this way.</summary>
+    public float GetWindMultiplier(Vector2 unitDirection) => 0;
 
     /// <summary>Something stands in the way.</summary>
-    public virtual bool IsClosed(Route route) => false;
+    public bool IsClosed(Route route) => false;
 
-    public virtual void OnGroupStarted(UnitGroup group) { }
+    public void OnGroupStarted(UnitGroup group) { }
 
-    public virtual void OnGroupClosed(UnitGroup group) { }
+    public void OnGroupClosed(UnitGroup group) { }
 
-    public virtual void OnGroupRemoving(UnitGroup group) { }
+    public void OnGroupRemoving(UnitGroup group) { }
 
-    public virtual void OnPlayerVictory(Player player) { }
+    public void OnPlayerVictory(Player player) { }
 
     /// <summary>Some walls fall when certain buildings are taken.</summary>
-    public virtual void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
+    public void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
 
-    public virtual void OnStartAttack(PointInfo point, int groupId) { }
+    public void OnStartAttack(PointInfo point, int groupId) { }
 
-    public virtual void OnEndAttack(PointInfo point, int groupId) { }
+    public void OnEndAttack(PointInfo point, int groupId) { }
+
+    /// <summary>The weather of this moment, and how far each of its phases has come, from 0 to 1.</summary>
+    public struct Values
+    {
+        /// <summary>0 while rain fills them, 1 while they are full, 2 while they dry, 3 while they are dry.</summary>
+        public int puddlesState;
+        public float puddlesValue;
+        public float rainWaitTimer;
+    }
 }

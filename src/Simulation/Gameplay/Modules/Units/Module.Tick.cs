@@ -27,7 +27,7 @@ public sealed partial class Module
     private float GetCold(float deltaTime)
     {
         var killSpeed = battle.parameters.weather.blizzardUnitKillSpeed;
-        return killSpeed > 0 ? battle.environment.blizzardFactor * deltaTime / killSpeed : 0;
+        return killSpeed > 0 ? battle.environment.GetBlizzardFactor() * deltaTime / killSpeed : 0;
     }
 
     private void FireUnits(float deltaTime)

@@ -21,7 +21,7 @@ internal readonly ref partial struct UnitMarch
         speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, season, out var zone);
-        if (environment.hasRoughGround && !Wade(slot, zone, ref speed)) return false;
+        if (hasRoughGround && !Wade(slot, zone, ref speed)) return false;
 
         if (StandsToShoot(ref unit)) speed = 0;
         if (unit.freezeTimer > 0)
@@ -60,8 +60,9 @@ internal readonly ref partial struct UnitMarch
     private bool Wade(int slot, ZoneType zone, ref float speed)
     {
         var unit = module.GetUnit(slot);
-        var isInGrass = environment.IsInGrass(unit, deltaTime, ref speed, out var isBurning);
-        environment.OnMoveInSnow(unit, deltaTime, ref speed, zone);
+        var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out _);
+        speed *= speedFactor;
+        module.battle.winterModule.OnMove(unit, deltaTime, ref speed, zone);
         if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero);
         else unit.SetGrassAffect(isInGrass, deltaTime);
         return !isBurning;

@@ -12,8 +12,7 @@ internal readonly ref partial struct UnitMarch
         // Their morale is of no use to those without weapons.
         if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
         // Skills that move a unit in their own way come here.
-        if (environment.hasRoughGround)
-            unit.currentDistance += environment.GetWind(unit.position - unit.prevPosition) * deltaTime;
+        unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
@@ -25,7 +24,7 @@ internal readonly ref partial struct UnitMarch
     {
         if (route.isFlying) return 1;
         return (zone & ZoneType.Water) == 0 ? slowdown
-            : Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.puddlesFactor));
+            : Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.GetPuddlesSlowdownFactor()));
     }
 
     private void CreepPastTheFallen(ref Unit.Values unit)

@@ -24,6 +24,9 @@ internal readonly ref partial struct UnitMarch
     private readonly bool direction;
     private readonly float deltaTime;
 
+    /// <summary>There is grass or snow on the map.</summary>
+    private readonly bool hasRoughGround;
+
     /// <summary>So far a unit of usual speed walks in this tick.</summary>
     private readonly float distance;
 
@@ -43,6 +46,7 @@ internal readonly ref partial struct UnitMarch
         animations = player.race.unit.animations!;
         route = shell.route;
         direction = shell.direction;
+        hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }
 
     /// <summary>Each unit goes its way to the end of the tick before the next one moves.</summary>
