@@ -6,8 +6,10 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>What the land itself does in a match: weather, wind, creatures and obstacles. On a calm day it does nothing.</summary>
-public sealed partial class Module(Battle battle) : ModuleBase(battle)
+public partial class Module(Battle battle) : ModuleBase(battle)
 {
+    private readonly List<BossBase> bosses = [];
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     public ref Values values => ref battle.currentState.environment.value;
@@ -19,25 +21,43 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public float GetPuddlesSlowdownFactor() => 0;
 
     /// <summary>How much faster the wind makes a unit that goes this way.</summary>
-    public float GetWindMultiplier(Vector2 unitDirection) => 0;
+    public virtual float GetWindMultiplier(Vector2 unitDirection) => 0;
 
     /// <summary>Something stands in the way.</summary>
-    public bool IsClosed(Route route) => false;
+    public virtual bool IsClosed(Route route) => false;
 
-    public void OnGroupStarted(UnitGroup group) { }
+    public void OnGroupStarted(UnitGroup group)
+    {
+        foreach (var boss in bosses) boss.OnGroupStarted(group);
+    }
 
-    public void OnGroupClosed(UnitGroup group) { }
+    public void OnGroupClosed(UnitGroup group)
+    {
+        foreach (var boss in bosses) boss.OnGroupClosed(group);
+    }
 
-    public void OnGroupRemoving(UnitGroup group) { }
+    public void OnGroupRemoving(UnitGroup group)
+    {
+        foreach (var boss in bosses) boss.OnGroupRemoving(group);
+    }
 
-    public void OnPlayerVictory(Player player) { }
+    public void OnPlayerVictory(Player player)
+    {
+        foreach (var boss in bosses) boss.OnPlayerVictory(player);
+    }
 
     /// <summary>Some walls fall when certain buildings are taken.</summary>
-    public void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
+    public virtual void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
 
-    public void OnStartAttack(PointInfo point, int groupId) { }
+    public void OnStartAttack(PointInfo point, int groupId)
+    {
+        foreach (var boss in bosses) boss.OnStartAttack(point, groupId);
+    }
 
-    public void OnEndAttack(PointInfo point, int groupId) { }
+    public void OnEndAttack(PointInfo point, int groupId)
+    {
+        foreach (var boss in bosses) boss.OnEndAttack(point, groupId);
+    }
 
     /// <summary>The weather of this moment, and how far each of its phases has come, from 0 to 1.</summary>
     public struct Values

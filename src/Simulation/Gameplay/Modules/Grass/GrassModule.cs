@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Tall grass on summer maps: it hides units, slows them down, is trodden down by them, and burns.</summary>
-public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
+public partial class GrassModule(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
@@ -19,7 +19,7 @@ public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
     /// <summary>Whether a marching unit stands in grass.</summary>
     /// <param name="kill">The grass is on fire.</param>
     /// <param name="force">How tall the grass still is, from 0 to 1.</param>
-    public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
+    public virtual bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
         (kill, speedFactor, force) = (false, 1, 1);
         return false;

@@ -1,0 +1,28 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>
+/// A creature that belongs to the map and to no player. What it remembers from tick to tick stands in a table of the
+/// <see cref="BattleState"/>, like everything else.
+/// </summary>
+public abstract class BossBase(Module module)
+{
+    protected readonly Module module = module;
+
+    public virtual void AdvanceTick(float deltaTime) { }
+
+    public virtual void OnGroupStarted(UnitGroup group) { }
+
+    /// <summary>All units of the group have set out.</summary>
+    public virtual void OnGroupClosed(UnitGroup group) { }
+
+    public virtual void OnGroupRemoving(UnitGroup group) { }
+
+    public virtual void OnPlayerVictory(Player player) { }
+
+    public virtual void OnStartAttack(PointInfo point, int groupId) { }
+
+    public virtual void OnEndAttack(PointInfo point, int groupId) { }
+}
