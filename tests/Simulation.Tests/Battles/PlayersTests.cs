@@ -74,16 +74,18 @@ public class PlayersTests
 
     /// <summary>In an easy match, a map can still have a strong or a very own opponent.</summary>
     [Theory]
-    [InlineData(AIComplexity.Any, false, 1)]
-    [InlineData(AIComplexity.Hard, false, 2)]
-    [InlineData(AIComplexity.Hard, true, 3)]
-    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessItsSeatSaysOtherwise(AIComplexity ofSeat, bool hasOwn, int expected)
+    [InlineData(AIComplexity.Any, false, 0, 1)]
+    [InlineData(AIComplexity.Hard, false, 0, 2)]
+    [InlineData(AIComplexity.Hard, true, 0, 3)]
+    [InlineData(AIComplexity.Hard, true, 1, 1)]
+    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessSomethingElseIsSaid(AIComplexity ofSeat, bool hasOwn, int agreed, int expected)
     {
         var setup = Match(Mode.FFA).CreateSetup();
         AITamselComplexityInfo[] opponents = [new() { id = 1, complexity = AIComplexity.Easy }, new() { id = 2, complexity = AIComplexity.Hard }, new() { id = 3 }];
         setup.mapHeader.aiAlgorithm = Algorithm.Tamsel;
         setup.mapHeader.players![1].easyComplexityInfo = new() { aiComplexity = ofSeat, aiComplexityInfo = hasOwn ? opponents[2] : null };
         setup.matchingResult.connectedPlayers[1].isBot = true;
+        setup.matchingResult.connectedPlayers[1].botConfigId = agreed;
         var battle = new Battle(setup with { aiComplexities = opponents });
         battle.Load();
         Assert.Equal([null, opponents[expected - 1], null, null], battle.players.players.Select(player => player.aiComplexityInfo));

@@ -43,13 +43,14 @@ public sealed partial class PlayersModule
         var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
         return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero)
         {
-            aiComplexityInfo = connection is { isBot: true } ? FindComplexity(seat) : null,
+            aiComplexityInfo = connection is { isBot: true } ? FindComplexity(seat, connection.botConfigId) : null,
         };
     }
 
-    /// <summary>As the map says for the seat, or else as usual at this difficulty.</summary>
-    private AIComplexityInfo? FindComplexity(PlayerData seat)
+    /// <summary>As was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.</summary>
+    private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)
     {
+        if (botConfigId != 0 && battle.setup.aiComplexities.FirstOrDefault(info => info.id == botConfigId) is { } agreed) return agreed;
         var complexity = battle.setup.matchingParameters.aiComplexity;
         var own = seat.GetComplexityInfo(complexity, battle.random);
         if (own.aiComplexity != AIComplexity.Any) complexity = own.aiComplexity;

@@ -39,7 +39,7 @@ public static partial class Matching
     {
         public bool isBot;
 
-        /// <summary>The computer player of that number; 0 for none in particular.</summary>
+        /// <summary>The computer player whose record has that id; 0 for none in particular.</summary>
         public int botConfigId;
         public UserInfo user = new();
         public PlayerSeat info;

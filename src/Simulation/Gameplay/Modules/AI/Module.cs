@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// The computer players of a match. They look at it between the ticks, as people do, and act by commands alone: so a recorded match
 /// is played again without them.
 /// </summary>
-public sealed class Module(Battle battle) : ModuleBase(battle)
+public class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly List<AIBase> list = [];
 
@@ -27,8 +27,10 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public override void Update(float deltaTime)
     {
-        foreach (var bot in list) bot.Update(deltaTime);
+        foreach (var bot in list) Update(bot, deltaTime);
     }
+
+    protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
 
     /// <summary>
     /// All machines of a match think for its computer players, but only one speaks for them: that of the first person who still
@@ -42,7 +44,8 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
-    private AIBase? Create(Player player) => battle.mapHeader.aiAlgorithm switch
+    /// <summary>Who has numbers for another way of thinking than the map's thinks in that way.</summary>
+    private AIBase? Create(Player player) => (player.aiComplexityInfo?.GetAlgorithm() ?? battle.mapHeader.aiAlgorithm) switch
     {
         Algorithm.Tamsel => new Tamsel(this, player),
         _ => null,
