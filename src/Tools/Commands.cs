@@ -1,3 +1,5 @@
+using Tools.League;
+
 namespace Tools;
 
 /// <summary>Finds the command that the arguments ask for. A new command needs its line here.</summary>
@@ -5,7 +7,10 @@ internal static class Commands
 {
     private const int BadArguments = 2;
 
-    private static readonly ICommand[] all = [new PictureCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand()];
+    private static readonly ICommand[] all =
+    [
+        new PictureCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
+    ];
 
     public static int Run(string[] arguments)
     {

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
@@ -32,10 +31,10 @@ internal sealed class MatchCommand : ICommand
     {
         Func<MatchScript, MatchRun>? playNew = arguments.Contains("--bots") ? MatchRun.PlayBots
             : arguments.Contains("--random") ? MatchRun.PlayRandomly : null;
-        var values = ReadValues([.. arguments.Where(argument => argument is not ("--bots" or "--random"))]);
+        var values = Options.Read([.. arguments.Where(argument => argument is not ("--bots" or "--random"))]);
         if (playNew == null != values.ContainsKey("--script"))
             throw new UsageException("One of \"--bots\", \"--random\" and \"--script\" says what the players do");
-        var map = values.TryGetValue("--map", out var mapName) ? FindMap(mapName) : null;
+        var map = values.TryGetValue("--map", out var mapName) ? Options.FindMap(mapName) : null;
         var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"));
         var rules = script.matchingResult;
         if (map != null) rules.mapId = map.mapId;
@@ -51,15 +50,6 @@ internal sealed class MatchCommand : ICommand
         }
         return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"));
     }
-
-    private static Dictionary<string, string> ReadValues(string[] arguments)
-    {
-        if (arguments.Length % 2 != 0) throw new UsageException($"\"{arguments[^1]}\" needs a value, or is one without a name");
-        return arguments.Chunk(2).GroupBy(pair => pair[0]).ToDictionary(pairs => pairs.Key, pairs => pairs.Last()[1]);
-    }
-
-    private static MapHeader FindMap(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")
-        ?? throw new UsageException($"There is no map \"{name}\"");
 
     private static MatchScript ReadScript(string file)
     {

@@ -4,10 +4,11 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
-using VL2.Gameplay.Modules.Network;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.PlayerStatistic;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools;
 
@@ -15,7 +16,10 @@ namespace Tools;
 internal sealed record MatchRun(Battle battle, TimeSpan time)
 {
     /// <summary>Half an hour of the match. Sudden death ends it long before, unless its map has none.</summary>
-    private const int MostTicks = 30 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+    private const int MostTicks = 30 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
+
+    /// <summary>Matches can run at the same time, but only one can look for records.</summary>
+    private static readonly Lock records = new();
 
     private static readonly Key[] losses =
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.KilledByUnit];
@@ -40,19 +44,19 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    /// <summary>In frames as long as a tick, since computer players think between the ticks.</summary>
     public static MatchRun PlayBots(MatchScript script)
+        => PlayBots(script, (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null);
+
+    /// <summary>In frames as long as a tick, since computer players think between the ticks.</summary>
+    /// <param name="createModule">Makes those who play.</param>
+    public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule)
     {
         var clock = new ManualClock();
-        var battle = Load(script, Battle.Mode.Default, new()
-        {
-            clock = clock,
-            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
-        });
+        var battle = Load(script, Battle.Mode.Default, new() { clock = clock, createModule = createModule });
         var watch = Stopwatch.StartNew();
         while (!battle.isOver && battle.tick < MostTicks)
         {
-            clock.now += Module.ONE_TICK_TIME_MS;
+            clock.now += Network.Module.ONE_TICK_TIME_MS;
             battle.UpdateTick();
         }
         return new(battle, watch.Elapsed);
@@ -85,12 +89,18 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     private static Battle Load(MatchScript script, Battle.Mode mode, BattleHost? host = null)
     {
-        var mapId = script.matchingResult.mapId;
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new UsageException($"There is no map {mapId}");
-        var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
-        var battle = new Battle(setup with { startParameters = script.startParameters, isCampaign = script.isCampaign, mode = mode }, host);
+        Battle battle;
+        lock (records) battle = new(CreateSetup(script) with { mode = mode }, host);
         battle.Load();
         battle.Start();
         return battle;
+    }
+
+    private static BattleSetup CreateSetup(MatchScript script)
+    {
+        var mapId = script.matchingResult.mapId;
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new UsageException($"There is no map {mapId}");
+        var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
+        return setup with { startParameters = script.startParameters, isCampaign = script.isCampaign };
     }
 }

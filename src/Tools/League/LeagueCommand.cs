@@ -1,0 +1,47 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.AI;
+
+namespace Tools.League;
+
+internal sealed class LeagueCommand : ICommand
+{
+    public string name => "league";
+
+    public string usage => """
+        [--maps two-fords,frozen-ring] [--bots AI6|Quorne|Tamsel] [--seeds 40] [--equals 400] [--cores 8]
+            lets computer players of all strengths and a beginner meet on all maps, and prints who wins how often, how fair the places
+            are, how long thinking takes, and which aims are missed; "seeds" are the matches of two strengths on each map, "equals" those
+            between equals
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var order = Parse(arguments);
+        var table = new LeagueTable();
+        table.Begin();
+        foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));
+        table.AddTotal();
+        table.AddThoughts(order.MeasureThoughts());
+        return table.End() ? 0 : 1;
+    }
+
+    private static LeagueOrder Parse(string[] arguments)
+    {
+        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>() };
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            order = option switch
+            {
+                "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
+                "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => order with { bots = bots },
+                "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
+                "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
+                "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
+                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+            };
+        }
+        return order;
+    }
+}

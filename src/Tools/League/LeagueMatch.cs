@@ -1,0 +1,61 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using AI = VL2.Gameplay.Modules.AI;
+
+namespace Tools.League;
+
+/// <summary>One match. It ends in the same way whenever it is played.</summary>
+/// <param name="complexity">Free buildings are held by more at a higher one.</param>
+/// <param name="players">For each place of the map a computer player, or none for a beginner.</param>
+/// <param name="pairing">None among equals.</param>
+internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity complexity, AIComplexityInfo?[] players, Pairing? pairing)
+{
+    /// <summary>In most frames computer players only wait until it is time to think again. That takes less.</summary>
+    private const double ShortestThought = 0.005;
+    private const int Repetitions = 5;
+
+    public LeagueResult Play()
+    {
+        var battle = Play(battle => new AI.Module(battle));
+        return new(this, Array.FindIndex(battle.players.players, player => player.values.winner), battle.GetBattleTime());
+    }
+
+    /// <summary>
+    /// How many milliseconds each thought takes. Whatever else the machine does meanwhile would count for a thought, too. So the match
+    /// is played several times, which disturbs others each time, and the shortest time counts.
+    /// </summary>
+    public IEnumerable<double> MeasureThoughts() => Enumerable.Range(0, Repetitions)
+        .Select(_ => Play(battle => new TimedOpponents(battle)).GetModule<TimedOpponents>()!.times)
+        .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)])
+        .Where(time => time >= ShortestThought);
+
+    private Battle Play(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
+    {
+        ModuleSlot.AI => createOpponents(battle),
+        ModuleSlot.Input when players.Contains(null) => new Beginner(battle),
+        _ => null,
+    }).battle;
+
+    private MatchScript WriteScript()
+    {
+        var script = MatchRun.Prepare(map);
+        script.matchingParameters.aiComplexity = complexity;
+        script.matchingResult.roomId = seed;
+        foreach (var (seat, info) in script.matchingResult.connectedPlayers.Zip(players))
+        {
+            seat.isBot = info != null;
+            seat.botConfigId = (int)(info?.id ?? 0);
+        }
+        return script;
+    }
+}
+
+/// <param name="winner">The winner's place, or -1 when nobody has won.</param>
+/// <param name="seconds">So long the match takes those who play it.</param>
+internal sealed record LeagueResult(LeagueMatch match, int winner, float seconds)
+{
+    public bool isWonByFirst => winner >= 0 && match.players[winner]?.complexity == match.pairing?.first;
+}

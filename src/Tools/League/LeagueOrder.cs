@@ -1,0 +1,65 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.AI;
+using VL2.Managers;
+
+namespace Tools.League;
+
+/// <summary>What the league is to play.</summary>
+internal sealed record LeagueOrder
+{
+    private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
+
+    public required IReadOnlyList<MapHeader> maps { get; init; }
+
+    /// <summary>Matches of each pairing on each map.</summary>
+    public int seeds { get; init; } = 40;
+
+    /// <summary>Matches between equals on each map.</summary>
+    public int equals { get; init; } = 400;
+    public int cores { get; init; } = Environment.ProcessorCount;
+
+    /// <summary>None: as each map says.</summary>
+    public Algorithm? bots { get; init; }
+
+    public LeagueResult[] Play(MapHeader map)
+    {
+        var matches = Pairing.all.SelectMany(pairing => Enumerable.Range(0, seeds).Select(match => Pair(map, pairing, match)))
+            .Concat(Enumerable.Range(0, equals).Select(match => MakeEqual(map, match))).ToList();
+        return RunAll(matches, match => match.Play());
+    }
+
+    /// <summary>The times of all thoughts in a match of each strength on each map, in order.</summary>
+    public double[] MeasureThoughts()
+    {
+        var matches = maps.SelectMany(map => strengths.Select((_, match) => MakeEqual(map, match))).ToList();
+        return [.. RunAll(matches, match => match.MeasureThoughts().ToList()).SelectMany(times => times).Order()];
+    }
+
+    private T[] RunAll<T>(List<LeagueMatch> matches, Func<LeagueMatch, T> run)
+    {
+        var results = new T[matches.Count];
+        Parallel.For(0, matches.Count, new() { MaxDegreeOfParallelism = cores }, i => results[i] = run(matches[i]));
+        return results;
+    }
+
+    private LeagueMatch Pair(MapHeader map, Pairing pairing, int match)
+    {
+        var seats = pairing.Seat(map.players!.Length, match);
+        return new(map, match + 1, pairing.first ?? pairing.second, [.. seats.Select(strength => FindPlayer(map, strength))], pairing);
+    }
+
+    private LeagueMatch MakeEqual(MapHeader map, int match)
+    {
+        var strength = strengths[match % strengths.Length];
+        return new(map, match + 1, strength, [.. map.players!.Select(_ => FindPlayer(map, strength))], null);
+    }
+
+    private AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)
+    {
+        if (strength == null) return null;
+        var algorithm = bots ?? map.aiAlgorithm;
+        return DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.GetAlgorithm() == algorithm && info.complexity == strength)
+            ?? throw new UsageException($"There are no numbers for {algorithm} at the difficulty {strength}");
+    }
+}

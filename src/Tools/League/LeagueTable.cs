@@ -1,0 +1,74 @@
+namespace Tools.League;
+
+/// <summary>Prints what came out, map by map, and which aims are missed.</summary>
+internal sealed class LeagueTable
+{
+    private const double LargestShare = 1.2;
+
+    /// <summary>In milliseconds.</summary>
+    private const double LongestThought = 2;
+
+    private readonly List<LeagueResult> all = [];
+    private readonly List<string> missed = [];
+
+    public void Begin()
+    {
+        Console.WriteLine("Part of the matches won by the first of two strengths, and how often each place wins among equals (1 is fair)\n");
+        Print("Map", Pairing.all.Select(pairing => pairing.name), "Undecided", "Minutes", "Places");
+    }
+
+    public void Add(string map, IReadOnlyList<LeagueResult> results)
+    {
+        all.AddRange(results);
+        var shares = GetShares(results);
+        PrintResults(map, results, string.Join(' ', shares.Select(share => share.ToString("0.00"))));
+        foreach (var pairing in Pairing.all)
+            if (pairing.first != null && GetPartWon(results, pairing) < 0.5) missed.Add($"{pairing.name} on {map}: {GetPartWon(results, pairing):P0} instead of 50 % or more");
+        for (var place = 0; place < shares.Length; place++)
+            if (shares[place] > LargestShare) missed.Add($"Place {place + 1} of {map} wins {shares[place]:0.00} times its fair share instead of {LargestShare} at most");
+    }
+
+    public void AddTotal()
+    {
+        PrintResults("All", all, "");
+        foreach (var pairing in Pairing.all)
+            if (GetPartWon(all, pairing) is var part && (part < pairing.least || part > pairing.most))
+                missed.Add($"{pairing.name}: {part:P0} instead of {pairing.least:P0} to {pairing.most:P0}");
+    }
+
+    /// <returns>Whether all aims are reached.</returns>
+    public bool End()
+    {
+        Console.WriteLine(missed.Count == 0 ? "\nAll aims are reached" : $"\nMissed:\n  {string.Join("\n  ", missed)}");
+        return missed.Count == 0;
+    }
+
+    /// <param name="times">In milliseconds and in order.</param>
+    public void AddThoughts(double[] times)
+    {
+        if (times.Length == 0) return;
+        var usual = times[(int)(times.Length * 0.999)];
+        Console.WriteLine($"\nA computer player thinks for {times.Average():0.000} ms, in 99.9 % of all cases for less than {usual:0.00} ms, and at most for {times[^1]:0.00} ms");
+        if (times[^1] > LongestThought) missed.Add($"A computer player thinks for {times[^1]:0.00} ms instead of {LongestThought} at most");
+    }
+
+    private static void PrintResults(string name, IReadOnlyList<LeagueResult> results, string shares)
+    {
+        var undecided = results.Count(result => result.winner < 0);
+        var minutes = results.Select(result => result.seconds / 60).DefaultIfEmpty().Average();
+        Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}", $"{minutes:0.0}", shares);
+    }
+
+    private static void Print(string name, IEnumerable<string> parts, string undecided, string minutes, string shares)
+        => Console.WriteLine($"{name,-14}{string.Concat(parts.Select(part => $"{part,16}"))}{undecided,11}{minutes,9}  {shares}");
+
+    private static double GetPartWon(IEnumerable<LeagueResult> results, Pairing pairing)
+        => results.Where(result => result.match.pairing == pairing).Select(result => result.isWonByFirst ? 1.0 : 0).DefaultIfEmpty(double.NaN).Average();
+
+    private static double[] GetShares(IReadOnlyList<LeagueResult> results)
+    {
+        var winners = results.Where(result => result.match.pairing == null && result.winner >= 0).Select(result => result.winner).ToList();
+        var places = results[0].match.players.Length;
+        return [.. Enumerable.Range(0, places).Select(place => winners.Count(winner => winner == place) * (double)places / int.Max(1, winners.Count))];
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using VL2.Managers;
+
+namespace Tools.League;
+
+/// <summary>Two strengths that meet on every map, and which part of the matches the first of them should win.</summary>
+/// <param name="first">None for a beginner, who sits alone among opponents of the other strength.</param>
+internal sealed record Pairing(AIComplexity? first, AIComplexity second, double least, double most)
+{
+    public static readonly Pairing[] all =
+    [
+        new(AIComplexity.Normal, AIComplexity.Easy, 0.65, 1),
+        new(AIComplexity.Hard, AIComplexity.Normal, 0.65, 1),
+        new(AIComplexity.Expert, AIComplexity.Hard, 0.65, 1),
+        new(AIComplexity.Expert, AIComplexity.Easy, 0.9, 1),
+        new(null, AIComplexity.Easy, 0.6, 1),
+        new(null, AIComplexity.Normal, 0.35, 0.65),
+        new(null, AIComplexity.Hard, 0, 0.25),
+    ];
+
+    public string name => $"{first?.ToString() ?? "Beginner"}:{second}";
+
+    /// <summary>
+    /// Who sits where in a match. From match to match they change through all ways to share the places: half for each, as near as can be.
+    /// </summary>
+    public IEnumerable<AIComplexity?> Seat(int places, int match)
+    {
+        var ways = Enumerable.Range(1, (1 << places) - 2).Where(way => IsFair(BitOperations.PopCount((uint)way), places)).ToList();
+        var way = ways[match % ways.Count];
+        return Enumerable.Range(0, places).Select(place => (way >> place & 1) == 1 ? first : second);
+    }
+
+    private bool IsFair(int taken, int places) => first == null ? taken == 1 : int.Abs(places - 2 * taken) <= 1;
+}

@@ -1,0 +1,18 @@
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Tools;
+
+/// <summary>Arguments that come in pairs, such as "--map two-fords".</summary>
+internal static class Options
+{
+    /// <summary>The last value counts where an option is given more than once.</summary>
+    public static Dictionary<string, string> Read(string[] arguments)
+    {
+        if (arguments.Length % 2 != 0) throw new UsageException($"\"{arguments[^1]}\" needs a value, or is one without a name");
+        return arguments.Chunk(2).GroupBy(pair => pair[0]).ToDictionary(pairs => pairs.Key, pairs => pairs.Last()[1]);
+    }
+
+    public static MapHeader FindMap(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")
+        ?? throw new UsageException($"There is no map \"{name}\"");
+}
