@@ -25,8 +25,8 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>A match on Two Fords, with the person in its first seat. Until it is shown it can be changed.</summary>
-    public static BattleSetup Prepare() => Prepare(MapScenes.Find("two-fords"), new() { id = LocalProfile.UserId });
+    /// <summary>A match with the person in its first seat. Until it is shown it can be changed.</summary>
+    public static BattleSetup Prepare(string map = "two-fords") => Prepare(MapScenes.Find(map), new() { id = LocalProfile.UserId });
 
     /// <summary>A match of two against two, at its beginning.</summary>
     [GalleryScene("battle/allies")]

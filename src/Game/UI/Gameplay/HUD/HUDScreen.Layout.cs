@@ -15,6 +15,7 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
+        ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));

@@ -1,0 +1,73 @@
+using Game.Tests.Gameplay;
+using KX.Content;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Gameplay;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+
+namespace Game.Tests.UI.Gameplay;
+
+public sealed class PlayersBarTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+    private readonly List<string> heard = [];
+
+    public PlayersBarTests() => Sound.Played += Hear;
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    private Player enemy => match.battle.players.players[1];
+
+    [Fact]
+    public void WhoHasMoreUnitsHasTheWiderPart()
+    {
+        match.points[0].baseModule.values.value = 40;
+        match.driver.Run(2);
+        var (mine, theirs) = (FindPart(0), FindPart(1));
+        Assert.Contains($"\"{match.me.values.currentUnitsCount}\"", mine.description);
+        Assert.True(mine.size.x > theirs.size.x + 30);
+        Assert.InRange(theirs.position.x - mine.position.x - mine.size.x, 0, 5); // side by side
+    }
+
+    [Fact]
+    public void AnArmyThatCannotGrowIsMarked()
+    {
+        Assert.DoesNotContain("max", FindPart(0).description);
+        match.points[0].baseModule.values.value = 200;
+        match.driver.Run(0.1f);
+        Assert.Contains("max", FindPart(0).description);
+    }
+
+    [Theory]
+    [InlineData(true, "icon/white-flag")]
+    [InlineData(false, "icon/skull")]
+    public void WhoIsOutShowsWhy(bool surrenders, string icon)
+    {
+        if (surrenders) enemy.Surrender();
+        else match.battle.gameplay.points.FindAll(point => point.owner == enemy).ForEach(point => point.SetOwner(match.me));
+        match.driver.Run(2);
+        Assert.Contains($"\"\" {icon}", FindPart(1).description);
+    }
+
+    [Fact]
+    public void StarsAreHeardOnceWhenTheyComeAndGo()
+    {
+        Change(match.me, 2.5f);
+        Change(match.me, 2.9f);
+        Change(match.me, 1.5f);
+        Change(enemy, 4);
+        Change(enemy, 5); // concerns everybody
+        Assert.Equal(["morale/star", "morale/star", "morale/star-lost", "morale/last-star"], heard.Where(sound => sound.StartsWith("morale/")));
+
+        void Change(Player player, float level)
+        {
+            player.SetMoraleLevel(level, Generic);
+            match.driver.Run(0.1f);
+        }
+    }
+
+    private WindowObject FindPart(int player)
+        => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+}
