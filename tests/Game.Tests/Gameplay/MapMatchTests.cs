@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -72,14 +73,18 @@ public class MapMatchTests
             => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
     }
 
-    /// <summary>All maps at the same time: matches share nothing.</summary>
-    [Fact]
-    public void LateCommandsLeadToTheSameMatchOnAllMaps()
+    /// <summary>All maps at the same time: matches share nothing. Each has its own weather, and all there is of a summer's or winter's day.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(MapSeason.Summer)]
+    [InlineData(MapSeason.Winter)]
+    public void LateCommandsLeadToTheSameMatchOnAllMaps(MapSeason? storms)
     {
         var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
-        static string? Check(string map) => new SyncCheck(host => Create(map, host, isMultiplayer: true), seed: 5, ticks: 700).FindDifference();
+        string? Check(string map)
+            => new SyncCheck(host => Create(map, host, isMultiplayer: true, storms: storms), seed: 5, ticks: 700).FindDifference();
     }
 
     private static IEnumerable<string> FindMaps()
@@ -89,15 +94,23 @@ public class MapMatchTests
     }
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
-    private static Battle Create(string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default)
+    private static Battle Create(string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            return new(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters) with { mode = mode }, host);
+            var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters) with { mode = mode };
+            return new(storms is { } season ? AddStorms(setup, season) : setup, host);
         }
+    }
+
+    private static BattleSetup AddStorms(BattleSetup setup, MapSeason season)
+    {
+        var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
+        setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
+        return setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } };
     }
 
     /// <summary>Sends everybody to a weak building nearby, as soon as they are enough.</summary>

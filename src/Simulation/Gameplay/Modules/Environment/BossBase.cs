@@ -13,6 +13,11 @@ public abstract class BossBase(Module module)
 
     public virtual void AdvanceTick(float deltaTime) { }
 
+    /// <summary>The match has gone back in time: forget what was derived from its state.</summary>
+    public virtual void RestoreState() { }
+
+    public virtual void OnUnload() { }
+
     public virtual void OnGroupStarted(UnitGroup group) { }
 
     /// <summary>All units of the group have set out.</summary>

@@ -6,22 +6,43 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>What the land itself does in a match: weather, wind, creatures and obstacles. On a calm day it does nothing.</summary>
-public partial class Module(Battle battle) : ModuleBase(battle)
+public partial class Module : ModuleBase
 {
     private readonly List<BossBase> bosses = [];
 
+    public Module(Battle battle) : base(battle) => wind = new(this, battle.map.environment.wind);
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
+
+    public Wind wind { get; }
 
     public ref Values values => ref battle.currentState.environment.value;
 
-    /// <summary>From 0 to 1 in the middle of a snowstorm.</summary>
-    public float GetBlizzardFactor() => 0;
+    public override void OnLoadBegin()
+    {
+        SetStartWeather();
+        wind.SetupIdleTime();
+    }
 
-    /// <summary>From 0 to 1 when the rain has filled them.</summary>
-    public float GetPuddlesSlowdownFactor() => 0;
+    public override void AdvanceTick(float deltaTime)
+    {
+        AdvanceWeather(deltaTime);
+        wind.AdvanceTick(deltaTime);
+        foreach (var boss in bosses) boss.AdvanceTick(deltaTime);
+    }
 
-    /// <summary>How much faster the wind makes a unit that goes this way.</summary>
-    public virtual float GetWindMultiplier(Vector2 unitDirection) => 0;
+    public override void OnStateRestored()
+    {
+        foreach (var boss in bosses) boss.RestoreState();
+    }
+
+    public override void OnUnload()
+    {
+        foreach (var boss in bosses) boss.OnUnload();
+    }
+
+    /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
+    public float GetWindMultiplier(Vector2 unitDirection) => wind.GetWindMultiplier(unitDirection);
 
     /// <summary>Something stands in the way.</summary>
     public virtual bool IsClosed(Route route) => false;
@@ -57,14 +78,5 @@ public partial class Module(Battle battle) : ModuleBase(battle)
     public void OnEndAttack(PointInfo point, int groupId)
     {
         foreach (var boss in bosses) boss.OnEndAttack(point, groupId);
-    }
-
-    /// <summary>The weather of this moment, and how far each of its phases has come, from 0 to 1.</summary>
-    public struct Values
-    {
-        /// <summary>0 while rain fills them, 1 while they are full, 2 while they dry, 3 while they are dry.</summary>
-        public int puddlesState;
-        public float puddlesValue;
-        public float rainWaitTimer;
     }
 }

@@ -12,7 +12,7 @@ internal readonly ref partial struct UnitMarch
         // Their morale is of no use to those without weapons.
         if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
         // Skills that move a unit in their own way come here.
-        unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
+        if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)

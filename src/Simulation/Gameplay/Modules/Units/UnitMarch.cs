@@ -26,6 +26,7 @@ internal readonly ref partial struct UnitMarch
 
     /// <summary>There is grass or snow on the map.</summary>
     private readonly bool hasRoughGround;
+    private readonly bool isWindy;
 
     /// <summary>So far a unit of usual speed walks in this tick.</summary>
     private readonly float distance;
@@ -46,6 +47,7 @@ internal readonly ref partial struct UnitMarch
         animations = player.race.unit.animations!;
         route = shell.route;
         direction = shell.direction;
+        isWindy = environment.wind.isBlowing;
         hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }
 

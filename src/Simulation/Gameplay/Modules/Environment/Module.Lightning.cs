@@ -1,0 +1,63 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>In a thunderstorm lightning strikes a unit with all who stand close by, or a building.</summary>
+public partial class Module
+{
+    private void AdvanceLightning(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (values.lightningState == StormState.Blowing && IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
+            && parameters.lightningKillFactor >= battle.random.GetInt(0, 100)) Strike();
+        AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime, parameters.lightningWaitTime);
+    }
+
+    /// <summary>Everybody on the way and every building is as likely to be struck.</summary>
+    private void Strike()
+    {
+        var points = battle.gameplay.points;
+        var target = battle.random.GetInt(0, CountUnits() + points.Count);
+        var unit = FindUnit(ref target);
+        (values.lightningPosition, values.lightningTick) = (unit?.position ?? points[target].position, (int)battle.tick);
+        if (unit != null) Strike(unit);
+        else Strike(points[target]);
+    }
+
+    private void Strike(Unit unit)
+    {
+        var (center, range) = (unit.position, parameters.lightningKillRange);
+        Kill(unit);
+        if (unit.values.grassAlpha > 0) battle.grassModule.Burn(center, range);
+        foreach (var group in battle.units.groups)
+            foreach (var other in group.units)
+                if (!other.values.isDead && Math.IsInEllipse(other.position, center, range, range * 0.5f)) Kill(other);
+    }
+
+    private void Strike(PointInfo point)
+    {
+        point.baseModule.value -= float.Min(point.baseModule.value, parameters.lightningPointKillValue);
+        battle.view.OnPointAttacked(point);
+    }
+
+    private static void Kill(Unit unit)
+        => unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true);
+
+    private int CountUnits()
+    {
+        var count = 0;
+        foreach (var group in battle.units.groups) count += group.countWithoutDead;
+        return count;
+    }
+
+    /// <param name="index">Among all living units. Without any such unit it becomes the index of a building.</param>
+    private Unit? FindUnit(ref int index)
+    {
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units)
+                if (!unit.values.isDead && index-- == 0) return unit;
+        return null;
+    }
+}
