@@ -1,4 +1,3 @@
-using System.Collections;
 using VL2.Database;
 using VL2.Database.Managers;
 
@@ -7,13 +6,5 @@ namespace VL2.Managers;
 /// <summary>Knows who made the game.</summary>
 public sealed class CreditsManager : BaseManager<CreditsManager>
 {
-    private CreditsInfo? info;
-
-    public static CreditsInfo.TitlesContent[] GetTitles() => instance.info?.titles ?? [];
-
-    public override IEnumerator InitializeLate(Action? callback)
-    {
-        info = DatabaseManager.GetFilteredFirst<CreditsInfo>();
-        return base.InitializeLate(callback);
-    }
+    public static CreditsInfo.TitlesContent[] GetTitles() => DatabaseManager.GetFilteredFirst<CreditsInfo>()?.titles ?? [];
 }

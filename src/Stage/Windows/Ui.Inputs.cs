@@ -44,6 +44,8 @@ public sealed partial class Ui
     }
 
     /// <summary>A line of a settings page: what it is about, and the part that sets it.</summary>
-    public Group Setting(LocalizationKey key, WindowObject part)
-        => Columns(Theme.settingWidth, Text(key), part.Align(Align.Stretch, Align.Center));
+    public Group Setting(LocalizationKey key, WindowObject part) => Setting(Text(key), part);
+
+    public Group Setting(TextComponent label, WindowObject part)
+        => Columns(Theme.settingWidth, label, part.Align(Align.Stretch, Align.Center));
 }

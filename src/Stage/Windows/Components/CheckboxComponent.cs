@@ -11,6 +11,7 @@ namespace Stage.Windows.Components;
 public class CheckboxComponent : ButtonComponent
 {
     private const float Box = 44;
+    private const float LockedAlpha = 0.5f;
 
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
     private Spring mark = new(0);
@@ -31,6 +32,12 @@ public class CheckboxComponent : ButtonComponent
     public override string? description => $"checkbox \"{label.text}\" {(value ? "on" : "off")}";
 
     public void SetCallback(Action<bool>? callback) => changed = callback;
+
+    public override void SetEnabledState(bool state)
+    {
+        base.SetEnabledState(state);
+        label.alpha = state ? 1 : LockedAlpha;
+    }
 
     /// <summary>Sets it without telling anyone.</summary>
     public void SetSilently(bool value)
@@ -67,7 +74,7 @@ public class CheckboxComponent : ButtonComponent
     protected override void Draw(Painter painter)
     {
         var place = new Rect(0, (size.y - Box) / 2, Box, Box);
-        painter.Draw(hollow, place, Color.white);
+        painter.Draw(hollow, place, Color.white.WithAlpha(label.alpha));
         if (mark.value <= 0.01f) return;
         var half = Box * 0.42f * mark.value;
         painter.Draw(painter.pictures.Get("icon/check"), new(place.center.x - half, place.center.y - half, 2 * half, 2 * half),

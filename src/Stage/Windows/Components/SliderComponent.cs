@@ -64,7 +64,7 @@ public class SliderComponent : WindowComponent
     {
         if (!interactable || press.button != 0) return false;
         isHeld = true;
-        Sound.Play(Theme.pressSound);
+        if (!wholeSteps) Sound.Play(Theme.pressSound);
         Follow(press);
         return true;
     }
@@ -103,7 +103,13 @@ public class SliderComponent : WindowComponent
         painter.Draw(interactable ? knob : lockedKnob, place, Color.white);
     }
 
-    private void Follow(PointerEvent at) => SetNormalized(Math.Clamp((ToLocal(at.position).x - Knob / 2) / (size.x - Knob), 0, 1));
+    /// <summary>Each whole step is heard, as loud as sounds are after it: so a player finds the volume that suits.</summary>
+    private void Follow(PointerEvent at)
+    {
+        var before = value;
+        SetNormalized(Math.Clamp((ToLocal(at.position).x - Knob / 2) / (size.x - Knob), 0, 1));
+        if (wholeSteps && value != before) Sound.Play(Theme.pressSound);
+    }
 
     private void LetGo() => isHeld = false;
 }

@@ -54,6 +54,18 @@ public class VariantsComponent : WindowComponent
     /// <summary>Goes to an item, even while the player may not.</summary>
     public virtual void Select(int index) => Move(index, true);
 
+    /// <summary>Shows an item, or the nearest there is, without a sound and without telling anyone.</summary>
+    public void SetSilently(int index)
+    {
+        if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
+        else if (index >= items.Length) index = repeatAfterBorder ? 0 : items.Length - 1;
+        currentIndex = index;
+
+        var isValid = index >= 0 && index < items.Length;
+        text.SetValue(isValid ? items[index] : "");
+        EnableArrows(interactable && isValid);
+    }
+
     public void MoveLeft() => Move(currentIndex - 1, false);
     public void MoveRight() => Move(currentIndex + 1, false);
 
@@ -79,15 +91,8 @@ public class VariantsComponent : WindowComponent
     {
         if (!forced && !interactable) return;
         if (interactable) Sound.Play(sfxOnClick);
-
-        if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
-        else if (index >= items.Length) index = repeatAfterBorder ? 0 : items.Length - 1;
-        currentIndex = index;
-
-        var isValid = index >= 0 && index < items.Length;
-        text.SetValue(isValid ? items[index] : "");
-        EnableArrows(isValid);
-        callback?.Invoke(index);
+        SetSilently(index);
+        callback?.Invoke(currentIndex);
     }
 
     private void EnableArrows(bool state)
