@@ -19,6 +19,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 
         /// <summary>Leaves the match at once.</summary>
         Menu,
+
+        /// <summary>The menu stays open below them.</summary>
+        Settings,
     }
 
     public enum Style : byte

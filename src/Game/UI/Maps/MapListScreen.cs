@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.UI.Mobile.Common.Settings;
 
 namespace VL2.UI.Maps;
 
@@ -20,6 +21,7 @@ public sealed partial class MapListScreen : LayoutWindow
     {
         base.OnInit();
         Get<ButtonComponent>()!.SetCallback(openGallery);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {

@@ -5,6 +5,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Mobile.Common.Settings;
 using VL2.UI.Mobile.ConfirmationPopup;
 
 namespace VL2.UI.Menu.PopupMenu;
@@ -71,6 +72,11 @@ public sealed partial class PopupMenuScreen : MenuContainer
 
     private void Do(PopupMenuSourceInfo.Action action)
     {
+        if (action == PopupMenuSourceInfo.Action.Settings)
+        {
+            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(hideOtherSettings: true));
+            return;
+        }
         var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();

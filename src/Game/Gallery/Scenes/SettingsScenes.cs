@@ -1,0 +1,30 @@
+using KX.Engine;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.UI.Menu.Credits;
+using VL2.UI.Mobile.Common.Settings;
+
+namespace VL2.Gallery.Scenes;
+
+internal static class SettingsScenes
+{
+    [GalleryScene("screens/settings/device")]
+    public static void OpenDevice() => Open(0);
+
+    [GalleryScene("screens/settings/battle")]
+    public static void OpenBattle() => Open(1);
+
+    [GalleryScene("screens/credits")]
+    public static void OpenCredits()
+    {
+        DatabaseManager.LoadIfNeeded();
+        WindowSystem.Show<CreditsScreen>();
+    }
+
+    private static void Open(int tab)
+    {
+        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
+    }
+}
