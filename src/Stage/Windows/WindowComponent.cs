@@ -31,6 +31,14 @@ public abstract class WindowComponent : WindowObject
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
+    /// <summary>Shows or hides it with a short movement, unless that is done already. For who asks in each frame.</summary>
+    public void SetShown(bool isShown)
+    {
+        if (isShown == isVisible) return;
+        if (isShown) Show();
+        else Hide();
+    }
+
     /// <summary>Shows or hides it without any movement.</summary>
     public void SetVisible(bool visible) => Turn(visible, Appearance.Immediate, null);
 

@@ -44,6 +44,19 @@ public sealed class GameplayHUDComponent : HUDItem
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
+    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
+    public bool isCountKnown
+    {
+        get
+        {
+            var (battle, owner) = (root.battle, info.owner);
+            if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
+            foreach (var player in battle.players.localPlayers)
+                if (battle.players.InAlliance(owner, player)) return true;
+            return false;
+        }
+    }
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -59,7 +72,7 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = info.owner.info;
         var palette = owner.GetPalette()!;
-        units = units.Fill(palette.flagColor, IsCountKnown() ? info.GetValue() / info.baseModule.maxValue : 0);
+        units = units.Fill(palette.flagColor, isCountKnown ? info.GetValue() / info.baseModule.maxValue : 0);
         painter.Draw(units, board, Color.white);
         ref var upgrade = ref info.baseModule.values.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
@@ -75,19 +88,9 @@ public sealed class GameplayHUDComponent : HUDItem
         if (value < shown || value > shown + 1) swelling.velocity = 4;
         shown = value;
         swelling.Step(elapsed, 500, 0.35f);
-        count.text = IsCountKnown() ? value.ToString() : "?";
+        count.text = isCountKnown ? value.ToString() : "?";
         count.scale = Vector2.one * swelling.value;
         count.position = board.center + new Vector2(info.owner.info.isNeutral ? 0 : 6, 0);
-    }
-
-    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
-    private bool IsCountKnown()
-    {
-        var (battle, owner) = (root.battle, info.owner);
-        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
-        foreach (var player in battle.players.localPlayers)
-            if (battle.players.InAlliance(owner, player)) return true;
-        return false;
     }
 
     private bool IsTargeted()

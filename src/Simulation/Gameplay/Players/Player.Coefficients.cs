@@ -19,7 +19,7 @@ public sealed partial class Player
         if (info.isNeutral) return;
         RecalculateSmithyLevel();
         ref var values = ref this.values;
-        var smithy = GetSmithy(values.currentWeaponLevel);
+        var smithy = weapons;
         var morale = GetEffectiveMorale(values.moralePoints);
         values.speedPercent = battle.morale.GetSpeedPercent(morale);
         values.shieldPercentByMorale = battle.morale.GetShieldPercent(morale);
@@ -39,7 +39,7 @@ public sealed partial class Player
 
     /// <summary>What morale and forges would do for the attack at another morale.</summary>
     public float CalcAttackPercent(float morale)
-        => customRules.GetSmithyDamage(GetSmithyDamage(GetSmithy(values.currentWeaponLevel)))
+        => customRules.GetSmithyDamage(GetSmithyDamage(weapons))
             * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
     public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0)

@@ -14,6 +14,9 @@ public sealed partial class Player
 
     public bool ignoreSmithies => values.ignoreSmithies || battle.ContainsFlag(BattleFlags.NoSmithies);
 
+    /// <summary>The forge of the level whose weapons the army bears. None: bare hands.</summary>
+    public BuildingParametersInfo? weapons => GetSmithy(values.currentWeaponLevel);
+
     private bool isStrongest => values.currentMoraleIndex == MaxMoraleIndex && values.smithyCount == MaxSmithyCount;
 
     /// <summary>The player has won or lost a building that changes weapons, such as a forge.</summary>

@@ -1,11 +1,13 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match in which a hand draws an order and doesn't let go.</summary>
+/// <summary>Matches in which a hand draws an order and doesn't let go.</summary>
 internal static class OrderScenes
 {
     [GalleryScene("stage/order")]
@@ -13,20 +15,40 @@ internal static class OrderScenes
     {
         var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
         gameplay.battle.Start();
-        return new Hand(gameplay);
+        return new Hand(gameplay, target: 5);
     }
 
-    private sealed class Hand(GameplayComponent gameplay) : Node
+    /// <summary>Against a tower of an enemy whose garrison is a secret. Both sides have forges and morale.</summary>
+    [GalleryScene("battle/attack")]
+    public static Node OpenAttack(Pictures pictures)
+    {
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
+        gameplay.battle.Start();
+        return new Hand(gameplay, target: 10, () =>
+        {
+            var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
+            foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
+            {
+                points[point].SetOwner(players[owner]);
+                if (point != 10) points[point].baseModule.SetBuildingInfo(players[owner].FindBuilding(PointInfo.Type.Smithy, 1));
+            }
+            players[0].SetMoraleLevel(3, Generic);
+            players[1].SetMoraleLevel(1, Generic);
+        });
+    }
+
+    private sealed class Hand(GameplayComponent gameplay, int target, Action? prepare = null) : Node
     {
         protected override void LateUpdate(float elapsed)
         {
             if (gameplay.battle.status != VL2.Gameplay.Battle.Status.Started || gameplay.input!.gesture != null) return;
+            prepare?.Invoke();
             var points = gameplay.battle.gameplay.points;
             foreach (var point in points[..3]) point.SetOwner(gameplay.actor!);
             gameplay.input.GetSelectedPoints(gameplay.actor!).AddRange(points[..3]);
             gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
             gameplay.OnDragBegin(default, default);
-            gameplay.OnDragged(new(0, 0, PlaceOf(5)));
+            gameplay.OnDragged(new(0, 0, PlaceOf(target)));
         }
 
         private Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(gameplay.battle.gameplay.points[point].position + new Vector2(0, 50));

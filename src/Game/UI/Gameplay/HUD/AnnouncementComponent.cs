@@ -18,11 +18,4 @@ internal sealed class AnnouncementComponent : PanelComponent
         Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText(title);
         Add(new TextComponent { textAlign = TextAlign.Center }).SetText(text, values);
     }
-
-    public void SetShown(bool isShown)
-    {
-        if (isShown == isVisible) return;
-        if (isShown) Show();
-        else Hide();
-    }
 }

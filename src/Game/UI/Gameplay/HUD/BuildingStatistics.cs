@@ -25,21 +25,14 @@ internal static class BuildingStatistics
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
-        _ => FindWeapons(owner, building.type),
-    };
-
-    /// <summary>Forges work together: what counts is how many there are, not what each of them is.</summary>
-    private static Statistic[] FindWeapons(Player owner, PointInfo.Type type)
-    {
-        var level = owner.values.currentWeaponLevel;
-        var weapons = level > 0 ? owner.GetBuildingInfo(type, level)?.parameters : null;
-        return
+        // Forges work together: what counts is how many there are, not what each of them is.
+        _ =>
         [
             new("icon/forge", owner.values.smithyCount),
-            new("icon/sword", ToPercent(weapons?.damageGlobalPercent ?? 1)),
-            new("icon/shield", ToPercent(weapons?.shieldGlobalPercent ?? 1)),
-        ];
-    }
+            new("icon/sword", ToPercent(owner.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", ToPercent(owner.weapons?.shieldGlobalPercent ?? 1)),
+        ],
+    };
 
     private static int ToPercent(float factor) => (int)MathF.Round(factor * 100);
 }

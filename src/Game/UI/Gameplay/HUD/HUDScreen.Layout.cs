@@ -8,6 +8,9 @@ public sealed partial class HUDScreen
     /// <summary>The height of the strip at the lower edge that the battlefield leaves free.</summary>
     private const float Strip = 72;
 
+    /// <summary>Free of the players bar.</summary>
+    private const float BelowPlayers = 68;
+
     /// <summary>How far boards reach beyond the screen at whose edge they hang.</summary>
     private const float Hidden = 30;
 
@@ -16,6 +19,7 @@ public sealed partial class HUDScreen
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
         ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
+        ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
