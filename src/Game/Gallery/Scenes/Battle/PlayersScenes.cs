@@ -1,6 +1,8 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
@@ -24,6 +26,37 @@ internal static class PlayersScenes
             (players[1].moraleStatus, players[2].moraleStatus) = (Player.MoraleStatus.Frozen, Player.MoraleStatus.Full);
             players[2].SetMoraleLevel(5, Generic);
             players[3].Surrender();
+        });
+    }
+
+    /// <summary>Stars that rise and fall over the land.</summary>
+    [GalleryScene("battle/morale")]
+    public static Node OpenMorale(Pictures pictures)
+    {
+        UsersManager.instance.settings.drawTipsMorale = true;
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
+        gameplay.battle.Start();
+        return new Beginning(gameplay, () =>
+        {
+            var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
+            players[0].SetMoraleLevel(2, points[5]);
+            players[1].SetMoraleLevel(3, points[11]);
+            Coroutines.RunWaitSeconds(() => players[1].SetMoraleLevel(1, points[6]), 0.4f, gameplay);
+        });
+    }
+
+    /// <summary>What the player's buildings have to tell: forges are caught, and builders begin.</summary>
+    [GalleryScene("battle/tips")]
+    public static Node OpenTips(Pictures pictures)
+    {
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
+        gameplay.battle.Start();
+        return new Beginning(gameplay, () =>
+        {
+            var points = gameplay.battle.gameplay.points;
+            foreach (var point in new[] { 5, 11 }) points[point].SetOwner(gameplay.actor!);
+            points[0].baseModule.values.value = 40;
+            gameplay.actor!.UpgradeBuildings([points[0]], Database.Input.Action.UpgradeToNextLevel);
         });
     }
 

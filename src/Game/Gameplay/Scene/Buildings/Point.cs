@@ -26,6 +26,7 @@ public sealed class Point : Node
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
+        root.layers.signs.Add(new TipsComponent(root, this));
     }
 
     public PointInfo info { get; }

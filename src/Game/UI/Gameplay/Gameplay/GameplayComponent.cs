@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Orders;
@@ -32,6 +33,7 @@ public sealed partial class GameplayComponent : WindowComponent
         units = layers.above.Add(new UnitsView(this));
         orders = layers.above.Add(new OrdersView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
+        layers.above.Add(new MoraleTipsComponent(this));
         Add(new BattleMood(battle));
     }
 

@@ -1,0 +1,63 @@
+using Stage.Particles;
+using VL2.Gameplay;
+using VL2.Managers;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class MoraleTipsTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+
+    public MoraleTipsTests() => UsersManager.instance.settings.drawTipsMorale = true;
+
+    public void Dispose() => UsersManager.instance.settings.drawTipsMorale = false;
+
+    [Fact]
+    public void AStarRisesOrFallsWhereALevelWasWonOrLost()
+    {
+        Change(2.1f, match.points[4]);
+        Assert.Equal((1, 0), stars);
+        Change(2.6f, match.points[4]); // the same level
+        Assert.Equal((1, 0), stars);
+        Change(1.2f, match.points[4]);
+        Assert.Equal((1, 1), stars);
+        Change(0.8f, Cooldown); // morale that falls by itself still suffers from that loss
+        Assert.Equal((1, 2), stars);
+        Change(3, Generic); // happened nowhere
+        Assert.Equal((1, 2), stars);
+    }
+
+    /// <summary>Late commands take a match back and forward again within one frame, which tells each change anew.</summary>
+    [Fact]
+    public void OnlyWhatIsLeftAtTheEndOfAFrameCounts()
+    {
+        match.me.SetMoraleLevel(2, match.points[4]);
+        match.me.SetMoraleLevel(0, match.points[4]);
+        Change(0, match.points[4]);
+        Assert.Equal((0, 0), stars);
+        match.me.SetMoraleLevel(2, match.points[4]);
+        match.me.SetMoraleLevel(0, match.points[4]);
+        Change(2, match.points[4]);
+        Assert.Equal((1, 0), stars);
+    }
+
+    [Fact]
+    public void WhoDoesNotWantThemSeesNone()
+    {
+        UsersManager.instance.settings.drawTipsMorale = false;
+        Change(2, match.points[4]);
+        Assert.Equal((0, 0), stars);
+    }
+
+    private (int won, int lost) stars => (Count("morale/won"), Count("morale/lost"));
+
+    private int Count(string picture)
+        => match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == picture).Sum(emitter => emitter.Count);
+
+    private void Change(float level, Player.IMoraleChangeSource source)
+    {
+        match.me.SetMoraleLevel(level, source);
+        match.driver.Run(0.1f);
+    }
+}

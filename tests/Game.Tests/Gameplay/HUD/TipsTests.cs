@@ -1,0 +1,56 @@
+using Stage.Windows.Components;
+using VL2.Managers;
+using Action = VL2.Database.Input.Action;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class TipsTests
+{
+    private const int Home = 0, Forge = 5;
+
+    private readonly PlayedMatch match = new();
+
+    [Fact]
+    public void ANewForgeTellsWhatItDoesForTheArmy()
+    {
+        match.points[Forge].SetOwner(match.me);
+        Assert.Equal([], SeenAfter(0.8f));
+        Assert.Equal(["100%", "100%"], SeenAfter(0.5f));
+        Assert.Equal(["110%", "110%"], SeenAfter(1.2f)); // now it is counted
+        Assert.Equal([], SeenAfter(2));
+    }
+
+    [Fact]
+    public void ALostForgeSaysNothingMore()
+    {
+        match.points[Forge].SetOwner(match.me);
+        Assert.NotEmpty(SeenAfter(1.5f));
+        match.points[Forge].SetOwner(match.battle.players.players[1]);
+        Assert.Equal([], SeenAfter(0.1f));
+        Assert.Equal([], SeenAfter(1.5f));
+    }
+
+    [Fact]
+    public void BuildersTellHowManySoldiersTheyTook()
+    {
+        match.points[Home].baseModule.values.value = 40;
+        match.me.UpgradeBuildings([match.points[Home]], Action.UpgradeToNextLevel);
+        Assert.Equal(["–20"], SeenAfter(1.5f));
+    }
+
+    [Fact]
+    public void WhoDoesNotWantThemSeesNone()
+    {
+        UsersManager.instance.settings.drawTipsVillages = false;
+        match.points[Forge].SetOwner(match.me);
+        var seen = SeenAfter(1.5f);
+        UsersManager.instance.settings.drawTipsVillages = true;
+        Assert.Equal([], seen);
+    }
+
+    private string[] SeenAfter(float seconds)
+    {
+        match.driver.Run(seconds);
+        return [.. match.gameplay.FindAllDown<TextComponent>().Where(text => text.isActiveInTree).Select(text => text.text)];
+    }
+}
