@@ -26,6 +26,9 @@ public sealed partial class BattleState
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
     public readonly StateArray<GrassModule.Item> grass = new();
 
+    /// <summary>The indexes of the tufts that are on fire.</summary>
+    public readonly StatePool<int> burningGrass = new();
+
     /// <summary>How far the snow of each cell is trodden down, from 0 to 1.</summary>
     public readonly StateArray<float> snow = new();
     public readonly StateArray<PointState> points = new();
@@ -77,6 +80,7 @@ public sealed partial class BattleState
         public StateList bullets;
         public StateList animationTasks;
         public StateList effectLinks;
+        public StateList burningGrass;
         public int lastEffectId;
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -15,6 +16,21 @@ public class SyncTests
     [InlineData(4, 3)]
     public void LateCommandsAndReturnsInTimeLeadToTheSameMatch(int playersCount, long seed)
         => Assert.Null(new SyncCheck(host => Build(host, playersCount, isMultiplayer: true).Create(), seed, 1000).FindDifference());
+
+    [Fact]
+    public void GrassBurnsAlikeForEverybody()
+    {
+        Assert.Null(new SyncCheck(Create, seed: 4, ticks: 1000).FindDifference());
+
+        static Battle Create(BattleHost host)
+        {
+            var createModule = host.createModule;
+            host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Lightning(battle) : createModule(slot, battle);
+            var match = Build(host, playersCount: 2, isMultiplayer: true, weather: MapWeather.Rain);
+            match.map.environment.grass = [[new(-450, -250), new(-250, -250), new(-250, 250), new(-450, 250)]];
+            return match.Create();
+        }
+    }
 
     /// <summary>People give their orders between the ticks, computer players within them.</summary>
     [Fact]
@@ -89,12 +105,23 @@ public class SyncTests
         return (battle, trace!);
     }
 
-    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default)
+    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapWeather weather = MapWeather.Clear)
     {
-        var match = new TestMatch { host = host, playersCount = playersCount, isMultiplayer = isMultiplayer, battleMode = mode };
+        var match = new TestMatch
+        {
+            host = host, playersCount = playersCount, isMultiplayer = isMultiplayer, battleMode = mode, startParameters = new() { mapWeather = weather },
+        };
         for (var i = 0; i < playersCount; i++)
             match.Add(250 * i - 500, -300, i + 1, 40).Add(250 * i - 500, 0, i + 1, 20, PointInfo.Type.Tower).Add(250 * i - 500, 300, 0, 10, PointInfo.Type.Smithy);
         return match;
+    }
+
+    private sealed class Lightning(Battle battle) : ModuleBase(battle)
+    {
+        public override void AdvanceTick(float deltaTime)
+        {
+            if (battle.tick % 150 == 0) battle.grassModule.Burn(battle.random.GetVector2(new(-450, -250), new(-250, 250)), 50);
+        }
     }
 
     private sealed class ComputerPlayers(Battle battle) : ModuleBase(battle)

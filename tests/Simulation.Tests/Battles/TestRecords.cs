@@ -56,7 +56,7 @@ internal static class TestRecords
     {
         weather = new() { blizzardUnitKillSpeed = 1, blizzardUnitKillFactor = Vector2.one },
         unitsAttack = new() { configs = [new() { attackTime = 0.5f, shootDelayTime = 0.3f, deathDelayTime = 0.2f, moveDelayTime = 0.3f, attackDistance = 150, attackDamage = 1 }] },
-        grass = new() { invisibilityInfo = new() { fadeinDuration = 1, fadeoutDuration = 1 } },
+        grass = new() { sizeX = 40, sizeY = 40, nearByDistance = 65, invisibilityInfo = new() { fadeinDuration = 1, fadeoutDuration = 1 } },
         units = new() { killBombRange = Vector2.zero, killBulletRange = Vector2.zero },
     };
 

@@ -7,7 +7,7 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
 {
     protected override void Check(BattleParametersInfo parameters)
     {
-        var (weather, winter, grass) = (parameters.weather, parameters.winter, parameters.grass.invisibilityInfo);
+        var (weather, winter, grass) = (parameters.weather, parameters.winter, parameters.grass);
         var attack = parameters.unitsAttack;
         Expect(!attack.enabled || (attack.configIndex >= 0 && attack.configIndex < attack.configs.Length), "unitsAttack",
             "Units can't attack without a configuration");
@@ -21,7 +21,8 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
         Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");
         Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
         Expect(parameters.units.killBombArc != null, "units.killBombArc", "The fallen need an arc in which they fly");
-        Expect(grass is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
+        Expect(grass is { sizeX: > 0, sizeY: > 0 }, "grass.sizeX", "Grass grows in tufts of this size");
+        Expect(grass.invisibilityInfo is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
         Expect(parameters.suddenDeath.defaultInfo != null, "suddenDeath", "A match needs an end");
         CheckLeagues(parameters.customConfigsByLeagueForNeutral, "customConfigsByLeagueForNeutral");
         CheckLeagues(parameters.customConfigsByLeagueForPlayer, "customConfigsByLeagueForPlayer");

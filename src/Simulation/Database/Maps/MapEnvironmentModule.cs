@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.Map;
@@ -16,8 +17,9 @@ public sealed partial class MapEnvironmentModule : MapModuleBase
     public Graveyard graveyard = new();
     public MapScrollerConfig mapScrollerConfig = new();
     public GorvakConfig? gorvak;
-    public Grass grass = new();
-    public Grass winterGrass = new();
+
+    /// <summary>The places around each area of tall grass. In winter it lies under the snow.</summary>
+    public Vector2[][] grass = [];
     public CustomRulesConfig customRulesConfig = new();
     public bool enableVignette = true;
 

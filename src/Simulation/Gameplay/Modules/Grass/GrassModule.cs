@@ -1,36 +1,87 @@
 using KX;
+using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Tall grass on summer maps: it hides units, slows them down, is trodden down by them, and burns.</summary>
-public partial class GrassModule(Battle battle) : ModuleBase(battle)
+public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
 {
+    private readonly BattleParametersInfo.Grass config = battle.grassConfig;
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    public bool hasGrass => battle.currentState.grass.count > 0;
+    /// <summary>Each tuft at the place of its index.</summary>
+    public Meadow meadow { get; private set; } = Meadow.Empty;
 
-    /// <summary>Sets fire to all grass within an ellipse. In winter it melts the snow there.</summary>
-    public void Burn(Vector2 position, float range)
+    public bool hasGrass => meadow.tufts.Length > 0;
+
+    private StateArray<Item> items => battle.currentState.grass;
+
+    public override void OnLoadEnd()
     {
-        if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
+        if (battle.setup.startParameters.mapSeason == MapSeason.Winter) return;
+        meadow = Meadow.Grow(battle);
+        items.Allocate(meadow.tufts.Length);
+        for (var i = 0; i < items.count; i++) items[i].health = items[i].alpha = 1;
     }
 
-    /// <summary>Whether a marching unit stands in grass.</summary>
+    public override void AdvanceTick(float deltaTime)
+    {
+        for (var i = 0; i < items.count; i++)
+        {
+            ref var item = ref items[i];
+            item.windTimer = MathF.Max(0, item.windTimer - config.fadeOutUnitWindSpeed * deltaTime);
+            if (item.isBurnedOut) item.alpha = MathF.Max(0, item.alpha - config.destroyAlphaSpeed * deltaTime);
+        }
+        if (isBurning) KeepBurning(deltaTime);
+    }
+
+    /// <summary>Whether a marching unit stands in grass. It treads the grass down there.</summary>
     /// <param name="kill">The grass is on fire.</param>
     /// <param name="force">How tall the grass still is, from 0 to 1.</param>
-    public virtual bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
+    public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
         (kill, speedFactor, force) = (false, 1, 1);
-        return false;
+        var index = FindItem(unit);
+        if (index < 0) return false;
+        ref var item = ref items[index];
+        if (config.scaleSpeed > 0) item.health = MathF.Max(0, item.health - deltaTime / config.scaleSpeed);
+        item.windTimer = MathF.Min(item.windTimer + config.fadeInUnitWindSpeed * deltaTime, config.unitWindSpeedMax);
+        (kill, force) = (item.isBurning, item.health);
+        speedFactor = Arithmetic.Lerp(1, config.speedFactor, item.health);
+        return true;
+    }
+
+    /// <summary>Where two tufts overlap the first counts, as long as it stands.</summary>
+    private int FindItem(Unit unit)
+    {
+        var (route, direction) = (unit.group.route, unit.group.direction);
+        ref var values = ref unit.values;
+        var distance = direction ? values.currentDistance : route.spline.length - values.currentDistance;
+        foreach (var stretch in meadow.GetStretches(route, values.splineIndex))
+            if (distance >= stretch.from && distance <= stretch.to && !items[stretch.tuft].isBurnedOut) return stretch.tuft;
+        return -1;
     }
 
     /// <summary>One tuft of grass.</summary>
     public struct Item
     {
-        public Vector2 position;
-
         /// <summary>Its height. Feet and fire lower it.</summary>
         public float health;
+
+        /// <summary>Below 1 once it has burned out: then the last of it vanishes.</summary>
+        public float alpha;
+
+        /// <summary>How much it sways because units pass.</summary>
+        public float windTimer;
+        public bool isBurning;
+
+        /// <summary>Its fire has already had its chance to leap to the neighbours.</summary>
+        public bool isNeighbourChecked;
+
+        public readonly bool isBurnedOut => alpha < 1;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KX;
 
 namespace VL2.Gameplay.Modules.Routes;
@@ -21,14 +22,22 @@ public sealed partial class Spline
     public sealed partial class SubSpline
     {
         /// <summary>The distances of the first and the last node inside; equal when there are no two.</summary>
+        /// <remarks>While a map with grass loads, a million nodes are tested: that can't wait to be optimised.</remarks>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
         {
-            var first = Array.FindIndex(nodes, IsInside);
+            var (first, last) = (-1, -1);
+            var (sqrX, sqrY) = (radiusX * radiusX, radiusY * radiusY);
+            for (var i = 0; i < nodes.Length; i++)
+            {
+                var place = nodes[i] - center;
+                if (!Math.IsInEllipse(place.x, place.y, sqrX, sqrY)) continue;
+                if (first < 0) first = i;
+                last = i;
+            }
             if (first < 0) return (0, 0);
-            var (from, to) = (distances[first], distances[Array.FindLastIndex(nodes, IsInside)]);
+            var (from, to) = (distances[first], distances[last]);
             return direction ? (from, to) : (length - from, length - to);
-
-            bool IsInside(Vector2 node) => Math.IsInEllipse(node, center, radiusX, radiusY);
         }
     }
 }

@@ -60,11 +60,11 @@ internal readonly ref partial struct UnitMarch
     private bool Wade(int slot, ZoneType zone, ref float speed)
     {
         var unit = module.GetUnit(slot);
-        var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out _);
+        var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
         module.battle.winterModule.OnMove(unit, deltaTime, ref speed, zone);
         if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero);
-        else unit.SetGrassAffect(isInGrass, deltaTime);
+        else unit.SetGrassAffect(isInGrass && height > 0, deltaTime);
         return !isBurning;
     }
 

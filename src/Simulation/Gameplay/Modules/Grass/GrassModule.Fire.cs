@@ -1,0 +1,65 @@
+using KX;
+using VL2.Database.Map;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Fire eats a tuft up, and leaps to its neighbours meanwhile.</summary>
+public sealed partial class GrassModule
+{
+    /// <summary>What the last of a tuft begins to vanish with.</summary>
+    private const float BurnedOutAlpha = 0.99f;
+
+    public bool isBurning => battle.currentState.lists.value.burningGrass.first != 0;
+
+    /// <summary>Sets fire to all grass within an ellipse. In winter it melts the snow there.</summary>
+    /// <param name="range">Half the width of the ellipse.</param>
+    public void Burn(Vector2 position, float range)
+    {
+        if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
+        var height = range * battle.parameters.world.aspectRatio;
+        for (var i = 0; i < items.count; i++)
+            if (CanBurn(i) && Math.IsInEllipse(meadow.tufts[i], position, range, height)) Burn(i);
+    }
+
+    /// <summary>What is trodden flat doesn't catch fire.</summary>
+    private bool CanBurn(int index) => items[index] is { isBurning: false, health: > 0 };
+
+    private void Burn(int index)
+    {
+        items[index].isBurning = true;
+        var state = battle.currentState;
+        state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
+    }
+
+    /// <summary>In the order in which the tufts caught fire. Those that catch it now burn in this tick already.</summary>
+    private void KeepBurning(float deltaTime)
+    {
+        var fires = battle.currentState.burningGrass;
+        ref var list = ref battle.currentState.lists.value.burningGrass;
+        for (int slot = list.first, next; slot != 0; slot = next)
+        {
+            var index = fires[slot];
+            ref var item = ref items[index];
+            item.health -= config.burningSpeed * deltaTime;
+            if (!item.isNeighbourChecked && item.health <= config.burnNeighbourAtHealth) item.isNeighbourChecked = Spread(index);
+            next = fires.Next(slot);
+            if (item.health > 0) continue;
+            (item.isBurning, item.health, item.alpha) = (false, 0, BurnedOutAlpha);
+            fires.Remove(ref list, slot);
+        }
+    }
+
+    /// <returns>Whether there was anything that could burn. In rain not all of it does.</returns>
+    private bool Spread(int index)
+    {
+        var isWet = (battle.setup.startParameters.mapWeather & MapWeather.Rain) != 0;
+        var hasFound = false;
+        foreach (var neighbour in meadow.neighbours[index])
+        {
+            if (!CanBurn(neighbour)) continue;
+            hasFound = true;
+            if (!isWet || battle.random.GetFloat(0, 1) < battle.parameters.weather.grassRainBurnRandomFactor) Burn(neighbour);
+        }
+        return hasFound;
+    }
+}
