@@ -59,7 +59,7 @@ public sealed class PlayerColorPalette : DataAsset
         public Gradient arrowColor { get; } = new(new(0, Lighten(own)), new(1, own));
         public Gradient arrowColorEnemy { get; } = new(new(0, own), new(1, Color.Parse("#d8503a")));
         public Gradient arrowColorAlly { get; } = new(new(0, own), new(1, Color.Parse("#6fae3c")));
-        public Color internalBorderColor { get; } = Darken(own);
+        public Color internalBorderColor { get; } = own;
         public Color pointsColor { get; } = Lighten(own);
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class GameplayComponent : IBattleView
     {
         ModuleSlot.Effects => new EffectsModule(battle, this),
         ModuleSlot.Deaths => new DeathsModule(battle, this),
+        ModuleSlot.Zones => new ZonesModule(battle, this),
         ModuleSlot.VisualBullets => new VisualBulletsModule(battle, this),
         ModuleSlot.VisualBlood => new VisualBloodModule(battle, this),
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),

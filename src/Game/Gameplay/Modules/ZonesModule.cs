@@ -1,0 +1,75 @@
+using KX;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Scene.Effects;
+using VL2.Managers;
+using VL2.UI.Gameplay.Gameplay;
+using VoronoiNS;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building.
+/// </summary>
+public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+{
+    /// <summary>How far a border keeps from the edge of its territory, so that those of neighbours lie beside each other.</summary>
+    private const float BorderOffset = 10;
+
+    /// <summary>Where the outermost territories end: so far outside that nobody sees it on any map.</summary>
+    private static readonly Rect world = new(-9000, -9000, 18000, 18000);
+
+    private readonly Node layer = root.layers.flat.Add(new Node { name = "borders" });
+
+    /// <summary>Whose territory was drawn, by the index of the building; nobody's while none is shown.</summary>
+    private readonly Player?[] drawnOwners = new Player?[battle.map.points.list.Count];
+
+    public override void Update(float deltaTime)
+    {
+        var isShown = UsersManager.instance.settings.drawTerritories;
+        if (!HasChanged(isShown)) return;
+        foreach (var border in layer.Children) ((BorderVisualizerComponent)border).Hide();
+        if (isShown) ShowBorders();
+    }
+
+    private bool HasChanged(bool isShown)
+    {
+        var hasChanged = false;
+        foreach (var point in battle.gameplay.points)
+        {
+            var owner = isShown ? point.owner : null;
+            hasChanged |= owner != drawnOwners[point.index];
+            drawnOwners[point.index] = owner;
+        }
+        return hasChanged;
+    }
+
+    private void ShowBorders()
+    {
+        foreach (var zone in LinesSegmentator.GetZones(FindLines()))
+        {
+            var color = battle.players.allPlayers[zone.color].info.GetPalette()!.arrow.internalBorderColor;
+            layer.Add(new BorderVisualizerComponent(LinesSegmentator.GetLines(zone, BorderOffset), color));
+        }
+    }
+
+    /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>
+    private SimpleDictionary<int, List<Line>> FindLines()
+    {
+        var lines = new SimpleDictionary<int, List<Line>>();
+        foreach (var (site, cell) in GenerateVoronoiMap().generatedCells)
+        {
+            var owner = battle.gameplay.points.Find(point => point.position == site.coordinates)!.owner;
+            if (owner.info.isNeutral) continue;
+            if (!lines.TryGetValue(owner.index, out var ofOwner)) lines.Add(owner.index, ofOwner = []);
+            ofOwner.AddRange(cell.lines);
+        }
+        return lines;
+    }
+
+    private VoronoiDiagram GenerateVoronoiMap()
+    {
+        var places = battle.gameplay.points.ConvertAll(point => point.position);
+        return VoronoiDiagram.CreateDiagramFromVoronoiOutput(new(places, new uint[places.Count], world), use2DCoordsNot3D: true);
+    }
+}

@@ -1,0 +1,38 @@
+using VL2.Gameplay.Scene.Effects;
+using VL2.Managers;
+
+namespace Game.Tests.Gameplay.Modules;
+
+public sealed class ZonesTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+
+    /// <summary>Two buildings of the player lie side by side; the opponent has one far from both.</summary>
+    [Fact]
+    public void NeighboursOfOneOwnerShareABorderThatFollowsTheirOwners()
+    {
+        foreach (var point in match.points) point.SetOwner(match.battle.players.neutral);
+        foreach (var point in new[] { 0, 1 }) match.points[point].SetOwner(match.me);
+        match.points[^1].SetOwner(match.battle.players.players[1]);
+        Assert.Equal(0, CountBorders());
+
+        UsersManager.instance.settings.drawTerritories = true;
+        Assert.Equal(2, CountBorders());
+
+        match.points[1].SetOwner(match.battle.players.neutral);
+        match.points[^1].SetOwner(match.battle.players.neutral);
+        Assert.Equal(1, CountBorders());
+
+        UsersManager.instance.settings.drawTerritories = false;
+        Assert.Equal(0, CountBorders());
+    }
+
+    public void Dispose() => UsersManager.instance.settings.drawTerritories = false;
+
+    /// <summary>Once the old ones have faded.</summary>
+    private int CountBorders()
+    {
+        match.driver.Run(1.1f);
+        return match.gameplay.FindAllDown<BorderVisualizerComponent>().Count();
+    }
+}
