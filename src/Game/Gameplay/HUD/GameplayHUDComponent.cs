@@ -50,7 +50,9 @@ public sealed class GameplayHUDComponent : HUDItem
         get
         {
             var (battle, owner) = (root.battle, info.owner);
-            if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
+            if (battle.status != Battle.Status.Started) return true;
+            if (!root.IsVisible(info.position)) return false;
+            if (battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
             foreach (var player in battle.players.localPlayers)
                 if (battle.players.InAlliance(owner, player)) return true;
             return false;
@@ -70,7 +72,7 @@ public sealed class GameplayHUDComponent : HUDItem
 
     protected override void Draw(Painter painter)
     {
-        var owner = info.owner.info;
+        var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
         units = units.Fill(palette.flagColor, isCountKnown ? info.GetValue() / info.baseModule.maxValue : 0);
         painter.Draw(units, board, Color.white);
@@ -90,7 +92,7 @@ public sealed class GameplayHUDComponent : HUDItem
         swelling.Step(elapsed, 500, 0.35f);
         count.text = isCountKnown ? value.ToString() : "?";
         count.scale = Vector2.one * swelling.value;
-        count.position = board.center + new Vector2(info.owner.info.isNeutral ? 0 : 6, 0);
+        count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
 
     private bool IsTargeted()

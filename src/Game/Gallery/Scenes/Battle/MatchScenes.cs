@@ -39,6 +39,14 @@ internal static class MatchScenes
         return new Land();
     }
 
+    /// <summary>A night in which the person sees no further than a lantern shines.</summary>
+    [GalleryScene("battle/fog")]
+    public static Node OpenFog(Pictures pictures)
+    {
+        Show(pictures, Prepare(MapScenes.Find("lantern-wood"), new() { id = LocalProfile.UserId }));
+        return new Land();
+    }
+
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
 

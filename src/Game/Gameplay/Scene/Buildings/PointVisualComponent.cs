@@ -17,17 +17,19 @@ public sealed class PointVisualComponent : Node
     private readonly GameplayComponent root;
     private readonly PointInfo info;
     private BuildingInfo shown;
-    private Player owner;
     private float sinking;
     private TowerModule.State towerState;
 
     public PointVisualComponent(GameplayComponent root, PointInfo info)
     {
-        (this.root, this.info, shown, owner) = (root, info, info.buildingInfo, info.owner);
+        (this.root, this.info, shown, currentVisualOwner) = (root, info, info.buildingInfo, info.owner);
         view = Build();
     }
 
     public PointView view { get; private set; }
+
+    /// <summary>Whose flag the player sees. In the fog it can long be somebody else's.</summary>
+    public Player currentVisualOwner { get; private set; }
 
     /// <summary>By the person at this machine.</summary>
     public bool isSelected { get; private set; }
@@ -46,12 +48,13 @@ public sealed class PointVisualComponent : Node
 
     protected override void Update(float elapsed)
     {
+        if (sinking <= 0 && !root.IsVisible(info.position)) return;
         if (sinking > 0)
         {
             sinking -= elapsed;
             if (sinking <= 0) Replace();
         }
-        else if (shown != info.buildingInfo || owner != info.owner)
+        else if (shown != info.buildingInfo || currentVisualOwner != info.owner)
         {
             sinking = SinkingTime;
             view.Despawn();
@@ -63,24 +66,27 @@ public sealed class PointVisualComponent : Node
     private PointView Build()
     {
         var look = shown.parameters!.skinsInfo!.header!.data!;
-        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position, root.camera.ground.scenery.style.cover));
+        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position, root.camera.ground.scenery.style.cover)
+        {
+            owner = currentVisualOwner.info.GetPalette()!.flagColor,
+        });
     }
 
     private void Replace()
     {
-        var isCaptured = owner != info.owner;
-        (shown, owner) = (info.buildingInfo, info.owner);
+        var isCaptured = currentVisualOwner != info.owner;
+        (shown, currentVisualOwner) = (info.buildingInfo, info.owner);
         view.Destroy();
         view = Build();
         view.Spawn(isCaptured);
-        if (isCaptured) root.buildingEffects.Capture(info.position, owner.info.GetPalette()!.flagColor, owner.isLocalNotBot);
+        if (isCaptured) root.buildingEffects.Capture(info.position, currentVisualOwner.info.GetPalette()!.flagColor, currentVisualOwner.isLocalNotBot);
         else root.buildingEffects.Complete(info.position);
     }
 
     private void Follow()
     {
-        view.owner = owner.values.surrenderTimer > 0 ? Color.white : owner.info.GetPalette()!.flagColor;
-        view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !owner.info.isNeutral;
+        view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
+        view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
         view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();

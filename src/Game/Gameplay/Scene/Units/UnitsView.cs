@@ -44,7 +44,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var look = GetLook(owner);
             var color = owner.race.GetColors(owner.info).unitColor;
             foreach (var unit in group.units)
-                if (unit.values.isDead) Fall(look, color, unit);
+                if (!root.IsVisible(unit.values.position)) continue;
+                else if (unit.values.isDead) Fall(look, color, unit);
                 else March(look, color, unit, owner.race.unit.animations!);
         }
         ReadAhead();

@@ -7,6 +7,8 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Managers;
 
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
+
 namespace VL2.UI.Gameplay.Gameplay;
 
 // What the match knows of the world around it, and what it tells at one moment only.
@@ -27,6 +29,7 @@ public sealed partial class GameplayComponent : IBattleView
         ModuleSlot.Zones => new ZonesModule(battle, this),
         ModuleSlot.VisualBullets => new VisualBulletsModule(battle, this),
         ModuleSlot.VisualBlood => new VisualBloodModule(battle, this),
+        ModuleSlot.FogOfWar when FogOfWar.IsNeeded(battle) => new FogOfWar(battle, this),
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
         ModuleSlot.Screenshots => new ScreenshotsModule(battle, this),

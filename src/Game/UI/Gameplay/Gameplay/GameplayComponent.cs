@@ -11,6 +11,8 @@ using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
 
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
+
 namespace VL2.UI.Gameplay.Gameplay;
 
 /// <summary>
@@ -19,6 +21,8 @@ namespace VL2.UI.Gameplay.Gameplay;
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
+    private readonly FogOfWar? fogOfWar;
+
     public GameplayComponent(Pictures pictures, BattleSetup setup)
     {
         this.pictures = pictures;
@@ -27,6 +31,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         battle.Load();
+        fogOfWar = battle.GetModule<FogOfWar>();
         camera.shift = FindScreen();
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
@@ -66,6 +71,9 @@ public sealed partial class GameplayComponent : WindowComponent
         base.OnInit();
         NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
     }
+
+    /// <summary>Whether no fog hides from the player what happens at a place.</summary>
+    public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
 
     /// <summary>The first picture comes before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);

@@ -13,6 +13,9 @@ public sealed class Layers(MapCamera camera, Node signs)
     /// <summary>Buildings, units and trees, the lower in front of the higher.</summary>
     public Swarm standing { get; } = camera.ground.standing;
 
+    /// <summary>What the player doesn't see of the land and of all that stands on it.</summary>
+    public Node fog { get; } = camera.world.Add(new Node { name = "fog" });
+
     /// <summary>What flies, and what must not be hidden.</summary>
     public Node above { get; } = camera.world.Add(new Node { name = "above" });
 

@@ -1,0 +1,51 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules.FogOfWar;
+
+/// <summary>
+/// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is
+/// found anew in every frame, from whatever the state says then.
+/// </summary>
+public sealed class Module : ModuleBase
+{
+    /// <summary>The seconds before a match in which the player's view narrows.</summary>
+    private const float NarrowingTime = 3;
+
+    private readonly BattleParametersInfo.Fow parameters;
+    private readonly Sight sight;
+
+    public Module(Battle battle, GameplayComponent root) : base(battle)
+    {
+        parameters = battle.parameters.fow;
+        sight = new(parameters.defaultFowLifetime);
+        root.layers.fog.Add(new FogView(root.pictures, sight, battle.setup.startParameters.mapLight));
+    }
+
+    internal static bool IsNeeded(Battle battle)
+        => battle.mapHeader.fogOfWar || battle.setup.startParameters.mapLight == MapLight.Night;
+
+    /// <summary>Whether the player sees what happens at a place of the map.</summary>
+    public bool IsVisible(Vector2 position) => sight.IsVisible(position);
+
+    public override void Update(float deltaTime)
+    {
+        foreach (var point in battle.gameplay.points)
+            if (IsOurs(point.owner)) Draw(point.position, point.parameters.fowRange + GetInitialFow());
+        foreach (var group in battle.units.groups)
+            if (IsOurs(group.owner))
+                foreach (var unit in group.units)
+                    if (!unit.values.isDead) Draw(unit.values.position, parameters.unitRadius);
+        sight.Advance(deltaTime);
+    }
+
+    private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);
+
+    /// <summary>Before the match the player sees more of the land, and less with every second.</summary>
+    private float GetInitialFow()
+        => parameters.startFowSize * float.Clamp(battle.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
+
+    private bool IsOurs(Player owner) => !owner.info.isNeutral && battle.players.InAllianceWithAnyLocalPlayer(owner, false);
+}

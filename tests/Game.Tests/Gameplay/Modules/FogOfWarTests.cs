@@ -1,0 +1,54 @@
+using KX;
+using VL2.Gameplay.Modules.FogOfWar;
+
+namespace Game.Tests.Gameplay.Modules;
+
+public class FogOfWarTests
+{
+    /// <summary>A sight reaches half as far up and down as to the sides.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(300, 0, true)]
+    [InlineData(-300, 0, true)]
+    [InlineData(0, 150, true)]
+    [InlineData(0, 300, false)]
+    [InlineData(500, 0, false)]
+    public void WhoLooksAroundSeesAnEllipse(float x, float y, bool isSeen)
+    {
+        var sight = new Sight(fadeTime: 3);
+        Look(sight);
+        Assert.Equal(isSeen, sight.IsVisible(new Vector2(100, 50) + new Vector2(x, y)));
+    }
+
+    [Fact]
+    public void WhatIsLostFromSightGrowsDarkLittleByLittle()
+    {
+        var sight = new Sight(fadeTime: 3);
+        Look(sight);
+        sight.Advance(1);
+        Assert.True(sight.IsVisible(new(100, 50)));
+        sight.Advance(1.5f);
+        Assert.False(sight.IsVisible(new(100, 50)));
+    }
+
+    /// <summary>The person owns one building at the edge of a wood at night.</summary>
+    [Fact]
+    public void ABuildingInTheDarkKeepsTheOwnerThatThePlayerHasSeenLast()
+    {
+        var match = new PlayedMatch("battle/fog");
+        var enemy = match.battle.players.players[1];
+        var far = match.gameplay.points.First(point => point.info.owner == enemy);
+        far.info.SetOwner(match.battle.players.neutral);
+        match.driver.Run(1);
+        Assert.Same(enemy, far.visual.currentVisualOwner);
+        far.info.SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.Same(match.me, far.visual.currentVisualOwner);
+    }
+
+    private static void Look(Sight sight)
+    {
+        sight.Reveal(new(100, 50), 400);
+        sight.Advance(1);
+    }
+}
