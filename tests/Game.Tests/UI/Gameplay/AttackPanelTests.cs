@@ -51,9 +51,9 @@ public class AttackPanelTests
     [Fact]
     public void NobodyIsBotheredWithItWhoOnlyMovesUnitsOrSendsThemFast()
     {
-        Assert.DoesNotContain("icon/sword", Plan(Friend));
+        Assert.DoesNotContain("image icon/shield", Plan(Friend));
         match.driver.Release(match.At(Friend));
-        Assert.DoesNotContain("icon/sword", Plan(Forge, seconds: 0.2f));
+        Assert.DoesNotContain("image icon/shield", Plan(Forge, seconds: 0.2f));
     }
 
     /// <summary>What is seen once the hand has rested over the target.</summary>

@@ -3,6 +3,7 @@ using KX.Content;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Managers;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace Game.Tests.UI.Gameplay;
@@ -64,6 +65,53 @@ public sealed class PlayersBarTests : IDisposable
             player.SetMoraleLevel(level, Generic);
             match.driver.Run(0.1f);
         }
+    }
+
+    [Fact]
+    public void TheMouseFindsOutWhatMoraleIsGoodFor()
+    {
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Settle();
+        Assert.Contains("\"Morale\"", match.driver.Dump());
+        match.driver.Move(match.At(PlayedMatch.freeLand));
+        match.driver.Settle();
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
+
+        match.battle.AddFlags(BattleFlags.NoMorale);
+        match.driver.Run(0.1f);
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Settle();
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
+    }
+
+    [Fact]
+    public void SavedMoraleBuysWhatItCanPayFor()
+    {
+        var match = new PlayedMatch("battle/manual-morale"); // 9 points are left, and the next attack bonus costs 20
+        match.driver.Run(0.5f);
+        match.driver.Click("20");
+        match.driver.Click("5");
+        Assert.Equal((1.02f, 1.001f, 4), (match.me.values.manualMorale.attack, match.me.values.manualMorale.speed, match.me.values.manualMorale.points));
+        Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they are too dear now
+    }
+
+    [Fact]
+    public void ThePlayerSeesHowTheirArmyGetsStronger()
+    {
+        var settings = UsersManager.instance.settings;
+        settings.drawTipsStat = true;
+        match.me.SetMoraleLevel(1, Generic);
+        match.driver.Run(1);
+        Assert.Contains("105%", match.driver.Dump());
+        match.driver.Run(3);
+        Assert.DoesNotContain("105%", match.driver.Dump());
+        settings.drawTipsStat = false;
+        match.me.SetMoraleLevel(2, Generic);
+        match.driver.Run(1);
+        Assert.DoesNotContain("110%", match.driver.Dump());
+        match.driver.Click("icon/sword");
+        match.driver.Run(1);
+        Assert.Contains("110%", match.driver.Dump());
     }
 
     private WindowObject FindPart(int player)

@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Gameplay.HUD;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -26,6 +27,34 @@ internal static class PlayersScenes
             (players[1].moraleStatus, players[2].moraleStatus) = (Player.MoraleStatus.Frozen, Player.MoraleStatus.Full);
             players[2].SetMoraleLevel(5, Generic);
             players[3].Surrender();
+        });
+    }
+
+    /// <summary>The mouse rests on the player's part of the players bar.</summary>
+    [GalleryScene("battle/player-tip")]
+    public static Node OpenTip(Pictures pictures)
+    {
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
+        gameplay.battle.Start();
+        return new Beginning(gameplay, () =>
+        {
+            gameplay.actor!.SetMoraleLevel(2.5f, Generic);
+            gameplay.hud!.Get<PlayersBarComponent>()!.GetItem(0).OnPointerEntered(default);
+        });
+    }
+
+    /// <summary>A match in which players buy bonuses with their morale.</summary>
+    [GalleryScene("battle/manual-morale")]
+    public static Node OpenManualMorale(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare();
+        var gameplay = MatchScenes.Show(pictures, setup with { startParameters = setup.startParameters with { manualMorale = true } });
+        gameplay.battle.Start();
+        return new Beginning(gameplay, () =>
+        {
+            gameplay.actor!.AddMoralePoints(30, Generic, resetCooldown: false);
+            foreach (var type in new[] { ManualMoraleParameterType.Attack, ManualMoraleParameterType.Attack, ManualMoraleParameterType.Defense })
+                gameplay.actor!.UpgradeManualMorale(type);
         });
     }
 

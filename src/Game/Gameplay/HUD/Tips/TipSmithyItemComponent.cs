@@ -1,10 +1,10 @@
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Gameplay.HUD;
 
 namespace VL2.Gameplay.HUD;
 
@@ -14,8 +14,8 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     private const float AddTime = 0.5f;
 
     private readonly ImageComponent[] indicators;
-    private readonly TextComponent value;
-    private readonly TextComponent delta;
+    private readonly StatisticComponent value = new StatisticComponent().MinWidth(74);
+    private readonly StatisticComponent delta = new StatisticComponent().MinWidth(74);
     private Player player;
     private float timer = float.PositiveInfinity;
 
@@ -24,15 +24,9 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         player = point.info.owner;
         var row = content.Add(new Group { layout = new LineLayout(false, 4, Align.Center) });
         indicators = [.. Enumerable.Range(0, root.battle.parameters.common.maxWeaponLevel).Select(_ => row.Add(new ImageComponent { picture = "icon/forge" }.Size(26, 26)))];
-        row = content.Add(new Group { layout = new LineLayout(false, 4) });
-        value = AddNumber("icon/sword");
-        delta = AddNumber("icon/shield");
-
-        TextComponent AddNumber(PictureId icon)
-        {
-            row.Add(new ImageComponent { picture = icon }.Size(24, 24).Align(Align.Center));
-            return row.Add(new TextComponent { role = TextRole.Strong }.MinWidth(54).Align(Align.Center));
-        }
+        row = content.Add(new Group { layout = new LineLayout(false, 6) });
+        row.Add(value);
+        row.Add(delta);
     }
 
     public void ShowWeapons(Player player)
@@ -63,7 +57,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     private void Write(int level, bool countUp)
     {
         var weapons = level > 0 ? player.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
-        value.SetValue(MathF.Round((weapons?.damageGlobalPercent ?? 1) * 100), "{0:0}%", countUp);
-        delta.SetValue(MathF.Round((weapons?.shieldGlobalPercent ?? 1) * 100), "{0:0}%", countUp);
+        value.SetPercent("icon/sword", (int)MathF.Round((weapons?.damageGlobalPercent ?? 1) * 100), countUp);
+        delta.SetPercent("icon/shield", (int)MathF.Round((weapons?.shieldGlobalPercent ?? 1) * 100), countUp);
     }
 }

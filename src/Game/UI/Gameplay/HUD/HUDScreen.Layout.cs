@@ -17,9 +17,13 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        if (gameplay.battle.suddenDeathModule is { } suddenDeath) ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath));
+        if (gameplay.battle.suddenDeathModule is { } suddenDeath)
+            ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath)).Padding((Theme.gap, BelowPlayers, Theme.gap, Theme.gap));
         ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
         ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
+        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
+            .Padding((Hidden, 8, 8, 12)).Margin((8 - Hidden, BelowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
+        ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -28,5 +29,14 @@ internal sealed class StatisticComponent : WindowComponent
         var gain = next.value - now.value;
         delta.SetValue(gain, "+{0:0.##}");
         delta.active = gain > 0;
+    }
+
+    /// <summary>A strength that is compared with nothing.</summary>
+    /// <param name="countUp">From the last one shown.</param>
+    public void SetPercent(PictureId picture, int percent, bool countUp = false)
+    {
+        icon.picture = picture;
+        value.SetValue(percent, "{0:0}%", countUp);
+        delta.active = false;
     }
 }

@@ -19,7 +19,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     public SuddenDeathComponent(Battle battle, SuddenDeathModule module)
     {
         this.module = module;
-        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
+        layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)!.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick;
         announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(battle.GetTickTime(left)):m\\:ss}"));
         Add(counter);

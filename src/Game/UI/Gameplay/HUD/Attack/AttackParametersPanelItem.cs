@@ -34,17 +34,11 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         shown = (player, value, total);
         (unit.picture, unit.ownerColor) = (player.race.GetSoldier(), player.info.GetPalette()!.flagColor);
         totalValue.SetValue(value?.ToString() ?? "?");
-        Show(strength, icon, total);
+        strength.SetPercent(icon, Factor.ToPercent(total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)
-            if (factor > 1) Show(sources.AddItem<StatisticComponent>(), source, factor);
+            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Factor.ToPercent(factor));
         sources.EndLoad();
         sources.active = sources.Count > 0;
-    }
-
-    private static void Show(StatisticComponent part, PictureId icon, decimal factor)
-    {
-        var statistic = new Statistic(icon, Factor.ToPercent(factor), "HUD|Percent");
-        part.SetValue(statistic, statistic);
     }
 }

@@ -9,7 +9,7 @@ namespace VL2.UI.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarComponent : WindowComponent
 {
-    private const float Width = 80, WidthOfEach = 150, LeastWidth = 112, Gap = 2, Speed = 4;
+    private const float MoreWidth = 40, Gap = 2, Speed = 4;
 
     private readonly Player[] players;
     private readonly PlayersBarItemComponent[] items;
@@ -20,14 +20,16 @@ internal sealed class PlayersBarComponent : WindowComponent
         players = battle.players.players;
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
-        box.width = Width + items.Length * WidthOfEach;
+        box.width = 80 + items.Sum(item => item.leastWidth + MoreWidth);
     }
+
+    public PlayersBarItemComponent GetItem(int player) => items[player];
 
     public override Vector2 Measure(Vector2 available) => new(box.width, items.Max(item => item.height));
 
     protected override void ArrangeParts()
     {
-        var least = MathF.Min(LeastWidth, size.x / items.Length);
+        var least = MathF.Min(items[0].leastWidth, size.x / items.Length);
         var room = size.x - items.Length * least;
         var (x, sum) = (0f, shares.Sum());
         for (var i = 0; i < items.Length; i++)

@@ -29,6 +29,8 @@ internal sealed class PlayersBarItemComponent : WindowComponent
     private readonly Label label;
     private readonly Label maxLabel;
     private readonly PlayerMoraleComponent morale;
+    private readonly PlayerManualMoraleComponent? manualMorale;
+    private PlayerTipWindowType? tip;
 
     /// <param name="previous">Whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
@@ -38,10 +40,13 @@ internal sealed class PlayersBarItemComponent : WindowComponent
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
         morale = Add(new PlayerMoraleComponent(player));
+        if (battle.setup.startParameters.manualMorale) manualMorale = Add(new PlayerManualMoraleComponent(player));
     }
 
     /// <summary>What it needs of the upper edge, with morale or without.</summary>
-    public float height => CountHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
+    public float height => CountHeight + (hasMorale || manualMorale != null ? MoraleHeight : 0) + (isMine ? Lower : 0);
+
+    public float leastWidth => manualMorale == null ? 112 : PlayerManualMoraleComponent.Width;
 
     public override bool takesPointer => true;
 
@@ -49,7 +54,7 @@ internal sealed class PlayersBarItemComponent : WindowComponent
 
     private PictureId deathIcon => player.defeatStatus == DefeatStatus.Surrender ? "icon/white-flag" : "icon/skull";
 
-    private bool hasMorale => !battle.ContainsFlag(BattleFlags.NoMorale);
+    private bool hasMorale => manualMorale == null && !battle.ContainsFlag(BattleFlags.NoMorale);
 
     /// <summary>Nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
     private bool isAtLimit
@@ -63,12 +68,28 @@ internal sealed class PlayersBarItemComponent : WindowComponent
         }
     }
 
+    public override void OnPointerEntered(PointerEvent move) => ShowTip();
+
+    public override void OnPointerLeft(PointerEvent move) => HideTip();
+
+    /// <summary>Fingers can't hover.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        ShowTip();
+        return true;
+    }
+
+    public override void OnPointerUp(PointerEvent release) => HideTip();
+
+    public override void OnPointerCancelled(PointerEvent press) => HideTip();
+
     /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
     protected override void ArrangeParts()
     {
         label.position = new(size.x / 2 + Emblem / 2, CountHeight / 2);
         maxLabel.position = new(size.x - 20, CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
+        if (manualMorale != null) manualMorale.position = morale.position;
     }
 
     protected override void Update(float elapsed)
@@ -77,6 +98,18 @@ internal sealed class PlayersBarItemComponent : WindowComponent
         label.text = player.values.dead ? "" : player.values.currentUnitsCount.ToString();
         maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
+        if (manualMorale != null) manualMorale.active = !player.values.dead;
+    }
+
+    private void ShowTip()
+    {
+        if (tip == null && morale.active) tip = WindowSystem.ShowTip<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player));
+    }
+
+    private void HideTip()
+    {
+        tip?.Hide();
+        tip = null;
     }
 
     protected override void Draw(Painter painter)
