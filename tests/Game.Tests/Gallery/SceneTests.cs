@@ -13,6 +13,9 @@ public class SceneTests
     /// <summary>The others, such as the maps, have no texts and buttons that could lack room.</summary>
     private static readonly Scene[] scenesWithWindows = [.. Scene.All.Where(ShowsWindow)];
 
+    /// <summary>Without it the languages are asked for first, and there are none.</summary>
+    public SceneTests() => GameContent.Load();
+
     [Fact]
     public void ScenesAreFoundSortedAndEachOnce()
     {

@@ -41,10 +41,10 @@ internal sealed class PlayerManualMoraleUpgradeComponent : BoardComponent
 
     private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
-        var button = Add(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 50));
-        button.box.minimum = new(92, 50);
+        var button = Add(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 46));
+        button.box.minimum = new(92, 46);
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
-        button.icon.Size(30, 30);
+        button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
         return button;
     }
