@@ -40,6 +40,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         Add(board.Align(Align.Center, Align.End));
     }
 
+    /// <summary>Its numbers change all the time, and the rest of the screen doesn't care.</summary>
+    protected override bool isLayoutIsland => true;
+
     /// <summary>Whoever sends units without a second thought isn't bothered with it.</summary>
     protected override void Update(float elapsed)
     {

@@ -20,8 +20,8 @@ internal sealed class PlayerMoraleComponent : Node
         for (var i = 0; i < items.Length; i++) items[i].position = new((i - (items.Length - 1) / 2f) * Step, 0);
     }
 
-    private PictureId picture => player.moraleStatus.HasFlag(Player.MoraleStatus.Full) ? "morale/gold-star"
-        : player.moraleStatus.HasFlag(Player.MoraleStatus.Frozen) ? "morale/ice-star"
+    private PictureId picture => (player.moraleStatus & Player.MoraleStatus.Full) != 0 ? "morale/gold-star"
+        : (player.moraleStatus & Player.MoraleStatus.Frozen) != 0 ? "morale/ice-star"
         : "morale/star";
 
     protected override void Update(float elapsed)
