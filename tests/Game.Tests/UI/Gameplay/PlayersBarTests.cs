@@ -71,7 +71,9 @@ public sealed class PlayersBarTests : IDisposable
     public void TheMouseFindsOutWhatMoraleIsGoodFor()
     {
         match.driver.Move(FindPart(1).placeOnStage.center);
-        match.driver.Settle();
+        match.driver.Run(0.2f);
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump()); // it may only pass by
+        match.driver.Run(0.4f);
         Assert.Contains("\"Morale\"", match.driver.Dump());
         match.driver.Move(match.At(PlayedMatch.freeLand));
         match.driver.Settle();
@@ -80,7 +82,7 @@ public sealed class PlayersBarTests : IDisposable
         match.battle.AddFlags(BattleFlags.NoMorale);
         match.driver.Run(0.1f);
         match.driver.Move(FindPart(1).placeOnStage.center);
-        match.driver.Settle();
+        match.driver.Run(0.6f);
         Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
     }
 

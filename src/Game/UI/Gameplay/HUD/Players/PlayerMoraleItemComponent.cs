@@ -6,7 +6,7 @@ using Stage.Scene;
 
 namespace VL2.UI.Gameplay.HUD;
 
-/// <summary>One star of morale. It grows in its hollow, and hops when it is complete.</summary>
+/// <summary>One star of morale. Its hollow fills from the left, and it hops when it is complete.</summary>
 internal sealed class PlayerMoraleItemComponent : Node
 {
     private const float Side = 20;
@@ -15,7 +15,7 @@ internal sealed class PlayerMoraleItemComponent : Node
     private static readonly Rect place = new(-Side / 2, -Side / 2, Side, Side);
 
     private float? fill;
-    private Spring growth;
+    private Spring hop = new(1);
 
     public PictureId picture { get; set; }
 
@@ -26,19 +26,23 @@ internal sealed class PlayerMoraleItemComponent : Node
     {
         starOff = fill >= 1 && value < 1;
         var isWon = fill < 1 && value >= 1;
-        if (isWon) growth.velocity = 12;
-        if (fill == null) growth = new(value);
-        growth.target = value;
+        if (isWon || starOff) hop.velocity = isWon ? 20 : -12;
         fill = value;
         return isWon;
     }
 
-    protected override void Update(float elapsed) => growth.Step(elapsed, 400, 0.4f);
+    protected override void Update(float elapsed)
+    {
+        hop.Step(elapsed, 400, 0.3f);
+        scale = Vector2.one * hop.value;
+    }
 
     protected override void Draw(Painter painter)
     {
         painter.Draw(painter.pictures.Get(hollow), place, Color.white, Color.white);
-        var side = Side * growth.value;
-        if (side > 1) painter.Draw(painter.pictures.Get(picture), new(-side / 2, -side / 2, side, side), Color.white, Color.white);
+        if (fill is not > 0) return;
+        if (fill < 1) painter.PushClip(place with { width = Side * fill.Value });
+        painter.Draw(painter.pictures.Get(picture), place, Color.white, Color.white);
+        if (fill < 1) painter.PopClip();
     }
 }

@@ -1,0 +1,44 @@
+namespace Stage.Windows.Components;
+
+/// <summary>Something that explains itself with a tip while the mouse rests on it or a finger holds it.</summary>
+public abstract class TipSourceComponent : WindowComponent
+{
+    /// <summary>Whoever passes by on the way to something else sees no tip.</summary>
+    private const float TipDelay = 0.4f;
+
+    private TipWindow? tip;
+    private float? pointedAtFor;
+
+    public override bool takesPointer => true;
+
+    public override void OnPointerEntered(PointerEvent move) => pointedAtFor = 0;
+
+    public override void OnPointerLeft(PointerEvent move) => HideTip();
+
+    /// <summary>Fingers can't hover.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        tip ??= ShowTip();
+        return true;
+    }
+
+    public override void OnPointerUp(PointerEvent release) => HideTip();
+
+    public override void OnPointerCancelled(PointerEvent press) => HideTip();
+
+    /// <returns>None while there is nothing to explain.</returns>
+    protected abstract TipWindow? ShowTip();
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        pointedAtFor += elapsed;
+        if (pointedAtFor > TipDelay) tip ??= ShowTip();
+    }
+
+    private void HideTip()
+    {
+        tip?.Hide();
+        (tip, pointedAtFor) = (null, null);
+    }
+}
