@@ -13,7 +13,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     private readonly ImageComponent unit = new();
     private readonly TextComponent totalValue = new() { role = TextRole.Number };
     private readonly StatisticComponent strength = new();
-    private readonly ListComponent sources = new() { template = () => new StatisticComponent(), layout = new LineLayout(false, 8, Align.Center) };
+    private readonly ListComponent sources = new() { template = () => new StatisticComponent().Size(76, 26), layout = new LineLayout(false, 8, Align.Center) };
     private (Player?, int?, decimal) shown;
 
     public AttackParametersPanelItem()
@@ -21,8 +21,9 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         layout = new LineLayout(true, 2);
         var row = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
-        row.Add(totalValue.Align(Align.Center));
-        row.Add(strength.Margin((10, 0, 0, 0)).Align(Align.Center));
+        // Of fixed sizes: the numbers change all the time, and the board must not shake.
+        row.Add(totalValue.Size(56, 36).Align(Align.Center));
+        row.Add(strength.Size(80, 30).Align(Align.Center));
         Add(sources);
     }
 
