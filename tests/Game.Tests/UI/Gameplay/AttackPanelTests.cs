@@ -1,6 +1,7 @@
 using Game.Tests.Gameplay;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace Game.Tests.UI.Gameplay;
@@ -34,6 +35,12 @@ public class AttackPanelTests
         match.me.SetMoraleLevel(4, Generic);
         var seen = Plan(Tower);
         Assert.All(["132%", "110%", "120%", "130%"], percent => Assert.Contains($"\"{percent}\"", seen)); // 1.1 x 1.2, and a tower's walls
+
+        UsersManager.instance.settings.drawTipsVillagesParameterSource = false;
+        seen = Plan(Forge);
+        UsersManager.instance.settings.drawTipsVillagesParameterSource = true;
+        Assert.Contains("\"132%\"", seen);
+        Assert.DoesNotContain("\"110%\"", seen);
     }
 
     [Fact]

@@ -26,12 +26,14 @@ internal sealed class MoraleTipsComponent : Node
         spin = (-70, 70),
     };
 
+    private readonly GameplayComponent root;
     private readonly Emitter risingStars;
     private readonly Emitter fallingStars;
     private readonly MoraleTipsPlayerElement[] playerElements;
 
     public MoraleTipsComponent(GameplayComponent root)
     {
+        this.root = root;
         risingStars = Add(new Emitter(appear));
         fallingStars = Add(new Emitter(disappear));
         playerElements = [.. root.battle.players.players.Select(player => new MoraleTipsPlayerElement(player))];
@@ -40,8 +42,8 @@ internal sealed class MoraleTipsComponent : Node
     protected override void Update(float elapsed)
     {
         foreach (var element in playerElements)
-            if (element.FindChange() is var (place, increased) && !element.player.ignoreMorale && UsersManager.instance.settings.drawTipsMorale)
-                Spawn(element.player, place, increased);
+            if (element.FindChange() is var (place, increased) && !element.player.ignoreMorale && root.IsVisible(place)
+                && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
     }
 
     private void Spawn(Player player, Vector2 place, bool increased)

@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Managers;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -40,6 +41,6 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         foreach (var (source, factor) in factors)
             if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Factor.ToPercent(factor));
         sources.EndLoad();
-        sources.active = sources.Count > 0;
+        sources.active = sources.Count > 0 && UsersManager.instance.settings.drawTipsVillagesParameterSource;
     }
 }

@@ -12,6 +12,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
     private readonly TextComponent armyPercentLabel;
     private readonly CheckboxComponent achromatopsia;
     private readonly CheckboxComponent upgradeArrows;
+    private readonly CheckboxComponent tipSources;
 
     public BattleSettingsComponent(Ui ui)
     {
@@ -19,20 +20,24 @@ internal sealed class BattleSettingsComponent : SettingsComponent
         armyPercent = Choice(User.Settings.GetArmyPercentList, s => ref s.armyPercentIndex);
         achromatopsia = Switch("Settings|Achromatopsia", s => ref s.colorblind.achromatopsia);
         upgradeArrows = Switch("Settings|UpgradeArrows", s => ref s.showUpgradeArrows);
+        tipSources = Switch("Settings|TipSources", s => ref s.drawTipsVillagesParameterSource);
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Text("Settings|Controls", TextRole.Heading),
                 ui.Setting(armyPercentLabel, armyPercent),
                 Switch("Settings|SaveArmyPercent", s => ref s.saveArmyPercentIndex),
                 Switch("Settings|LongPress", s => ref s.longPressOnSettingsButton),
-                ui.Text("Settings|Tips", TextRole.Heading),
-                Switch("Settings|VillageTips", s => ref s.drawTipsVillages),
-                upgradeArrows),
-            ui.Column(
                 ui.Text("Settings|Colors", TextRole.Heading),
                 Switch("Settings|OwnColor", s => ref s.useDefaultColorPalette),
                 Switch("Settings|Colorblind", s => ref s.colorblind.enabled),
-                achromatopsia))));
+                achromatopsia),
+            ui.Column(
+                ui.Text("Settings|Tips", TextRole.Heading),
+                Switch("Settings|VillageTips", s => ref s.drawTipsVillages),
+                upgradeArrows,
+                tipSources,
+                Switch("Settings|MoraleTips", s => ref s.drawTipsMorale),
+                Switch("Settings|StatTips", s => ref s.drawTipsStat)))));
     }
 
     protected override void Lock()
@@ -41,5 +46,6 @@ internal sealed class BattleSettingsComponent : SettingsComponent
         armyPercent.text.alpha = armyPercentLabel.alpha = settings.saveArmyPercentIndex ? LockedAlpha : 1;
         achromatopsia.SetEnabledState(settings.colorblind.enabled);
         upgradeArrows.SetEnabledState(settings.drawTipsVillages);
+        tipSources.SetEnabledState(settings.drawTipsVillages);
     }
 }
