@@ -9,6 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Components;
 using VL2.Managers;
+using VL2.UI.Components;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.HUD;
@@ -21,7 +22,7 @@ public sealed class GameplayHUDComponent : HUDItem
 {
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
-    private static readonly Rect shield = new(-39, 1, 28, 32), emblem = new(-34.5f, 6.5f, 19, 19);
+    private static readonly Rect shield = new(-39, 1, 28, 32);
 
     private readonly GameplayComponent root;
     private readonly PointVisualComponent visual;
@@ -79,9 +80,7 @@ public sealed class GameplayHUDComponent : HUDItem
         ref var upgrade = ref info.baseModule.values.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
         if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading ? secondBar : firstBar, Color.white);
-        if (owner.isNeutral) return;
-        painter.Draw(painter.pictures.Get("emblem/shield"), shield, Color.white, palette.flagColor);
-        painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), emblem, Color.white, Color.white);
+        if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
     }
 
     private void UpdateCount(float elapsed)

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -21,6 +22,18 @@ internal static class HUDScenes
     {
         foreach (var (place, point) in new[] { ("left", 0), ("top", 4), ("middle", 5), ("right", 9), ("bottom", 10) })
             yield return ($"battle/menu/{place}", pictures => new MenuScene(MatchScenes.Show(pictures, MatchScenes.Prepare()), point));
+    }
+
+    [GalleryScene("battle/hints")]
+    public static Node OpenHints(Pictures pictures)
+    {
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
+        gameplay.battle.Start();
+        var hints = gameplay.hud!.hints;
+        hints.AddText(Localization.Get("Gallery|Saved"), 3);
+        hints.AddText(Localization.Get("Gallery|Reinforcements", 25), 4, about: gameplay.actor);
+        hints.AddPersistentText(Localization.Get("Gallery|BridgeInDanger"));
+        return new Land();
     }
 
     /// <summary>A match that has lasted too long already.</summary>

@@ -24,6 +24,9 @@ public sealed partial class HUDScreen
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
             .Padding((Hidden, 8, 8, 12)).Margin((8 - Hidden, BelowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        ui.Root(ui.Column(
+            new HintComponent().Grow()))
+            .Margin((Theme.gap, BelowPlayers, Theme.gap, Strip));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));

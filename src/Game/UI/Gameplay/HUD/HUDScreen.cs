@@ -21,12 +21,15 @@ public sealed partial class HUDScreen : GameplayContainer
     /// <summary>The person who plays here.</summary>
     public Player actor => gameplay.actor!;
 
+    /// <summary>What the player should know at this moment.</summary>
+    public HintComponent hints { get; private set; } = null!;
+
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
 
     public override void OnInit()
     {
         base.OnInit();
-        (percent, buildingMenu) = (Get<PercentChooser>()!, Get<BuildingMenuComponent>()!);
+        (percent, buildingMenu, hints) = (Get<PercentChooser>()!, Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
     }

@@ -1,0 +1,28 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay;
+
+namespace VL2.UI.Components;
+
+/// <summary>The sign of a side on a shield in its colour. It tells the sides apart for those who can't see all colours, too.</summary>
+public sealed class EmblemComponent : WindowComponent
+{
+    private PlayerColorPalette? palette;
+
+    public void SetSide(PlayerInfo side) => palette = side.GetPalette();
+
+    /// <param name="place">Of the shield, which is a little higher than wide.</param>
+    public static void Draw(Painter painter, PlayerColorPalette palette, Rect place)
+    {
+        painter.Draw(painter.pictures.Get("emblem/shield"), place, Color.white, palette.flagColor);
+        var side = 0.68f * place.width;
+        painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), new(place.x + 0.16f * place.width, place.y + 0.17f * place.height, side, side), Color.white, Color.white);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (palette != null) Draw(painter, palette, rect);
+    }
+}
