@@ -12,7 +12,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public static class MatchMaker
 {
-    /// <summary>Seats the players of a match on this machine.</summary>
+    /// <summary>Seats the players of a match on this machine. They play by the usual rules of the map.</summary>
     /// <param name="seed">The match's chance; any number but 0.</param>
     /// <param name="person">None: computer players sit everywhere.</param>
     /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
@@ -21,6 +21,7 @@ public static class MatchMaker
         mapId = map.mapId,
         roomId = seed,
         mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
+        winMode = map.usualMode,
         connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
     };
 

@@ -4,22 +4,28 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
 /// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : MapCamera
 {
-    public MapPicture(Pictures pictures, MapHeader header) : base(pictures, header.mapData!()!)
+    public MapPicture(Pictures pictures, MapHeader header) : this(pictures, header, header.usualMode) { }
+
+    /// <param name="rules">They can put special buildings on the map.</param>
+    public MapPicture(Pictures pictures, MapHeader header, ModType rules) : base(pictures, header.mapData!()!)
     {
-        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point, ground.scenery.style));
+        foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
     }
 
-    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, GroundStyle style)
+    private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, ModType rules, GroundStyle style)
     {
         var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
-        var building = (race.buildings ?? []).Where(building => building.parameters!.type == point.startType)
+        var type = point.GetModeType(rules) is not PointType.None and var special ? special : point.startType;
+        var building = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(rules, _ => false)).Where(building => building.parameters!.type == type)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!;
         var view = GroundView.Stand(pictures.Get(look.viewResource, new(cover: style.cover)), point.position);

@@ -23,6 +23,9 @@ public sealed partial class MapHeader
 
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
+    /// <summary>How it is played unless somebody chooses otherwise: like most maps, or else by the rules it was made for.</summary>
+    public ModType usualMode => HasModType(ModType.Conquest) ? ModType.Conquest : (ModType)((int)gameMode & -(int)gameMode);
+
     public bool HasMode(Mode mode) => (modes & mode) != 0;
 
     public MapDescription GetDescriptionHeader() => new(mapId, tutorial, multiplayer);

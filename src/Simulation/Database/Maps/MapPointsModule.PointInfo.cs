@@ -1,4 +1,6 @@
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database.Map;
 
@@ -6,6 +8,12 @@ public sealed partial class MapPointsModule
 {
     public sealed partial class PointInfo
     {
+        /// <summary>What stands here because the match is about it, whatever is built; none where a match has other rules.</summary>
+        public PointType GetModeType(ModType rules)
+            => isDominationPoint && (rules & ModType.Domination) != 0 ? PointType.Domination
+            : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
+            : PointType.None;
+
         public void InitValues() => values = [.. complexityTypes.Select(_ => new PointValue())];
 
         /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>

@@ -32,7 +32,7 @@ public class MapListScreenTests
     [Fact]
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
-        var driver = new Driver(640, 360);
+        var driver = new Driver(640, 600); // room for all
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         driver.Run();
         Assert.Equal(0, CountPainted());

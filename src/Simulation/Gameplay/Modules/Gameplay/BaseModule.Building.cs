@@ -1,5 +1,4 @@
 using VL2.Database.Map;
-using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -16,7 +15,7 @@ public sealed partial class BaseModule
         values.building = FindStartBuilding(record, owner);
         values.type = point.parameters.type;
         var start = record.GetValuesByComplexity(battle.setup.matchingParameters.aiComplexity);
-        (values.value, values.maxValueNeutral) = GetModeType() switch
+        (values.value, values.maxValueNeutral) = point.modeType switch
         {
             PointInfo.Type.KingOfTheHill => (start.startKingOfTheHillValue, start.maxKingOfTheHillValue),
             PointInfo.Type.Domination => (start.startDominationValue, start.maxDominationValue),
@@ -70,11 +69,5 @@ public sealed partial class BaseModule
     }
 
     private int FindModeBuilding(Player owner)
-        => GetModeType() is not PointInfo.Type.None and var type ? owner.FindBuilding(type, 1) : 0;
-
-    /// <summary>What stands here whatever is built, since the match is about it.</summary>
-    private PointInfo.Type GetModeType()
-        => point.isDominationPoint && battle.HasWinMode(ModType.Domination) ? PointInfo.Type.Domination
-        : point.isKingOfTheHillPoint && battle.HasWinMode(ModType.KingOfTheHill) ? PointInfo.Type.KingOfTheHill
-        : PointInfo.Type.None;
+        => point.modeType == PointInfo.Type.None ? 0 : owner.FindBuilding(point.modeType, 1);
 }

@@ -1,5 +1,3 @@
-using VL2.Gameplay.Modules.Mods;
-
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>What passes with time.</summary>
@@ -19,9 +17,8 @@ public sealed partial class BaseModule
         CheckAttacks();
         if (values.attackTimer > 0) values.attackTimer -= deltaTime;
         if (point.owner == battle.players.neutral) return;
-        if (point.isDominationPoint && values.dominationTimer > 0 && battle.HasWinMode(ModType.Domination))
-            values.dominationTimer -= deltaTime;
-        if (point.isKingOfTheHillPoint && battle.HasWinMode(ModType.KingOfTheHill)) UpdateKingOfTheHillScore(deltaTime);
+        if (point.modeType == PointInfo.Type.Domination && values.dominationTimer > 0) values.dominationTimer -= deltaTime;
+        if (point.modeType == PointInfo.Type.KingOfTheHill) UpdateKingOfTheHillScore(deltaTime);
     }
 
     /// <summary>Nothing happens to a building that isn't frozen.</summary>

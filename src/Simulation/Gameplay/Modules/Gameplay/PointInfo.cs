@@ -18,6 +18,7 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
         position = record.position;
         isDominationPoint = record.isDominationPoint;
         isKingOfTheHillPoint = record.isKingOfTheHillPoint;
+        modeType = record.GetModeType(battle.parameters.common.winMode);
         values.allowFlags = AllowType.All;
         baseModule = new(this);
         houseModule = new(this);
@@ -36,6 +37,9 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
     public readonly GraveyardModule graveyardModule;
     public readonly bool isDominationPoint;
     public readonly bool isKingOfTheHillPoint;
+
+    /// <summary>The building that always stands here, since the match is about it; mostly none.</summary>
+    public readonly Type modeType;
 
     /// <summary>Outside the map: armies come from here that belong to nobody's building.</summary>
     public readonly bool isOutmap;
