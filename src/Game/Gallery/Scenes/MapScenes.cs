@@ -26,12 +26,15 @@ internal static class MapScenes
         return new Land();
     }
 
-    [GalleryScene("screens/map")]
-    public static Node OpenMap(Pictures pictures)
-    {
-        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("frozen-ring")));
-        return new Land();
-    }
+    /// <summary>With one way to win, and with a choice.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMap()
+        => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill") }
+           select (scene.name, (Func<Pictures, Node>)(pictures =>
+           {
+               WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find(scene.map)));
+               return new Land();
+           }));
 
     public static MapHeader Find(string name)
     {

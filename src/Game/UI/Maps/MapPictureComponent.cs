@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
 namespace VL2.UI.Maps;
@@ -24,16 +25,19 @@ public sealed class MapPictureComponent : WindowComponent
     private Pictures? pictures;
     private MapHeader? map;
     private Target? image;
+    private ModType rules;
     private bool hasTurn;
 
     public override string? description => map == null ? null : "map";
 
     private bool isSharp => image is { isEmpty: false } && image.size == size;
 
+    public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
+
     /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
-    public void SetMap(Pictures pictures, MapHeader map, bool atOnce = false)
+    public void SetMap(Pictures pictures, MapHeader map, ModType rules, bool atOnce = false)
     {
-        (this.pictures, this.map, hasTurn) = (pictures, map, atOnce);
+        (this.pictures, this.map, this.rules, hasTurn) = (pictures, map, rules, atOnce);
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         Forget();
     }
@@ -65,7 +69,7 @@ public sealed class MapPictureComponent : WindowComponent
     {
         Forget();
         image = new Target(size);
-        var view = Add(new MapPicture(pictures!, map!));
+        var view = Add(new MapPicture(pictures!, map!, rules));
         view.Fit(size);
         painter.BeginTarget(image);
         DrawFramed(painter, view);

@@ -12,7 +12,10 @@ public sealed partial class MapScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
-            new MapPictureComponent().MinHeight(PictureHeight).Grow(2).Align(Align.Stretch),
+            ui.Column(
+                new MapPictureComponent().MinHeight(PictureHeight).Grow(),
+                new RulesComponent())
+            .Grow(2).Align(Align.Stretch),
             ui.Panel(
                 ui.Text(Tag.Tag1),
                 ui.Spacer(),
@@ -20,7 +23,7 @@ public sealed partial class MapScreen
                 ui.Spacer(),
                 ui.Column(
                     ui.Text("Map|Complexity", TextRole.Small),
-                    ui.Variants(items: [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
+                    ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
             .Back(new BackButtonComponent());

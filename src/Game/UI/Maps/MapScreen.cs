@@ -39,20 +39,27 @@ public sealed partial class MapScreen : LayoutWindow
     {
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
-        Get<MapPictureComponent>()!.SetMap(pictures, map, atOnce: true);
+        Get<RulesComponent>()!.SetMap(map, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length,
             (seat, index) => seat.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
-        var variants = Get<VariantsComponent>()!;
+        var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
     }
 
+    /// <summary>The map shows what the match is about.</summary>
+    private void SetRules(WinModeInfo rules)
+    {
+        match.winMode = rules.modType;
+        Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
+    }
+
     /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
     private void Play()
     {
-        PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>()!.currentIndex);
+        PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>(Tag.Tag3)!.currentIndex);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
     }
 }

@@ -43,6 +43,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public AIComplexity complexity;
     public int campaignCustomHeroId;
     public bool suddenDeathDisabled;
+
+    /// <summary>When sudden death begins on this map; 0 when as usual.</summary>
+    public long suddenDeathTick;
     public PictureId preview;
     public PictureId mask;
     public PlayerData[]? players;

@@ -12,7 +12,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     private readonly SuddenDeathInfo parameters = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)!;
     private int chosenConfig = -1;
 
-    private long startTick => parameters.tick
+    private long startTick => (battle.mapHeader.suddenDeathTick > 0 ? battle.mapHeader.suddenDeathTick : parameters.tick)
         + (battle.battleRoyal == null ? 0 : battle.map.environment.battleRoyal.addTicksForSuddenDeath);
 
     private long previewEndTick => startTick + parameters.ticksForPreview;

@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.UI.Gameplay.HUD;
@@ -24,7 +25,8 @@ internal sealed class CounterComponent : WindowComponent
         this.gameplay = gameplay;
         showOnStart = gameplay.battle.status == Battle.Status.WaitingForGameStart;
         layout = new LineLayout(true, Theme.gap);
-        task = Add(new AnnouncementComponent("Task|Conquest", "Task|HowTo"));
+        var rules = BattleModesManager.GetInfo(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
+        task = Add(new AnnouncementComponent(rules.description, "Task|HowTo"));
         number = Add(new CounterItemComponent(150).Grow());
     }
 
