@@ -79,8 +79,16 @@ public sealed class GameplayHUDComponent : HUDItem
         painter.Draw(units, board, Color.white);
         ref var upgrade = ref info.baseModule.values.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
-        if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading ? secondBar : firstBar, Color.white);
+        if (info.modeType == PointInfo.Type.Domination && !owner.isNeutral) DrawBeacon(painter, palette.flagColor);
+        if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
         if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
+    }
+
+    /// <summary>A beacon that was taken counts once it burns high enough.</summary>
+    private void DrawBeacon(Painter painter, Color owner)
+    {
+        var left = info.baseModule.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
+        if (left > 0) painter.Draw(work = work.Fill(owner, 1 - left), firstBar, Color.white);
     }
 
     private void UpdateCount(float elapsed)

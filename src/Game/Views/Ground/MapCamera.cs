@@ -33,6 +33,9 @@ public class MapCamera : Camera
     /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
     public float covered { get; set; }
 
+    /// <summary>The same for the upper edge.</summary>
+    public float coveredAbove { get; set; }
+
     /// <summary>How far the view has left the middle of the map.</summary>
     public Vector2 shift { get; set; }
 
@@ -43,7 +46,7 @@ public class MapCamera : Camera
     public void Fit(Vector2 size)
     {
         this.size = size;
-        orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered), wanted.width * size.y / size.x) / 2 / closeness;
-        center = wanted.center + shift - new Vector2(0, covered / 2 / zoom);
+        orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered - coveredAbove), wanted.width * size.y / size.x) / 2 / closeness;
+        center = wanted.center + shift - new Vector2(0, (covered - coveredAbove) / 2 / zoom);
     }
 }

@@ -9,7 +9,7 @@ public sealed class MapAudioModule : MapModuleBase
     public SoundId battleWin = "match/victory";
     public SoundId battleLose = "match/defeat";
     public SoundId battleDraw = "match/draw";
-    public SoundId kingOfTheHill100Points;
+    public SoundId kingOfTheHill100Points = "match/near-victory";
 
     public SoundId GetWinSound() => battleWin;
 

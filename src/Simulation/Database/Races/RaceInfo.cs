@@ -34,6 +34,9 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
     public SoundId audioPercentChoose100;
     public SoundId audioSkillReady;
     public SoundId audioLostPointDomination;
+    public SoundId audioCatchPointDomination;
+    public SoundId audioLostKingOfTheHill;
+    public SoundId audioCatchKingOfTheHill;
     public SoundId audioPointUpgradeBegin;
     public SoundId audioPointUpgradeEnd;
     public SoundId audioPointFireStart;

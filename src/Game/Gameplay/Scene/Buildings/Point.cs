@@ -10,12 +10,13 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A building on the land, with the signs that belong to it.</summary>
 public sealed class Point : Node
 {
-    /// <summary>For so many seconds a match says who is on the player's side.</summary>
+    /// <summary>For so many seconds a match says who is on the player's side, and what it is about.</summary>
     private const float IntroductionTime = 3;
 
     private readonly GameplayComponent root;
     private readonly RoofMark? startMark;
     private readonly RoofMark allyMark;
+    private readonly RoofMark? goalMark;
 
     public Point(GameplayComponent root, PointInfo info)
     {
@@ -25,6 +26,7 @@ public sealed class Point : Node
         if (info.owner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
+        if (info.modeType != PointInfo.Type.None) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
         root.layers.signs.Add(new TipsComponent(root, this));
     }
@@ -42,7 +44,9 @@ public sealed class Point : Node
     {
         // Whoever has found the building once needs no more help.
         if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
-        allyMark.isShown = IsOfAlly() && (root.battle.GetBattleTime() < IntroductionTime || isTarget);
+        var isIntroduction = root.battle.GetBattleTime() < IntroductionTime;
+        allyMark.isShown = IsOfAlly() && (isIntroduction || isTarget);
+        if (goalMark != null && !isIntroduction) goalMark.isShown = false;
     }
 
     private bool IsOfAlly() => root.actor is { } actor && info.owner != actor && root.battle.players.InAlliance(info.owner, actor);

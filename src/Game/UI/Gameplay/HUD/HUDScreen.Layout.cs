@@ -11,20 +11,23 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar.</summary>
     private const float BelowPlayers = 68;
 
+    /// <summary>The height of what special rules show there.</summary>
+    private const float ModeDisplay = 44;
+
     /// <summary>How far boards reach beyond the screen at whose edge they hang.</summary>
     private const float Hidden = 30;
 
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        if (gameplay.battle.suddenDeathModule is { } suddenDeath)
-            ui.Root(new SuddenDeathComponent(gameplay.battle, suddenDeath)).Padding((Theme.gap, BelowPlayers, Theme.gap, Theme.gap));
         ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
         ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
             .Padding((Hidden, 8, 8, 12)).Margin((8 - Hidden, BelowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
         ui.Root(ui.Column(
+            new ModeDisplayComponent(this),
+            new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, BelowPlayers, Theme.gap, Strip));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -24,7 +25,8 @@ internal sealed class MatchBoard : BoardComponent
         // The edition for big screens is played with keys and gamepads.
         if (Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
             Add(CreateButton(Key.Escape, "icon/pause", width: 72, hud.OnBackAction)).icon.Align(Align.Center, Align.Center);
-        Add(timer.MinWidth(84).Align(Align.Center));
+        if (!battle.HasWinMode(ModType.TimeMod)) Add(timer.MinWidth(84).Align(Align.Center)); // else there is another clock
+        showOnStart = Children.Count > 0;
     }
 
     /// <summary>The clock rests while sudden death is announced.</summary>

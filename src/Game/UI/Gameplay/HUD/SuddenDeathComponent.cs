@@ -11,32 +11,35 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>Tells that a match has lasted too long and how it will end. The last seconds before that are counted.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
-    private readonly SuddenDeathModule module;
+    private readonly SuddenDeathModule? module;
     private readonly AnnouncementComponent announcement;
     private readonly CounterItemComponent counter = new(90);
     private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
-    public SuddenDeathComponent(Battle battle, SuddenDeathModule module)
+    public SuddenDeathComponent(Battle battle)
     {
-        this.module = module;
+        module = battle.suddenDeathModule;
         layout = new LineLayout(true, Theme.gap);
-        var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)!.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick;
+        var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(battle.GetTickTime(left)):m\\:ss}"));
         Add(counter);
     }
 
-    private bool isLastCount => counter.active && module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
+    private bool isLastCount => counter.active && module?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        announcement.SetShown(module.IsSuddenDeathPreview());
-        counter.active = module.IsSuddenDeathCounter();
-        if (counter.active) counter.SetCounterValue(module.GetTime());
+        announcement.SetShown(module?.IsSuddenDeathPreview() == true);
+        counter.active = module?.IsSuddenDeathCounter() == true;
+        if (counter.active) counter.SetCounterValue(module!.GetTime());
     }
 
+    /// <summary>All edges of the screen grow red.</summary>
     protected override void Draw(Painter painter)
     {
-        if (isLastCount) painter.Draw(vignette, rect, Color.white);
+        if (!isLastCount) return;
+        var corner = ToLocal(default);
+        painter.Draw(vignette, new(corner.x, corner.y, window!.size.x, window.size.y), Color.white);
     }
 }

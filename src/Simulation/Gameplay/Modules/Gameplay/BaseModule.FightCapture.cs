@@ -69,7 +69,8 @@ public sealed partial class BaseModule
             PointInfo.Type.House => (race.audioLostHouse, race.audioCatchHouse),
             PointInfo.Type.Tower => (race.audioLostTower, race.audioCatchTower),
             PointInfo.Type.Smithy => (race.audioLostSmithy, race.audioCatchSmithy),
-            PointInfo.Type.Domination => (race.audioLostPointDomination, default),
+            PointInfo.Type.Domination => (race.audioLostPointDomination, race.audioCatchPointDomination),
+            PointInfo.Type.KingOfTheHill => (race.audioLostKingOfTheHill, race.audioCatchKingOfTheHill),
             _ => default,
         };
         battle.view.PlaySound(lost, oldOwner);

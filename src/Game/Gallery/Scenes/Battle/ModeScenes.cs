@@ -1,0 +1,43 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Matches with special rules, shortly before they are decided.</summary>
+internal sealed class ModeScenes(GameplayComponent gameplay, Action<VL2.Gameplay.Battle> prepare) : Node
+{
+    private bool isPrepared;
+
+    /// <summary>The enemy has lit all beacons.</summary>
+    [GalleryScene("battle/modes/domination")]
+    public static Node OpenDomination(Pictures pictures) => Open(pictures, "thunder-heath", battle =>
+    {
+        foreach (var beacon in battle.gameplay.points.Where(point => point.isDominationPoint)) beacon.SetOwner(battle.players.players[1]);
+    });
+
+    [GalleryScene("battle/modes/king-of-the-hill")]
+    public static Node OpenKingOfTheHill(Pictures pictures) => Open(pictures, "gale-crown", battle =>
+    {
+        var players = battle.players.players;
+        battle.gameplay.points.Single(point => point.isKingOfTheHillPoint).SetOwner(players[1]);
+        foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = 140 - i * 40;
+    });
+
+    [GalleryScene("battle/modes/timed")]
+    public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
+
+    protected override void Update(float elapsed)
+    {
+        if (isPrepared || gameplay.battle.tick == 0) return;
+        isPrepared = true;
+        prepare(gameplay.battle);
+    }
+
+    private static ModeScenes Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
+    {
+        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare(map));
+        gameplay.battle.Start();
+        return new(gameplay, prepare);
+    }
+}
