@@ -7,6 +7,8 @@ public sealed class ZonesTests : IDisposable
 {
     private readonly PlayedMatch match = new();
 
+    public ZonesTests() => UsersManager.instance.settings.drawTerritories = false; // whatever was shown before
+
     /// <summary>Two buildings of the player lie side by side; the opponent has one far from both.</summary>
     [Fact]
     public void NeighboursOfOneOwnerShareABorderThatFollowsTheirOwners()
