@@ -19,6 +19,7 @@ public sealed class PointView : Node
     private readonly GraveyardProgressView graves;
     private readonly Scaffolding scaffolding;
     private readonly Hearth? hearth;
+    private readonly Flame? beacon;
     private readonly Flag? flag;
     private readonly List<Vector2> chimneys = [];
     private Posture posture = new();
@@ -38,6 +39,7 @@ public sealed class PointView : Node
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
             if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "ghost") graves.AddGhost(pictures.Get("effect/ghost"), from, to);
+            if (mark.name == "flame") beacon = body.Add(new Flame(pictures, Vector2.Lerp(from, to, 0.5f), to.x - from.x));
             if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
         }
         scaffolding = body.Add(new Scaffolding(pictures, body.rect));
@@ -54,7 +56,7 @@ public sealed class PointView : Node
         }
     }
 
-    /// <summary>Somebody works inside: smoke rises, and the hearth glows.</summary>
+    /// <summary>Somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
     public bool isBusy { get; set; }
 
     public bool isUpgrading { get; set; }
@@ -90,6 +92,7 @@ public sealed class PointView : Node
         Stand();
         scaffolding.isNeeded = isUpgrading;
         if (hearth != null) hearth.isLit = isBusy;
+        if (beacon != null) beacon.isBurning = isBusy;
         if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
         else if (isBusy && chimneys.Count > 0 && IsDue(ref nextSmoke, elapsed, 0.55f))
             effects.Smoke(ToWorld(chimneys[GlobalRandom.Range(0, chimneys.Count)]), isBurning: false);

@@ -86,7 +86,7 @@ public sealed class PointVisualComponent : Node
     private void Follow()
     {
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
-        view.isBusy = info.parameters.increaseTime > 0 ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
+        view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
         view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
