@@ -21,7 +21,6 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
-        ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
             .Padding((Hidden, 8, 8, 12)).Margin((8 - Hidden, BelowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
@@ -30,6 +29,7 @@ public sealed partial class HUDScreen
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, BelowPlayers, Theme.gap, Strip));
+        ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
