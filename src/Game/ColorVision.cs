@@ -3,7 +3,8 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// How colours look to people who see no red or no green, after the model of Machado, Oliveira and Fernandes (2009).
+/// How colours look to people who see no red, no green or no colours at all. The first two follow the model of Machado, Oliveira
+/// and Fernandes (2009).
 /// </summary>
 public static class ColorVision
 {
@@ -12,6 +13,12 @@ public static class ColorVision
 
     public static Color WithoutGreen(Color color) => See(color,
         new(0.367322f, 0.860646f, -0.227968f), new(0.280085f, 0.672501f, 0.047413f), new(-0.011820f, 0.042940f, 0.968881f));
+
+    public static Color WithoutColors(Color color)
+    {
+        var lightness = new Vector3(0.2126f, 0.7152f, 0.0722f);
+        return See(color, lightness, lightness, lightness);
+    }
 
     private static Color See(Color color, Vector3 red, Vector3 green, Vector3 blue)
     {

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
+using VL2.Managers;
 
 namespace Tools;
 
@@ -11,7 +12,7 @@ internal sealed partial class PictureCommand : ICommand
 {
     public string name => "picture";
 
-    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
+    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
 
     public int Run(string[] arguments)
     {
@@ -26,6 +27,7 @@ internal sealed partial class PictureCommand : ICommand
         public int height { get; init; } = 720;
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
+        public Eyes eyes { get; init; } = Eyes.normal;
     }
 
     private static void List()
@@ -38,11 +40,14 @@ internal sealed partial class PictureCommand : ICommand
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
         GlobalRandom.Seed(1);
+        UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);
         order.scene.Open(driver.stage, pictures);
         driver.Settle();
         driver.Run(order.seconds, frameTime: 1 / 30f); // as the ticks of a match
-        driver.Save(order.file, pictures);
+        using var picture = driver.Draw(pictures);
+        if (order.eyes != Eyes.normal) order.eyes.See(picture);
+        Snapshot.Save(picture, order.file);
     }
 
     private static Order Parse(string[] arguments)
@@ -63,6 +68,7 @@ internal sealed partial class PictureCommand : ICommand
         "--scale" => throw new UsageException($"\"{value}\" is no scale such as 1.25"),
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" are no seconds of a scene"),
+        "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" are no eyes such as {Eyes.names}") },
         _ => throw new UsageException($"There is no option \"{option}\""),
     };
 

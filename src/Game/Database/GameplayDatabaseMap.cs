@@ -1,5 +1,4 @@
 using VL2.Database.Camera;
-using VL2.Gameplay;
 
 namespace VL2.Database;
 
@@ -12,8 +11,6 @@ public sealed class GameplayDatabaseMap : DataAsset
     /// <summary>Felt by whoever loses or wins a building. None: the view stays calm.</summary>
     public CameraShakeInfo? buildingFallsShake;
 
-    // The player at this machine can be shown in colours of their own.
-    public PlayerColorPalette? currentPlayerPalette;
-    public PlayerColorPalette? currentPlayerPaletteColorblind;
-    public PlayerColorPalette? currentPlayerPaletteColorblindAchromatopsia;
+    /// <summary>In whose colours the player at this machine always appears, unless the settings say otherwise.</summary>
+    public PlayerInfo? currentPlayer;
 }

@@ -1,5 +1,5 @@
 using VL2.Gameplay;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Database;
 
@@ -7,8 +7,7 @@ public static class PlayerInfoExt
 {
     extension(PlayerInfo player)
     {
-        /// <summary>Follows the player's settings for colour blindness at once.</summary>
-        public PlayerColorPalette? GetPalette()
-            => Settings.ChoosePalette(player.palette, player.colorblindPalette, player.colorblindAchromatopsiaPalette);
+        /// <summary>Follows the player's settings at once.</summary>
+        public PlayerColorPalette? GetPalette() => UsersManager.instance.settings.GetPlayerPalette(player);
     }
 }

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Gameplay.Host;
 
 namespace VL2.Gameplay;
@@ -6,6 +7,9 @@ namespace VL2.Gameplay;
 public sealed class LocalProfile : IBattleProfile
 {
     public const long UserId = 1;
+
+    /// <summary>The side that the person leads in the match that was seated last; none in matches of others.</summary>
+    public static PlayerInfo? side { get; set; }
 
     public bool IsLocalUser(long userId) => userId == UserId;
 }

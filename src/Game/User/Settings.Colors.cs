@@ -1,30 +1,29 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Managers;
 
 namespace VL2.User;
 
 // In which colours the player sees the sides of a match.
 public sealed partial class Settings
 {
-    /// <param name="isMe">Whether the side is the player's own, which can look the same on every map.</param>
-    public PlayerColorPalette? GetPlayerPalette(RaceInfo.PlayerColor color, bool isMe = true)
-        => (isMe && useDefaultColorPalette ? DatabaseManager.GetSource(GetOwnPalette) : null)
-            ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.color == color)?.GetPalette();
+    public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };
 
-    /// <summary>By the settings in force, not by those that the player is just trying out. Without a special palette the usual one serves.</summary>
-    internal static PlayerColorPalette? ChoosePalette(PlayerColorPalette? usual, PlayerColorPalette? colorblind, PlayerColorPalette? achromatopsia)
-        => UsersManager.instance.settings.colorblind switch
-        {
-            { enabled: true, achromatopsia: true } => achromatopsia,
-            { enabled: true } => colorblind,
-            _ => usual,
-        } ?? usual;
-
-    private static PlayerColorPalette? GetOwnPalette(DatabaseMap database)
+    public PlayerColorPalette? GetPlayerPalette(PlayerInfo side)
     {
-        var battle = database.gameplayDatabaseMap;
-        return ChoosePalette(battle.currentPlayerPalette, battle.currentPlayerPaletteColorblind, battle.currentPlayerPaletteColorblindAchromatopsia);
+        var look = FindLook(side);
+        var special = seesNoColors ? look.colorblindAchromatopsiaPalette : colorblind.enabled ? look.colorblindPalette : null;
+        return special ?? look.palette;
+    }
+
+    /// <summary>
+    /// The player's own side can look the same wherever it sits. The side that usually looks so then takes over the look of the
+    /// player's, so that all still differ.
+    /// </summary>
+    private PlayerInfo FindLook(PlayerInfo side)
+    {
+        if (!useDefaultColorPalette || LocalProfile.side is not { } own) return side;
+        var usual = DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer) ?? own;
+        return side == own ? usual : side == usual ? own : side;
     }
 }

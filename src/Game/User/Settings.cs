@@ -7,7 +7,7 @@ namespace VL2.User;
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
-    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     public Colorblind colorblind;
 

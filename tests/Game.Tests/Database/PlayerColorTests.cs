@@ -7,24 +7,40 @@ namespace Game.Tests.Database;
 
 public class PlayerColorTests
 {
-    /// <summary>With less between two colours, people mix them up at a glance.</summary>
-    private const float LeastDistance = 0.11f;
-
+    /// <param name="least">With less between two colours, people mix them up at a glance.</param>
+    /// <param name="leastOfFour">Between the first sides, which meet on most maps, and what belongs to nobody.</param>
     [Theory]
-    [InlineData("all colours")]
-    [InlineData("no red")]
-    [InlineData("no green")]
-    public void EveryPairOfPlayersCanBeToldApartByPeopleWhoSee(string sight)
+    [InlineData("usual", "all colours", 0.11f, 0.16f)]
+    [InlineData("usual", "no red", 0.11f, 0.16f)]
+    [InlineData("usual", "no green", 0.11f, 0.16f)]
+    [InlineData("colour-blind", "no red", 0.16f, 0.19f)]
+    [InlineData("colour-blind", "no green", 0.16f, 0.19f)]
+    [InlineData("without colours", "no colours", 0.08f, 0.17f)]
+    public void EveryPairOfPlayersCanBeToldApart(string palette, string sight, float least, float leastOfFour)
     {
-        Func<Color, Color> see = sight switch { "no red" => ColorVision.WithoutRed, "no green" => ColorVision.WithoutGreen, _ => color => color };
+        Func<Color, Color> see = sight switch
+        {
+            "no red" => ColorVision.WithoutRed,
+            "no green" => ColorVision.WithoutGreen,
+            "no colours" => ColorVision.WithoutColors,
+            _ => color => color,
+        };
         DatabaseManager.LoadIfNeeded();
-        var players = DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral);
-        for (var i = 0; i < players.Length; i++)
+        var sides = DatabaseManager.GetFiltered<PlayerInfo>().OrderBy(side => side.clientId).ToArray();
+        for (var i = 0; i < sides.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var distance = (ToOklab(see(players[i].palette!.uiColor)) - ToOklab(see(players[j].palette!.uiColor))).magnitude;
-                Assert.True(distance > LeastDistance, $"{players[i].name} and {players[j].name}: {distance}");
+                var distance = (ToOklab(see(Find(sides[i]))) - ToOklab(see(Find(sides[j])))).magnitude;
+                if (j > 0) Assert.True(distance > least, $"{sides[i].name} and {sides[j].name}: {distance}");
+                if (i <= 4) Assert.True(distance > leastOfFour, $"{sides[i].name} and {sides[j].name}: {distance}");
             }
+
+        Color Find(PlayerInfo side) => (palette switch
+        {
+            "colour-blind" => side.colorblindPalette,
+            "without colours" => side.colorblindAchromatopsiaPalette,
+            _ => side.palette,
+        })!.uiColor;
     }
 
     /// <summary>A space in which equal distances look equal.</summary>

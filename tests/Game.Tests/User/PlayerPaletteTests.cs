@@ -4,7 +4,6 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
-using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.User;
@@ -19,25 +18,23 @@ public sealed class PlayerPaletteTests : IDisposable
         DatabaseManager.instance.Load(ContentFolder.Of("data"));
     }
 
-    public void Dispose() => Registry.instance.Destroy();
+    public void Dispose()
+    {
+        LocalProfile.side = null;
+        Registry.instance.Destroy();
+    }
 
     [Fact]
-    public void TheOwnSideHasItsOwnColoursAndTheySuitThePlayersEyes()
+    public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
     {
-        var settings = UsersManager.instance.settings;
-        var own = new PlayerColorPalette();
-        var ownWithoutColours = new PlayerColorPalette();
-        var first = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.color == RaceInfo.PlayerColor.Player1)!.palette;
-        Assert.Same(first, settings.GetPlayerPalette(RaceInfo.PlayerColor.Player1));
+        var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
+        LocalProfile.side = red;
+        Assert.Same(blue.palette, red.GetPalette());
+        Assert.Same(red.palette, blue.GetPalette());
+        Assert.Same(yellow.palette, yellow.GetPalette());
 
-        DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayerPalette = own);
-        DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayerPaletteColorblindAchromatopsia = ownWithoutColours);
-        Assert.Same(own, settings.GetPlayerPalette(RaceInfo.PlayerColor.Player1));
-        Assert.Same(first, settings.GetPlayerPalette(RaceInfo.PlayerColor.Player1, isMe: false));
-        Assert.Same(first, new Settings { useDefaultColorPalette = false }.GetPlayerPalette(RaceInfo.PlayerColor.Player1));
-
-        settings.colorblind = new() { enabled = true, achromatopsia = true };
-        Assert.Same(ownWithoutColours, settings.GetPlayerPalette(RaceInfo.PlayerColor.Player1));
+        UsersManager.instance.settings.useDefaultColorPalette = false;
+        Assert.Same(red.palette, red.GetPalette());
     }
 
     [Fact]
@@ -55,4 +52,6 @@ public sealed class PlayerPaletteTests : IDisposable
         PlayerColorPalette Paint(Color color)
             => new() { uiColor = sideColor, colors = [new() { race = RaceInfo.Race.Race2 | RaceInfo.Race.Race3, unitColor = color }] };
     }
+
+    private static PlayerInfo Find(RaceInfo.PlayerColor color) => DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.color == color)!;
 }

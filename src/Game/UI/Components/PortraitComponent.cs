@@ -9,19 +9,19 @@ namespace VL2.UI.Components;
 /// <summary>A hero who looks out of a disc in the colour of their side.</summary>
 public sealed class PortraitComponent : ImageComponent
 {
-    private Color side;
+    private PlayerInfo? side;
 
     public void SetHero(HeroInfo hero, PlayerInfo player)
     {
         picture = hero.GetIconResource(IconSize.Normal);
-        side = player.GetPalette()!.uiColor;
+        side = player;
     }
 
     protected override void Draw(Painter painter)
     {
         var width = MathF.Min(size.x, size.y);
         var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        painter.Fill(disc, side, width / 2);
+        if (side != null) painter.Fill(disc, side.GetPalette()!.uiColor, width / 2);
         painter.Stroke(disc, Theme.outline, 4, width / 2);
         base.Draw(painter);
     }

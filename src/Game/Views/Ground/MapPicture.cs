@@ -29,7 +29,7 @@ public sealed class MapPicture : MapCamera
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!;
         var view = GroundView.Stand(pictures.Get(look.viewResource, new(cover: style.cover)), point.position);
-        view.owner = owner.palette!.flagColor;
+        view.owner = owner.GetPalette()!.flagColor;
         return view;
     }
 

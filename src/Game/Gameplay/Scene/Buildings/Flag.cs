@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -8,7 +9,7 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A flag in the wind. It is tied to its pole at the node's place.</summary>
 internal sealed class Flag : Sprite
 {
-    private const int Pictures = 8;
+    private const int PictureCount = 8;
     private const float PicturesPerSecond = 10;
 
     /// <summary>Of the cloth on the pictures, from the pole to its free end.</summary>
@@ -17,7 +18,11 @@ internal sealed class Flag : Sprite
     private const float RisingTime = 0.7f;
     private const float PoleLength = 34;
 
-    private readonly Picture[] pictures = new Picture[Pictures];
+    private static readonly Vector2 middle = new(27, -16);
+
+    private readonly Pictures source;
+    private readonly Picture[] pictures = new Picture[PictureCount];
+    private readonly Sprite emblem;
     private readonly Vector2 top;
     private float time = GlobalRandom.Range(0f, 1f);
     private float rising = 1;
@@ -25,11 +30,20 @@ internal sealed class Flag : Sprite
     /// <param name="pole">Where the painted flag begins and ends.</param>
     public Flag(Pictures pictures, Vector2 pole, Vector2 end)
     {
-        for (var i = 0; i < Pictures; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
+        source = pictures;
+        for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
+        emblem = Add(new Sprite { position = middle, active = false });
         pivot = new(5 / 66f, 42 / 54f);
         top = pole;
         var factor = (end.x - pole.x) / Length;
         scale = new(factor, MathF.Abs(factor));
+    }
+
+    /// <param name="picture">None: the colour alone tells whose it is.</param>
+    public void SetEmblem(PictureId picture)
+    {
+        emblem.active = !picture.isEmpty;
+        if (emblem.active) emblem.picture = source.Get(picture);
     }
 
     /// <summary>Somebody pulls it up its pole.</summary>
@@ -40,6 +54,6 @@ internal sealed class Flag : Sprite
         time += elapsed;
         rising = MathF.Min(1, rising + elapsed / RisingTime);
         position = top - new Vector2(0, PoleLength * scale.y * (1 - rising) * (1 - rising));
-        picture = pictures[(int)(time * PicturesPerSecond) % Pictures];
+        picture = pictures[(int)(time * PicturesPerSecond) % PictureCount];
     }
 }

@@ -56,6 +56,9 @@ public sealed class PointView : Node
         }
     }
 
+    /// <summary>What else tells the owner; none for players who see colours.</summary>
+    public PictureId emblem { set => flag?.SetEmblem(value); }
+
     /// <summary>Somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
     public bool isBusy { get; set; }
 

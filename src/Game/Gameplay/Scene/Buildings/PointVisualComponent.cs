@@ -2,6 +2,7 @@ using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Components;
@@ -86,6 +87,7 @@ public sealed class PointVisualComponent : Node
     private void Follow()
     {
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
+        view.emblem = UsersManager.instance.settings.seesNoColors ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
         view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
         view.PlayFire(firePercent);

@@ -13,7 +13,6 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
     private const float Speed = 40;
 
     private readonly BattleParametersInfo.RouteVisualizer parameters = actor.battle.parameters.routeVisualizer;
-    private readonly Color color = actor.info.GetPalette()!.arrow.pointsColor;
     private readonly Swarm steps = new();
     private Route? route;
     private bool direction;
@@ -48,7 +47,7 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
             picture = picture,
             position = place,
             scale = new(size.x / picture.size.x, size.y / picture.size.y),
-            color = color.WithAlpha(alpha),
+            color = actor.info.GetPalette()!.arrow.pointsColor.WithAlpha(alpha),
             owner = Color.white,
         };
     }

@@ -23,6 +23,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
+    private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
 
@@ -37,6 +38,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         shadows.Clear();
         bodies.Clear();
+        emblems.Clear();
         root.layers.standing.Clear();
         foreach (var group in root.battle.units.groups)
         {
@@ -65,6 +67,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom, values.animation.weapon);
         body = body with { position = body.position + place + new Vector2(pose.offsetX, pose.offsetY), owner = owner };
         Show(root.layers.standing, body, ground.y, alpha);
+        emblems.Carry(unit.group, place, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 

@@ -16,13 +16,11 @@ internal sealed class PercentChooser : BoardComponent
 {
     private readonly HUDScreen hud;
     private readonly ButtonComponent[] buttons;
-    private readonly Color side;
-    private int lit;
+    private (int lit, Color side) shown;
 
     public PercentChooser(HUDScreen hud)
     {
         this.hud = hud;
-        side = hud.actor.info.GetPalette()!.flagColor;
         layout = new LineLayout(false, 4);
         buttons = [.. Input.Module.percentKeys.Select(entry => Add(CreateButton(entry.key, entry.percent)))];
     }
@@ -34,14 +32,15 @@ internal sealed class PercentChooser : BoardComponent
     {
         base.Update(elapsed);
         var chosen = (int)(Round(hud.gameplay.input!.GetPercent(hud.actor)) * 4);
-        if (chosen == lit) return;
-        lit = chosen;
+        var side = hud.actor.info.GetPalette()!.flagColor;
+        if (shown == (chosen, side)) return;
+        shown = (chosen, side);
         for (var i = 0; i < buttons.Length; i++)
         {
-            Light(buttons[i], i < lit);
-            buttons[i].SetLabelColor(ButtonState.Normal, i == lit - 1 ? Theme.accent : null);
+            Light(buttons[i], i < chosen, side);
+            buttons[i].SetLabelColor(ButtonState.Normal, i == chosen - 1 ? Theme.accent : null);
         }
-        buttons[lit - 1].motion.Hop();
+        buttons[chosen - 1].motion.Hop();
     }
 
     private ButtonComponent CreateButton(Key key, float percent)
@@ -49,14 +48,14 @@ internal sealed class PercentChooser : BoardComponent
         var button = CreateButton(key, hud.actor.race.GetSoldier(), width: 112, () => hud.SetPercent(hud.actor, percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
-        button.icon.ownerColor = side;
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((38, 0, 0, 0));
         return button;
     }
 
-    private void Light(ButtonComponent button, bool isLit)
+    private static void Light(ButtonComponent button, bool isLit, Color side)
     {
+        button.icon.ownerColor = side;
         button.icon.color = isLit ? Color.white : Theme.outline.WithAlpha(0.5f);
         button.SetColor(isLit ? side : null);
     }
