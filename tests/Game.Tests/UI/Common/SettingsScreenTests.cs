@@ -17,6 +17,7 @@ public sealed class SettingsScreenTests : IDisposable
 {
     private readonly Driver driver = new();
     private readonly List<SoundId> heard = [];
+    private readonly Settings before = new(settings);
 
     public SettingsScreenTests()
     {
@@ -31,9 +32,9 @@ public sealed class SettingsScreenTests : IDisposable
     public void Dispose()
     {
         Sound.Played -= Hear;
-        settings.CopyFrom(new() { fullscreen = false, resolutionIndex = 2 });
-        settings.Apply();
+        settings.CopyFrom(before);
         UsersManager.instance.Save();
+        new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
     }
 
     [Fact]
@@ -68,12 +69,12 @@ public sealed class SettingsScreenTests : IDisposable
     {
         Open(tab: 1);
         Assert.False(Find<VariantsComponent>("100%").interactable);
-        driver.Click("For eyes that see no colours");
+        driver.Click("I see no colours at all");
         Assert.False(settings.colorblind.achromatopsia);
 
         driver.Click("As many as in the last battle");
-        driver.Click("For eyes that mix up red and green");
-        driver.Click("For eyes that see no colours");
+        driver.Click("Colours for colour-blind eyes");
+        driver.Click("I see no colours at all");
         Press<VariantsComponent>("100%", Key.Left);
         Assert.Equal((2, true), (settings.armyPercentIndex, settings.colorblind.achromatopsia));
     }
@@ -92,6 +93,22 @@ public sealed class SettingsScreenTests : IDisposable
         match.driver.Settle();
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         Assert.Equal(tick, match.battle.tick);
+    }
+
+    [Fact]
+    public void AMatchFollowsTheSettingsAtOnce()
+    {
+        var match = new PlayedMatch();
+        settings.armyPercentIndex = 1;
+        settings.longPressOnSettingsButton = true;
+        match.driver.Run();
+        Assert.Equal(0.5f, match.gameplay.input!.GetPercent(match.me));
+
+        match.driver.Click("icon/pause");
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        match.driver.Press(match.driver.Find("icon/pause").placeOnStage.center);
+        match.driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
     }
 
     private void Open(int tab = 0)

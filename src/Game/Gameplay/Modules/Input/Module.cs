@@ -10,6 +10,7 @@ namespace VL2.Gameplay.Modules.Input;
 public sealed partial class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private readonly Dictionary<Player, float> percents = [];
+    private float usualPercent;
 
     /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
     public float GetPercent(Player actor)
@@ -30,16 +31,13 @@ public sealed partial class Module(Battle battle, GameplayComponent root) : Modu
         }, actor);
     }
 
-    /// <summary>The share of the last match counts on. Nobody has chosen it now, so it makes no sound.</summary>
-    public override void OnLoadEnd()
-    {
-        if (root.actor is { } actor) percents[actor] = UsersManager.instance.settings.GetArmyPercent();
-    }
+    public override void OnLoadEnd() => TakeUsualPercent();
 
     /// <summary>The match has gone on below the player's hands.</summary>
     public override void Update(float deltaTime)
     {
         if (root.actor is not { } actor) return;
+        TakeUsualPercent();
         DropLostPoints(actor);
         if (root.isInFront) HearKeys(actor);
         else gesture = null;
@@ -51,6 +49,13 @@ public sealed partial class Module(Battle battle, GameplayComponent root) : Modu
     public override void SetPause(bool paused) => LetGo();
 
     public override void OnBattleEnded() => LetGo();
+
+    /// <summary>Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.</summary>
+    private void TakeUsualPercent()
+    {
+        var usual = UsersManager.instance.settings.GetArmyPercent();
+        if (usual != usualPercent && root.actor is { } actor) percents[actor] = usualPercent = usual;
+    }
 
     private void LetGo() => (gesture, pointedAt) = (null, null);
 }

@@ -6,6 +6,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
+using VL2.UI.Mobile.Hint;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -24,9 +26,23 @@ internal sealed class MatchBoard : BoardComponent
         layout = new LineLayout(false, 4);
         // The edition for big screens is played with keys and gamepads.
         if (Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
-            Add(CreateButton(Key.Escape, "icon/pause", width: 72, hud.OnBackAction)).icon.Align(Align.Center, Align.Center);
+            Add(CreateMenuButton(hud)).icon.Align(Align.Center, Align.Center);
         if (!battle.HasWinMode(ModType.TimeMod)) Add(timer.MinWidth(84).Align(Align.Center)); // else there is another clock
         showOnStart = Children.Count > 0;
+    }
+
+    /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
+    private static ButtonComponent CreateMenuButton(HUDScreen hud)
+    {
+        var button = CreateButton(Key.Escape, "icon/pause", width: 72, Press);
+        button.LongPress += hud.OnBackAction;
+        return button;
+
+        void Press()
+        {
+            if (!UsersManager.instance.settings.longPressOnSettingsButton) hud.OnBackAction();
+            else if (!WindowSystem.IsOpen<HintScreen>()) WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Menu|HoldToOpen"));
+        }
     }
 
     /// <summary>The clock rests while sudden death is announced.</summary>

@@ -32,12 +32,13 @@ internal sealed class BattleSettingsComponent : SettingsComponent
                 Switch("Settings|Colorblind", s => ref s.colorblind.enabled),
                 achromatopsia),
             ui.Column(
-                ui.Text("Settings|Tips", TextRole.Heading),
+                ui.Text("Settings|Shown", TextRole.Heading),
                 Switch("Settings|VillageTips", s => ref s.drawTipsVillages),
                 upgradeArrows,
                 tipSources,
                 Switch("Settings|MoraleTips", s => ref s.drawTipsMorale),
-                Switch("Settings|StatTips", s => ref s.drawTipsStat)))));
+                Switch("Settings|StatTips", s => ref s.drawTipsStat),
+                Switch("Settings|Territories", s => ref s.drawTerritories)))));
     }
 
     protected override void Lock()
