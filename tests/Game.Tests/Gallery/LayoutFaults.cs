@@ -38,6 +38,7 @@ internal static class LayoutFaults
             var found = WindowSystem.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
+            if (found?.window is { isOverlay: true }) continue; // it is there to cover
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";
         }
         return null;

@@ -1,0 +1,39 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI.Maps;
+using VL2.UI.Mobile.TutorialHighlight;
+using VL2.UI.Mobile.Tutorials;
+using VL2.UI.Mobile.TutorialWaitForClick;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>What tutorials lay over other screens.</summary>
+internal static class TutorialScenes
+{
+    [GalleryScene("screens/tutorial/highlight")]
+    public static Node Highlight(Pictures pictures)
+    {
+        var land = MapScenes.OpenList(pictures);
+        var card = WindowSystem.Current!.Get<MapCard>()!;
+        WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(card));
+        return land;
+    }
+
+    [GalleryScene("screens/tutorial/click")]
+    public static Node WaitForClick(Pictures pictures)
+    {
+        var map = WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords")))!;
+        var play = map.Get<ButtonComponent>(Tag.Tag2)!;
+        var tutorial = WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(play, 0))!;
+        play.AddCallback(tutorial.Get<WaitForClickComponent>()!.Complete);
+        return new Land();
+    }
+
+    [GalleryScene("screens/tutorial/shop-closes")]
+    public static void BeforeShopLock() => WindowSystem.Show<BeforeCampaignShopLockScreen>();
+
+    [GalleryScene("screens/tutorial/shop-closed")]
+    public static void AfterShopLock() => WindowSystem.Show<AfterCampaignShopLockScreen>();
+}
