@@ -21,8 +21,8 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
 
     private readonly Node layer = root.layers.flat.Add(new Node { name = "borders" });
 
-    /// <summary>Whose territory was drawn, by the index of the building; nobody's while none is shown.</summary>
-    private readonly Player?[] drawnOwners = new Player?[battle.map.points.list.Count];
+    /// <summary>In which colour the territory of each building was drawn. It changes with the owner, and with the player's settings.</summary>
+    private readonly Color?[] drawnColors = new Color?[battle.map.points.list.Count];
 
     public override void Update(float deltaTime)
     {
@@ -37,20 +37,19 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         var hasChanged = false;
         foreach (var point in battle.gameplay.points)
         {
-            var owner = isShown ? point.owner : null;
-            hasChanged |= owner != drawnOwners[point.index];
-            drawnOwners[point.index] = owner;
+            Color? color = isShown ? FindColor(point.owner) : null;
+            hasChanged |= color != drawnColors[point.index];
+            drawnColors[point.index] = color;
         }
         return hasChanged;
     }
 
+    private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
+
     private void ShowBorders()
     {
         foreach (var zone in LinesSegmentator.GetZones(FindLines()))
-        {
-            var color = battle.players.allPlayers[zone.color].info.GetPalette()!.arrow.internalBorderColor;
-            layer.Add(new BorderVisualizerComponent(LinesSegmentator.GetLines(zone, BorderOffset), color));
-        }
+            layer.Add(new BorderVisualizerComponent(LinesSegmentator.GetLines(zone, BorderOffset), FindColor(battle.players.allPlayers[zone.color])));
     }
 
     /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>
