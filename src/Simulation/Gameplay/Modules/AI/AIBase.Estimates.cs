@@ -26,6 +26,10 @@ public abstract partial class AIBase
         return losses;
     }
 
+    /// <summary>The same on the way between two buildings. Where none leads, nobody falls.</summary>
+    public int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count)
+        => battle.routes.Find(source, target, out _) is { } route ? GetTowersDamageOnRoute(route, count) : 0;
+
     /// <summary>Who is weaker than the owner of the target needs more, since help will come.</summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {

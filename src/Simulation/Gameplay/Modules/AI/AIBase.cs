@@ -11,7 +11,7 @@ public abstract partial class AIBase(Module module, Player player)
     protected readonly AI6MapState mapState = new(player);
 
     /// <summary>The seconds until the next decision.</summary>
-    private float timeout;
+    protected float timeout;
 
     protected bool isTimeToDecide => timeout <= 0;
 

@@ -1,4 +1,5 @@
 using VL2.Gameplay.Modules.AI.Impl;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
 
 namespace VL2.Gameplay.Modules.AI;
 
@@ -48,6 +49,7 @@ public class Module(Battle battle) : ModuleBase(battle)
     private AIBase? Create(Player player) => (player.aiComplexityInfo?.GetAlgorithm() ?? battle.mapHeader.aiAlgorithm) switch
     {
         Algorithm.Tamsel => new Tamsel(this, player),
+        Algorithm.AI6 => new AI6(this, player),
         _ => null,
     };
 }

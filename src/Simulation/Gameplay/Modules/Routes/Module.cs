@@ -23,11 +23,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         groundRoutes = new Route?[pointsCount * pointsCount];
         flyingRoutes = new Route?[pointsCount * pointsCount];
         mapRoutes = [.. battle.map.routes.list.Select(CreateRoute)];
-        foreach (var route in mapRoutes.OfType<Route>()) groundRoutes[PairOf(route.fromPoint, route.toPoint)] = route;
+        routes = [.. mapRoutes.OfType<Route>()];
+        foreach (var route in routes) groundRoutes[PairOf(route.fromPoint, route.toPoint)] = route;
     }
 
     /// <summary>Those of the map.</summary>
-    public IEnumerable<Route> routes => mapRoutes.OfType<Route>();
+    public Route[] routes { get; private set; } = [];
 
     /// <summary>None for -1. The flying ones follow those of the map.</summary>
     public Route? GetByIndex(int index)

@@ -6,13 +6,13 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 public sealed partial class AI6MapState
 {
     /// <summary>One building, and the groups that will soon be there.</summary>
-    /// <param name="availableUnits">Those inside on whom one can count.</param>
-    public sealed class PointState(PointInfo point, float availableUnits)
+    public sealed class PointState(PointInfo point)
     {
-        private readonly float defense = point.baseModule.GetFullDefenseCoefficient();
+        private Arrivals attackers;
+        private Arrivals defenders;
+        private float defense;
 
         public readonly PointInfo point = point;
-        public readonly float availableUnits = availableUnits;
 
         /// <summary>By the index of the player.</summary>
         public readonly int[] playerUnitsOnTheWay = new int[point.battle.players.allPlayers.Length];
@@ -20,21 +20,23 @@ public sealed partial class AI6MapState
         /// <summary>By the number of the team.</summary>
         public readonly int[] teamUnitsOnTheWay = new int[point.battle.players.teams.Length + 1];
 
-        public int totalUnitsOnTheWay { get; private set; }
-        public int attackerUnitsOnTheWay { get; private set; }
-        public int defenderUnitsOnTheWay { get; private set; }
+        /// <summary>Those inside on whom one can count.</summary>
+        public float availableUnits { get; private set; }
 
         /// <summary>None while only the computer player itself and its allies attack.</summary>
         public Player? firstEnemyAttacker { get; private set; }
 
-        public float attackValueOnTheWay { get; private set; }
-        public float defenseValueOnTheWay { get; private set; }
+        public int totalUnitsOnTheWay => attackers.units + defenders.units;
+        public int attackerUnitsOnTheWay => attackers.units;
+        public int defenderUnitsOnTheWay => defenders.units;
+        public float attackValueOnTheWay => attackers.value;
+        public float defenseValueOnTheWay => defenders.value;
 
         // Seconds until the first and the last of them arrive.
-        public float minTimeToIncomeAttack { get; private set; } = float.PositiveInfinity;
-        public float minTimeToIncomeDefense { get; private set; } = float.PositiveInfinity;
-        public float lastTimeToIncomeAttack { get; private set; }
-        public float lastTimeToIncomeDefense { get; private set; }
+        public float minTimeToIncomeAttack => attackers.minTime;
+        public float minTimeToIncomeDefense => defenders.minTime;
+        public float lastTimeToIncomeAttack => attackers.lastTime;
+        public float lastTimeToIncomeDefense => defenders.lastTime;
 
         public float attackValue => availableUnits * point.owner.GetDamageCoefficient();
 
@@ -44,32 +46,45 @@ public sealed partial class AI6MapState
 
         public float fullDefense => protectionValue - attackValueOnTheWay;
 
+        /// <summary>Forgets all groups.</summary>
+        internal void Reset(float availableUnits)
+        {
+            this.availableUnits = availableUnits;
+            attackers = defenders = new() { minTime = float.PositiveInfinity };
+            defense = point.baseModule.GetFullDefenseCoefficient();
+            firstEnemyAttacker = null;
+            Array.Clear(playerUnitsOnTheWay);
+            Array.Clear(teamUnitsOnTheWay);
+        }
+
         internal void Add(UnitGroup group, Player observer)
         {
             var players = point.battle.players;
             var units = group.closed ? group.countWithoutDead : group.values.needCount;
-            totalUnitsOnTheWay += units;
             playerUnitsOnTheWay[group.owner.index] += units;
             teamUnitsOnTheWay[(int)group.owner.team] += units;
-            if (players.InAlliance(group.owner, point.owner)) AddDefenders(group, units);
-            else AddAttackers(group, units, isEnemy: !players.InAlliance(group.owner, observer));
+            if (players.InAlliance(group.owner, point.owner)) defenders.Add(group, units, defense);
+            else
+            {
+                attackers.Add(group, units, group.owner.GetDamageCoefficient());
+                if (!players.InAlliance(group.owner, observer)) firstEnemyAttacker ??= group.owner;
+            }
         }
 
-        private void AddDefenders(UnitGroup group, int units)
+        private struct Arrivals
         {
-            defenderUnitsOnTheWay += units;
-            defenseValueOnTheWay += units * defense;
-            minTimeToIncomeDefense = float.Min(minTimeToIncomeDefense, group.minTimeToTarget);
-            lastTimeToIncomeDefense = float.Max(lastTimeToIncomeDefense, group.maxTimeToTarget);
-        }
+            public int units;
+            public float value;
+            public float minTime;
+            public float lastTime;
 
-        private void AddAttackers(UnitGroup group, int units, bool isEnemy)
-        {
-            attackerUnitsOnTheWay += units;
-            attackValueOnTheWay += units * group.owner.GetDamageCoefficient();
-            minTimeToIncomeAttack = float.Min(minTimeToIncomeAttack, group.minTimeToTarget);
-            lastTimeToIncomeAttack = float.Max(lastTimeToIncomeAttack, group.maxTimeToTarget);
-            if (isEnemy) firstEnemyAttacker ??= group.owner;
+            public void Add(UnitGroup group, int count, float strength)
+            {
+                units += count;
+                value += count * strength;
+                minTime = float.Min(minTime, group.minTimeToTarget);
+                lastTime = float.Max(lastTime, group.maxTimeToTarget);
+            }
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class AI6MapState
     public AI6MapState(Player player)
     {
         this.player = player;
-        pointStates = new PointState[battle.gameplay.points.Count];
+        pointStates = [.. battle.gameplay.points.Select(point => new PointState(point))];
         reservedUnits = new int[pointStates.Length];
         Update();
     }
@@ -35,13 +35,13 @@ public sealed partial class AI6MapState
 
     public PointState GetPointState(PointInfo point) => pointStates[point.index];
 
-    public int GetOwnPointsCount() => pointStates.Count(state => state.point.owner == player);
+    public int GetOwnPointsCount() => player.GetPointsCount();
 
     public void AdjustReservedUnits(PointInfo point, int delta) => reservedUnits[point.index] += delta;
 
     public void Update()
     {
-        foreach (var point in battle.gameplay.points) pointStates[point.index] = new(point, GetAvailableUnitsInPoint(point));
+        foreach (var state in pointStates) state.Reset(GetAvailableUnitsInPoint(state.point));
         foreach (var group in battle.units.groups)
             if (group.toPoint.index < count && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
     }

@@ -35,10 +35,10 @@ public static partial class AI6Shared
         return float.IsFinite(shortest) ? shortest : 0;
     }
 
-    private static bool IsOwn(Player player, PointInfo point) => point.owner == player;
-
-    private static bool IsEnemy(Player player, PointInfo point)
+    public static bool IsEnemy(Player player, PointInfo point)
         => !point.owner.info.isNeutral && !player.battle.players.InAlliance(point.owner, player);
+
+    private static bool IsOwn(Player player, PointInfo point) => point.owner == player;
 
     /// <summary>Buildings to which no way leads count only in the average, as if they were here.</summary>
     private static (float min, float max, float average) Measure(PointInfo from, Player player, Func<Player, PointInfo, bool> isMeant)

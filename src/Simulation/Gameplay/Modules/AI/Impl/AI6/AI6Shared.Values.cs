@@ -15,11 +15,21 @@ public static partial class AI6Shared
 
     /// <summary>How many ways a tower would watch here.</summary>
     public static int GetRoadsCountWithinTowerRange(PointInfo point)
-        => point.battle.routes.routes.Count(route => route.spline.GetTowerCoverageDistance(point.index, point.towerModule.range.radius.x) > 0);
+    {
+        var (count, range) = (0, point.towerModule.range.radius.x);
+        foreach (var route in point.battle.routes.routes)
+            if (route.spline.GetTowerCoverageDistance(point.index, range) > 0) count++;
+        return count;
+    }
 
     /// <param name="player">None: everybody's.</param>
     public static int GetPointsOfSpecificTypeCount(Battle battle, Player? player, PointInfo.Type type)
-        => battle.gameplay.points.Count(point => point.type == type && (player == null || point.owner == player));
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.type == type && (player == null || point.owner == player)) count++;
+        return count;
+    }
 
     /// <summary>Whether the match is about this building.</summary>
     public static bool IsObjectivePoint(PointInfo point, ModType modes)
@@ -27,7 +37,20 @@ public static partial class AI6Shared
 
     /// <param name="player">None: everybody's.</param>
     public static int GetObjectivePointsCount(Battle battle, ModType modes, Player? player)
-        => battle.gameplay.points.Count(point => IsObjectivePoint(point, modes) && (player == null || point.owner == player));
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (IsObjectivePoint(point, modes) && (player == null || point.owner == player)) count++;
+        return count;
+    }
+
+    /// <summary>Who holds the buildings that a match of domination is about. The others belong to nobody.</summary>
+    public static (int total, int own, int enemy) CountDominationPoints(Player player)
+    {
+        var total = GetObjectivePointsCount(player.battle, ModType.Domination, null);
+        var own = GetObjectivePointsCount(player.battle, ModType.Domination, player);
+        return (total, own, total - own - GetObjectivePointsCount(player.battle, ModType.Domination, player.battle.players.neutral));
+    }
 
     public static bool IsProductionPointType(PointInfo.Type type)
         => type is PointInfo.Type.House or PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill;
@@ -46,7 +69,11 @@ public static partial class AI6Shared
         => player.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;
 
     public static bool IsAnyUpgradeInProgress(Player player)
-        => player.battle.gameplay.points.Exists(point => point.owner == player && point.baseModule.values.upgradeData.upgrading);
+    {
+        foreach (var point in player.battle.gameplay.points)
+            if (point.owner == player && point.baseModule.values.upgradeData.upgrading) return true;
+        return false;
+    }
 
     /// <summary>The morale with which the player would stand so many levels higher.</summary>
     public static float GetMoralePointsForPlayerMoraleLevel(Player player, int levelDelta)
@@ -58,9 +85,11 @@ public static partial class AI6Shared
     /// <summary>What all together still have to hold the hill, and the one who is nearest to victory.</summary>
     public static void GetKingOfTheHillPointStats(Player player, out float sumScore, out float minEnemyScore)
     {
-        var battle = player.battle;
-        sumScore = battle.players.players.Sum(other => other.kingOfTheHillScore);
-        minEnemyScore = battle.players.players.Where(other => other != player).Select(other => other.kingOfTheHillScore)
-            .Append(battle.mapHeader.kingOfTheHillFFAScore).Min();
+        (sumScore, minEnemyScore) = (0, player.battle.mapHeader.kingOfTheHillFFAScore);
+        foreach (var other in player.battle.players.players)
+        {
+            sumScore += other.kingOfTheHillScore;
+            if (other != player) minEnemyScore = float.Min(minEnemyScore, other.kingOfTheHillScore);
+        }
     }
 }

@@ -1,0 +1,87 @@
+using VL2.Gameplay;
+
+namespace VL2.Database;
+
+/// <summary>A moment at which an opponent gives up.</summary>
+public sealed class AI6DefeatConditions : DataAsset
+{
+    /// <summary>The seconds from one look at the conditions to the next.</summary>
+    public float timeToCheck;
+
+    /// <summary>All must hold.</summary>
+    public Condition[] conditions = [];
+
+    /// <summary>In percent. It may play on all the same.</summary>
+    public int chance;
+
+    public bool IsReached(Player player) => Array.TrueForAll(conditions, condition => condition.Execute(player, player.battle.players.players));
+
+    public abstract class Condition : DataAsset
+    {
+        public abstract bool Execute(Player player, Player[] allPlayers);
+    }
+
+    public enum Comparison
+    {
+        Less,
+        More,
+    }
+
+    private static bool Compare(Comparison comparison, float own, float other) => comparison == Comparison.Less ? own < other : own > other;
+
+    /// <summary>Compares the parts of two sides in percent, of which the first gets some more.</summary>
+    private static bool CompareShares(Comparison comparison, float own, float others, float delta)
+        => own + others > 0 && Compare(comparison, 100 * own / (own + others) + delta, 100 * others / (own + others));
+
+    /// <summary>Its buildings against all others.</summary>
+    public sealed class PointsCount : Condition
+    {
+        public Comparison botHas;
+        public float botPercentDelta;
+
+        public override bool Execute(Player player, Player[] allPlayers)
+        {
+            var own = player.GetPointsCount();
+            return CompareShares(botHas, own, player.battle.gameplay.points.Count - own, botPercentDelta);
+        }
+    }
+
+    /// <summary>Its army against those of all who still play.</summary>
+    public sealed class UnitsCount : Condition
+    {
+        public Comparison botHas;
+        public float botPercentDelta;
+
+        public override bool Execute(Player player, Player[] allPlayers)
+        {
+            var others = 0;
+            foreach (var other in allPlayers)
+                if (other != player && !other.values.dead) others += other.values.currentUnitsCount;
+            return CompareShares(botHas, player.values.currentUnitsCount, others, botPercentDelta);
+        }
+    }
+
+    /// <summary>Its morale against the lowest of all who still play.</summary>
+    public sealed class MoralePoints : Condition
+    {
+        public Comparison botHas;
+        public float botPointsDelta;
+
+        public override bool Execute(Player player, Player[] allPlayers)
+        {
+            var lowest = float.PositiveInfinity;
+            foreach (var other in allPlayers)
+                if (other != player && !other.values.dead) lowest = float.Min(lowest, other.moralePoints);
+            return Compare(botHas, player.moralePoints + botPointsDelta, lowest);
+        }
+    }
+
+    /// <summary>The time of the match.</summary>
+    public sealed class GameplayTime : Condition
+    {
+        public Comparison battleTimeIs;
+        public int seconds;
+
+        public override bool Execute(Player player, Player[] allPlayers) => Compare(battleTimeIs, (int)player.battle.GetBattleTime(), seconds);
+    }
+}

@@ -1,0 +1,30 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>Where a match is about some buildings, these are worth more, and most of all when one side holds most of them.</summary>
+public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
+{
+    private const float LeastBonus = 0.2f;
+
+    /// <summary>By which part of its rank such a building is better.</summary>
+    private float bonus;
+
+    public override void Update(Player player)
+    {
+        var (total, own, enemy) = AI6Shared.CountDominationPoints(player);
+        var most = int.Max(own, enemy);
+        bonus = (float)(int.Abs(own - enemy) + most) / (total - most) + LeastBonus;
+        base.Update(player);
+    }
+
+    public override Rank? GetAttackRank(Player player, PointInfo point)
+        => base.GetAttackRank(player, point) is not { } attack ? null
+        : point.isDominationPoint ? attack with { rank = attack.rank + MathF.Abs(attack.rank) * bonus }
+        : attack;
+
+    /// <summary>They come to the front before others.</summary>
+    public override Rank? GetRelocationRank(Player player, PointInfo point) => !point.isDominationPoint ? base.GetRelocationRank(player, point)
+        : CreateRelocationRank(player, point, AI6Shared.GetMinDistanceToEnemyPoints(point, player), AI6Shared.GetAvgDistanceToEnemyPoints(point, player));
+}

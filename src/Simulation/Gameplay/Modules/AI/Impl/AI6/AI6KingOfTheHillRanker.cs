@@ -1,0 +1,23 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>The hill is worth more the longer the match has gone on, and the farther somebody is ahead.</summary>
+public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
+{
+    private const float BonusPerPoint = 200;
+
+    public override Rank? GetAttackRank(Player player, PointInfo point)
+        => base.GetAttackRank(player, point) is not { } attack ? null
+        : point.isKingOfTheHillPoint ? attack with { rank = float.Max(attack.rank, 0) + GetBonus(player) }
+        : attack;
+
+    private static float GetBonus(Player player)
+    {
+        var battle = player.battle;
+        AI6Shared.GetKingOfTheHillPointStats(player, out var sumScore, out var minEnemyScore);
+        var progress = 1 - sumScore / (battle.mapHeader.kingOfTheHillFFAScore * battle.players.players.Length);
+        return progress * BonusPerPoint * MathF.Abs(player.kingOfTheHillScore - minEnemyScore);
+    }
+}

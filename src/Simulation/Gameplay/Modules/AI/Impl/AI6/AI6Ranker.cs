@@ -1,0 +1,69 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
+public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
+{
+    /// <summary>For so many seconds of the match others are attacked only if nobody's buildings are no better.</summary>
+    private const float aggressionTime = 5;
+
+    protected readonly AI6ComplexityInfo difficulty = difficulty;
+    protected readonly AI6MapState mapState = mapState;
+
+    /// <summary>What can be done, the best first.</summary>
+    public List<Rank> attackRanks { get; } = new(4 * mapState.count);
+
+    /// <summary>Where own units could gather, the nearest to the enemy first.</summary>
+    public List<Rank> defenseRanks { get; } = new(mapState.count);
+
+    protected float battleTime { get; private set; }
+
+    public virtual void Update(Player player)
+    {
+        battleTime = player.battle.GetBattleTime();
+        attackRanks.Clear();
+        defenseRanks.Clear();
+        var upgradesAllowed = battleTime >= difficulty.upgradeTimeout
+            && !(difficulty.shared.limitOneUpgrade && AI6Shared.IsAnyUpgradeInProgress(player));
+        foreach (var point in player.battle.gameplay.points)
+        {
+            if (!player.battle.multiscreen.IsPointInsideScreen(player, point)) continue;
+            if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
+            else AddOwn(player, point, upgradesAllowed && point.owner == player);
+        }
+        // not by the sign of a difference: there is none between two infinite ranks
+        attackRanks.Sort((x, y) => y.rank.CompareTo(x.rank));
+        defenseRanks.Sort((x, y) => x.rank.CompareTo(y.rank));
+    }
+
+    private void AddOwn(Player player, PointInfo point, bool canBuild)
+    {
+        Add(attackRanks, GetDefenseRank(player, point));
+        Add(defenseRanks, GetRelocationRank(player, point));
+        if (!canBuild) return;
+        Add(attackRanks, GetUpgradeRank(player, point));
+        Add(attackRanks, GetConvertRank(player, point));
+    }
+
+    private void AddAttack(Player player, PointInfo point)
+    {
+        if (!CanAttackPoint(point) || GetAttackRank(player, point) is not { } attack) return;
+        attackRanks.Add(point.owner.info.isNeutral ? attack : attack with { rank = FixRankByAggression(attack.rank) });
+    }
+
+    private static void Add(List<Rank> ranks, Rank? rank)
+    {
+        if (rank != null) ranks.Add(rank.Value);
+    }
+
+    /// <summary>Some buildings are spared until people have had time to look after them.</summary>
+    public bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
+
+    public float FixRankByAggression(float rank)
+    {
+        var aggression = float.Min(battleTime, aggressionTime) / aggressionTime;
+        return rank >= 0 ? rank * aggression : rank / aggression;
+    }
+}

@@ -1,0 +1,23 @@
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+using Order = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+public partial class AI6Worker
+{
+    private bool TryUpgrade(in Rank rank) => TryBuild(rank, Order.UpgradeToNextLevel);
+
+    private bool TryConvert(in Rank rank) => difficulty.allowConvert && TryBuild(rank, rank.type switch
+    {
+        RankType.ConvertToHouse => Order.ConvertToHouse,
+        RankType.ConvertToSmithy => Order.ConvertToSmithy,
+        _ => Order.ConvertToTower,
+    });
+
+    private bool TryBuild(in Rank rank, Order order)
+    {
+        if (rank.point.baseModule.values.upgradeData.upgrading || freeUnits[rank.point.index] < rank.need) return false;
+        AI6Shared.InvokeConvert(rank.point, order);
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>Moves units from the rear to the front.</summary>
+public partial class AI6Worker
+{
+    private const int FewestPoints = 3;
+
+    /// <summary>Of more buildings only the nearest to the enemy get help.</summary>
+    private const int MostPoints = 7;
+
+    /// <param name="ranks">The nearest to the enemy first.</param>
+    public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
+    {
+        var ownPointsCount = mapState.GetOwnPointsCount();
+        var n = int.Min(ownPointsCount, MostPoints);
+        if (ownPointsCount < FewestPoints || ranks.Count < n) return false;
+        var target = ChooseFront(ranks, n - 2, totalFreeUnits);
+        var lacking = int.Max(target.need, difficulty.GetMinGroupSize());
+        var count = 0;
+        for (var i = ranks.Count - 1; i >= n - 1 && lacking > 0; i--)
+        {
+            var units = TrySend(ranks[i], target);
+            if (units == 0) continue;
+            lacking -= units;
+            if (++count == shared.defenseLimitPerUpdate) break;
+        }
+        return count > 0;
+    }
+
+    /// <summary>The one that lacks most, if there are so many.</summary>
+    private static Rank ChooseFront(List<Rank> ranks, int count, int totalFreeUnits)
+    {
+        var chosen = ranks[0];
+        for (var i = 1; i < count; i++)
+            if (ranks[i].need > chosen.need && ranks[i].need <= totalFreeUnits) chosen = ranks[i];
+        return chosen;
+    }
+
+    /// <returns>How many go: all who are free, or nobody.</returns>
+    private int TrySend(in Rank source, in Rank target)
+    {
+        var units = freeUnits[source.point.index];
+        if (units < difficulty.GetMinGroupSize() || !source.point.baseModule.HasWayTo(target.point)
+            || ai.GetTowersDamageOnRoute(source.point, target.point, units) > units) return 0;
+        AI6Shared.InvokeSend(source.point, target.point, units, ai);
+        return units;
+    }
+}
