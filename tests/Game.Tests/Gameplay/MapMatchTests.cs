@@ -7,6 +7,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace Game.Tests.Gameplay;
@@ -44,7 +45,7 @@ public class MapMatchTests
         Assert.DoesNotContain(battle.gameplay.points, point => players.Contains(point.owner) && point.owner != conqueror);
     }
 
-    /// <summary>They build as well as fight, and never rest for long. Their orders alone lead to the same end again.</summary>
+    /// <summary>The best of them build as well as fight, and never rest for long. Their orders alone lead to the same end again.</summary>
     [Theory]
     [MemberData(nameof(maps))]
     public void ComputerPlayersFightUntilOneHasWon(string map)
@@ -96,7 +97,7 @@ public class MapMatchTests
     /// <summary>Only matches run at the same time, not the search for records.</summary>
     private static Battle Create(string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null)
     {
-        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer };
+        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();

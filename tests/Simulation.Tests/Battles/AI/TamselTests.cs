@@ -1,6 +1,6 @@
+using VL2.Database;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
-using VL2.Gameplay.Modules.AI;
+using static Simulation.Tests.Battles.AI.TestBots;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
@@ -64,27 +64,5 @@ public class TamselTests
         PlayUntil(battle, "MoveUnits_RPC");
     }
 
-    private static Battle Start(TestMatch match)
-    {
-        match.header.aiAlgorithm = Algorithm.Tamsel;
-        match.host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Module(battle) : null;
-        var setup = match.CreateSetup();
-        setup.matchingResult.connectedPlayers[0].isBot = true;
-        var battle = new Battle(setup, match.host);
-        battle.Load();
-        battle.Start();
-        return battle;
-    }
-
-    /// <returns>What its first order of that kind says.</returns>
-    private static string PlayUntil(Battle battle, string kind)
-    {
-        for (var frames = 0; frames < 300; frames++)
-        {
-            battle.PlayFrame();
-            foreach (var order in battle.network.playedPackages)
-                if (order.methodName == kind) return string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value));
-        }
-        throw new InvalidOperationException($"It never gives {kind}");
-    }
+    private static Battle Start(TestMatch match) => TestBots.Start(match, new AITamselComplexityInfo());
 }

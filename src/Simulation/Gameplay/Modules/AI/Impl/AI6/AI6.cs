@@ -11,9 +11,8 @@ public sealed partial class AI6 : AIBase
 {
     private readonly AI6ComplexityInfo difficulty;
     private readonly AI6ActionDetector actionDetector;
-
-    internal readonly AI6Ranker ranker;
-    internal readonly AI6Worker worker;
+    private readonly AI6Ranker ranker;
+    private readonly AI6Worker worker;
 
     public AI6(Module module, Player player) : base(module, player)
     {

@@ -20,8 +20,8 @@ public partial class AI6Ranker
         return new(RankType.Attack, point, (worth - need) / (AI6Shared.GetAvgDistanceToOwnPoints(point, player) / maxDistance), need);
     }
 
-    /// <summary>From the nearest building to the average one and on to the farthest.</summary>
-    private float GetAttackDistance(Player player, PointInfo point)
+    /// <summary>Something from that to the nearest own building to that to the farthest; 0 for no attack.</summary>
+    public float GetAttackDistance(Player player, PointInfo point)
     {
         var safety = difficulty.shared.attackDistanceSafety;
         if (safety > 1) return 0;

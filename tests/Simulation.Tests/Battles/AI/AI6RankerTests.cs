@@ -1,0 +1,166 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Mods;
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace Simulation.Tests.Battles.AI;
+
+public class AI6RankerTests
+{
+    [Theory]
+    [InlineData(0, 22, 30, RankType.ConvertToSmithy, 60)]
+    [InlineData(2, 32, 31.5f, RankType.ConvertToSmithy, 40)]
+    [InlineData(3, 34.5f, 35.25f, null, 0)]
+    [InlineData(5, 36, 37.5f, null, 0)]
+    public void WithMoreForgesVillagesAreWorthMoreAndNewForgesLess(int forges, float worth, float upgrade, RankType? conversion, float conversionRank)
+    {
+        var match = new TestMatch().Add(0, 0, 1, 40).Add(900, 0, 2, 40);
+        for (var i = 0; i < forges; i++) match.Add(-200 * (i + 1), 0, 1, 10, PointType.Smithy);
+        var (battle, ranker) = Rank(match);
+        var (player, village) = (battle.players.players[0], battle.gameplay.points[0]);
+        Assert.Equal(worth, ranker.GetPointRank(player, village, 1));
+        Assert.Equal((upgrade, 10), (ranker.GetUpgradeRank(player, village)!.Value.rank, ranker.GetUpgradeRank(player, village)!.Value.need));
+        var converted = ranker.GetConvertRank(player, village);
+        Assert.Equal((conversion, conversionRank), (converted?.type, converted?.rank ?? 0));
+    }
+
+    /// <summary>Two of four villages are the player's, and six ways join the four buildings.</summary>
+    [Fact]
+    public void ForgesAreWorthMoreWhereManyWaysPass()
+    {
+        var match = new TestMatch().Add(0, 0, 1, 10, PointType.Smithy).Add(-300, 0, 1, 10).Add(300, 0, 2, 10);
+        match.ChangeBuildings(building => building.fireRange = 250);
+        var (battle, ranker) = Rank(match, new() { smithyRankFactor = 4 });
+        var ways = AI6Shared.GetRoadsCountWithinTowerRange(battle.gameplay.points[0]);
+        Assert.Equal(2 * 0.5f * 4 * 5 * ways, ranker.GetPointRank(battle.players.players[0], battle.gameplay.points[0], 1));
+        Assert.Equal(3, ways);
+    }
+
+    /// <summary>From the nearest own building over the average to the farthest.</summary>
+    [Theory]
+    [InlineData(-1, 400)]
+    [InlineData(0.25f, 600)]
+    [InlineData(0.5f, 800)]
+    [InlineData(0.75f, 1000)]
+    [InlineData(1, 1200)]
+    [InlineData(1.5f, 0)]
+    public void WhoIsCarefulThinksOfItsFartherBuildings(float safety, float distance)
+    {
+        var match = new TestMatch().Add(0, 0, 2, 20).Add(0, 400, 1, 20).Add(0, 800, 1, 20).Add(0, -1200, 1, 20);
+        var (battle, ranker) = Rank(match, new() { shared = new() { attackDistanceSafety = safety } });
+        Assert.Equal(distance, ranker.GetAttackDistance(battle.players.players[0], battle.gameplay.points[0]), 1f);
+        Assert.Equal(distance > 0, ranker.attackRanks.Exists(rank => rank.type == RankType.Attack));
+    }
+
+    [Theory]
+    [InlineData(0, 40, 0)]
+    [InlineData(0, -40, float.NegativeInfinity)]
+    [InlineData(76, 40, 20)]
+    [InlineData(76, -40, -80)]
+    [InlineData(200, 40, 40)]
+    public void AtFirstOtherPlayersAreLeftInPeace(int ticks, float rank, float expected)
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 20).Add(900, 0, 2, 20).Load();
+        battle.Run(ticks);
+        Assert.Equal(expected, CreateRanker(battle, new()).FixRankByAggression(rank), 0.5f);
+    }
+
+    /// <summary>The first player is the computer player, the third its ally. Somebody attacks both.</summary>
+    [Fact]
+    public void AlliesAreHelpedButTheirBuildingsAreTheirOwn()
+    {
+        var match = new TestMatch { playersCount = 4, mode = Mode.COOP };
+        var battle = match.Add(0, 0, 1, 20).Add(200, 0, 3, 20).Add(600, 0, 2, 50).Add(800, 0, 4, 50).Add(0, 200, 1, 20).Load();
+        foreach (var target in new[] { 0, 1 }) battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[target], 25);
+        battle.RunUntil(() => new AI6MapState(battle.players.players[0])[0].firstEnemyAttacker != null);
+        var ranker = CreateRanker(battle, new());
+        Assert.Equal("Defense, Relocation, ConvertToSmithy, Upgrade", Describe(0));
+        Assert.Equal("Defense, Relocation", Describe(1));
+        Assert.Equal("Attack", Describe(2));
+
+        string Describe(int point) => string.Join(", ", ranker.attackRanks.Where(rank => rank.type == RankType.Defense).Concat(ranker.defenseRanks)
+            .Concat(ranker.attackRanks.Where(rank => rank.type != RankType.Defense)).Where(rank => rank.point.index == point).Select(rank => rank.type));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void SomeBuildAtOnePlaceAtATime(bool limitOneUpgrade, bool canBuild)
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40).Add(900, 0, 2, 40).Load();
+        var player = battle.players.players[0];
+        player.UpgradeBuildings([battle.gameplay.points[0]], VL2.Database.Input.Action.UpgradeToNextLevel);
+        var ranker = CreateRanker(battle, new() { shared = new() { limitOneUpgrade = limitOneUpgrade } });
+        Assert.Equal(canBuild, ranker.attackRanks.Exists(rank => rank.type == RankType.Upgrade));
+    }
+
+    /// <summary>Five such buildings: two own ones, one of the enemy, and two that nobody has.</summary>
+    [Fact]
+    public void BuildingsThatTheMatchIsAboutAreBetterTargets()
+    {
+        var match = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20).Add(300, 300, 0, 20);
+        var battle = match.Mark(domination: [0, 1, 2, 3, 4]).Load();
+        var (player, target) = (battle.players.players[0], battle.gameplay.points[3]);
+        var ranker = new AI6DominationRanker(new(), new(player));
+        ranker.Update(player);
+        var plain = CreateRanker(battle, new()).GetAttackRank(player, target)!.Value.rank;
+        Assert.Equal(plain + MathF.Abs(plain) * 1.2f, ranker.GetAttackRank(player, target)!.Value.rank, 0.01f);
+    }
+
+    /// <summary>At the start both have 300 points to go, and who falls behind must not lose sight of the hill.</summary>
+    [Theory]
+    [InlineData(300, 300, 0)]
+    [InlineData(300, 150, 7500)]
+    [InlineData(150, 300, 7500)]
+    [InlineData(100, 40, 9200)]
+    public void TheHillIsWorthMoreTheFartherSomebodyIsAhead(float own, float enemy, float bonus)
+    {
+        var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20);
+        var battle = match.Mark(hill: 2).Load();
+        var (player, target) = (battle.players.players[0], battle.gameplay.points[2]);
+        player.kingOfTheHillScore = own;
+        battle.players.players[1].kingOfTheHillScore = enemy;
+        var plain = CreateRanker(battle, new()).GetAttackRank(player, target)!.Value.rank;
+        var rank = new AI6KingOfTheHillRanker(new(), new(player)).GetAttackRank(player, target)!.Value.rank;
+        Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
+    }
+
+    [Fact]
+    public void LookingAtTheBoardLeavesNoGarbage()
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40, PointType.Tower).Add(900, 0, 2, 40).Add(900, 300, 0, 40).Load();
+        battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[0], 20);
+        battle.Run(100);
+        var player = battle.players.players[0];
+        var mapState = new AI6MapState(player);
+        var ranker = new AI6Ranker(new(), mapState);
+        Look();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Look();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Look()
+        {
+            mapState.Update();
+            ranker.Update(player);
+        }
+    }
+
+    private static (Battle battle, AI6Ranker ranker) Rank(TestMatch match, AI6ComplexityInfo? difficulty = null)
+    {
+        var battle = match.Load();
+        return (battle, CreateRanker(battle, difficulty ?? new()));
+    }
+
+    /// <summary>That of the first player, when it has just looked at everything.</summary>
+    private static AI6Ranker CreateRanker(Battle battle, AI6ComplexityInfo difficulty)
+    {
+        var player = battle.players.players[0];
+        var ranker = new AI6Ranker(difficulty, new(player));
+        ranker.Update(player);
+        return ranker;
+    }
+}

@@ -1,0 +1,197 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Modules.Units;
+using static Simulation.Tests.Battles.AI.TestBots;
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+
+namespace Simulation.Tests.Battles.AI;
+
+/// <summary>What it does when it knows what would be the best.</summary>
+public class AI6Tests
+{
+    private readonly Mind mind = new();
+
+    /// <summary>Two buildings with 20 units each. The nearer attacks first; help comes rather from the one that is safe.</summary>
+    [Theory]
+    [InlineData(RankType.Attack, 30, 0, "1, 20, 2; 0, 10, 2")]
+    [InlineData(RankType.Attack, 30, 1, "1, 20, 2")]
+    [InlineData(RankType.Attack, 45, 0, "")]
+    [InlineData(RankType.Attack, 0, 0, "")]
+    [InlineData(RankType.Defense, 44, 0, "0, 20, 2; 1, 20, 2")]
+    [InlineData(RankType.Defense, 45, 0, "")]
+    public void ItGathersEnoughFromSeveralBuildings(RankType type, int need, int limit, string expected)
+    {
+        mind.best = points => new(type, points[2], 100, need);
+        var shared = new AI6SharedComplexityInfo { attackLimitPerUpdate = limit };
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(-300, 0, 1, 20).Add(200, 0, 2, 20), shared);
+        PlayDecisions(battle, 1);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
+    /// <summary>The farther group needs 300 more, which are more than three seconds.</summary>
+    [Theory]
+    [InlineData(false, "0, 15, 2; 1, 15, 2")]
+    [InlineData(true, "0, 15, 2")]
+    public void GroupsSetOutSoThatTheyArriveTogether(bool isNearerLost, string expected)
+    {
+        mind.best = points => new(RankType.Attack, points[2], 100, 30);
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 15).Add(-300, 0, 1, 15).Add(200, 0, 2, 20), new() { structuredAttacks = true });
+        PlayDecisions(battle, 1);
+        Play(battle, 1);
+        Assert.Equal("0, 15, 2", GetSends(battle));
+        if (isNearerLost) battle.Take(1, 1);
+        Play(battle, 4);
+        Assert.Equal(expected, GetSends(battle));
+        if (isNearerLost) return;
+        battle.RunUntil(() => new AI6MapState(battle.players.players[0])[2].attackerUnitsOnTheWay == 30);
+        var target = new AI6MapState(battle.players.players[0])[2];
+        Assert.InRange(target.lastTimeToIncomeAttack - target.minTimeToIncomeAttack, 0, 1.5f);
+    }
+
+    /// <summary>From the last building to the one in front, but never back and forth between two.</summary>
+    [Theory]
+    [InlineData(2, "")]
+    [InlineData(3, "0, 30, 2")]
+    public void EverySecondTimeItMovesUnitsToTheFront(int count, string expected)
+    {
+        var match = new TestMatch().Add(900, 0, 2, 90);
+        for (var i = 0; i < count; i++) match.Add(-600 + 200 * i, 0, 1, 30);
+        match.map.points.list.Add(match.map.points.list[0]);
+        match.map.points.list.RemoveAt(0);
+        mind.keepsRelocations = true;
+        var battle = Start(match, new());
+        PlayDecisions(battle, 1);
+        Assert.Equal("", GetSends(battle));
+        PlayDecisions(battle, 2);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
+    [Theory]
+    [InlineData(RankType.Upgrade, true, "0, 6")]
+    [InlineData(RankType.ConvertToTower, true, "0, 8")]
+    [InlineData(RankType.ConvertToTower, false, "")]
+    public void ItBuildsWhatItMay(RankType type, bool allowConvert, string expected)
+    {
+        mind.best = points => new(type, points[0], 100, 10);
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(200, 0, 2, 20), new(), allowConvert);
+        PlayDecisions(battle, 1);
+        Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
+    }
+
+    /// <summary>A person acts so many times in 15 seconds. The opponent may take 2 to 6.</summary>
+    [Theory]
+    [InlineData(0, false, 4)]
+    [InlineData(5, false, 3)]
+    [InlineData(5, true, 4)]
+    [InlineData(30, false, 2)]
+    [InlineData(1, false, 6)]
+    public void ItIsAsQuickAsThePeopleInTheMatch(int actions, bool ignoreAverageActionTime, float expected)
+    {
+        var shared = new AI6SharedComplexityInfo { minDelay = 2, maxDelay = 6, ignoreAverageActionTime = ignoreAverageActionTime };
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 50).Add(900, 0, 2, 50), shared);
+        for (var i = 0; i < actions; i++)
+            battle.units.Go(battle.gameplay.points[1], battle.gameplay.points[2], 1)!.SetFlag(UnitGroup.GroupFlags.Closed, true);
+        Play(battle, 30);
+        Assert.InRange(mind.decisions[0], 1, 3.1f);
+        Assert.Equal(expected, mind.decisions[^1] - mind.decisions[^2], 0.1f);
+    }
+
+    /// <summary>After ten seconds it has one building of four, and a third of all units.</summary>
+    [Theory]
+    [InlineData(100, AI6DefeatConditions.Comparison.Less, 10, true)]
+    [InlineData(100, AI6DefeatConditions.Comparison.Less, 60, false)]
+    [InlineData(100, AI6DefeatConditions.Comparison.More, 10, false)]
+    [InlineData(0, AI6DefeatConditions.Comparison.Less, 10, false)]
+    public void ItGivesUpWhenAllConditionsHold(int chance, AI6DefeatConditions.Comparison botHas, float delta, bool givesUp)
+    {
+        AI6DefeatConditions.Condition[] conditions =
+        [
+            new AI6DefeatConditions.PointsCount { botHas = botHas, botPercentDelta = delta },
+            new AI6DefeatConditions.UnitsCount { botHas = AI6DefeatConditions.Comparison.Less },
+            new AI6DefeatConditions.GameplayTime { battleTimeIs = AI6DefeatConditions.Comparison.More, seconds = 8 },
+        ];
+        mind.defeat = [new() { timeToCheck = 10, chance = chance, conditions = conditions }];
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 20).Add(900, 0, 2, 20).Add(0, 300, 0, 20), new());
+        Play(battle, 9.8f);
+        Assert.Empty(GetOrders(battle, "OnPlayerSurrender_RPC"));
+        Play(battle, 0.4f);
+        Assert.Equal(givesUp ? 1 : 0, GetOrders(battle, "OnPlayerSurrender_RPC").Count);
+    }
+
+    /// <summary>A bot that is far behind, or far ahead, storms the hill even when a few are lacking.</summary>
+    [Theory]
+    [InlineData(100, 40, "0, 21, 1")]
+    [InlineData(100, 80, "")]
+    public void TheHillCantWaitWhenSomebodyIsFarAhead(float own, float enemy, string expected)
+    {
+        mind.best = points => new(RankType.Attack, points[1], 100, 30);
+        var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(-600, 0, 1, 21).Add(0, 0, 0, 20).Add(600, 0, 2, 20).Mark(hill: 1);
+        var battle = Start(match, new());
+        battle.players.players[0].kingOfTheHillScore = own;
+        battle.players.players[1].kingOfTheHillScore = enemy;
+        PlayDecisions(battle, 1);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
+    /// <summary>The enemy has three of five such buildings, so half of the units stay.</summary>
+    [Theory]
+    [InlineData(15, "0, 15, 1")]
+    [InlineData(16, "")]
+    public void BuildingsThatTheMatchIsAboutKeepAGarrison(int need, string expected)
+    {
+        mind.best = points => new(RankType.Attack, points[1], 100, need);
+        var match = new TestMatch { winMode = ModType.Domination }.Add(-600, 0, 1, 30).Add(0, 0, 0, 20);
+        for (var i = 0; i < 3; i++) match.Add(600, 200 * i, 2, 20);
+        match.Mark(domination: [0, 1, 2, 3, 4]).map.points.list[0].values[0].startDominationValue = 30;
+        var battle = Start(match, new());
+        PlayDecisions(battle, 1);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
+    /// <summary>Nothing grows, so that tests can count.</summary>
+    private Battle Start(TestMatch match, AI6SharedComplexityInfo shared, bool allowConvert = true)
+    {
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        if (shared.maxDelay == 0) shared.minDelay = shared.maxDelay = 5;
+        return TestBots.Start(match, new AI6ComplexityInfo { shared = shared, customAI = mind, defeatConditions = mind.defeat, allowConvert = allowConvert });
+    }
+
+    private void PlayDecisions(Battle battle, int count)
+    {
+        while (mind.decisions.Count < count) battle.PlayFrame();
+        battle.PlayFrame(); // those who leave together leave with the next frame
+    }
+
+    private static void Play(Battle battle, float seconds)
+    {
+        for (var end = battle.GetBattleTime() + seconds; battle.GetBattleTime() < end;) battle.PlayFrame();
+    }
+
+    private static string GetSends(Battle battle) => string.Join("; ", GetOrders(battle, "MoveUnits_RPC"));
+
+    /// <summary>Wants only what the test says.</summary>
+    private sealed class Mind : AI6CustomFactory
+    {
+        public readonly List<float> decisions = [];
+        public Func<List<PointInfo>, Rank>? best;
+        public bool keepsRelocations;
+        public AI6DefeatConditions[] defeat = [];
+
+        public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);
+
+        private sealed class Ranker(Mind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
+        {
+            public override void Update(Player player)
+            {
+                base.Update(player);
+                mind.decisions.Add(battleTime);
+                attackRanks.Clear();
+                if (!mind.keepsRelocations) defenseRanks.Clear();
+                if (mind.best != null) attackRanks.Add(mind.best(player.battle.gameplay.points));
+            }
+        }
+    }
+}

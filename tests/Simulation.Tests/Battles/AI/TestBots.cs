@@ -1,0 +1,38 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.AI;
+
+namespace Simulation.Tests.Battles.AI;
+
+/// <summary>Matches in which the first player is a computer player. The others are people who do nothing by themselves.</summary>
+internal static class TestBots
+{
+    public static Battle Start(TestMatch match, AIComplexityInfo complexity)
+    {
+        match.host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Module(battle) : null;
+        match.header.aiAlgorithm = complexity.GetAlgorithm();
+        var setup = match.CreateSetup();
+        setup.matchingResult.connectedPlayers[0].isBot = true;
+        var battle = new Battle(setup with { aiComplexities = [complexity] }, match.host);
+        battle.Load();
+        battle.Start();
+        return battle;
+    }
+
+    /// <returns>What the first order of that kind says.</returns>
+    public static string PlayUntil(Battle battle, string kind)
+    {
+        for (var frames = 0; frames < 300; frames++)
+        {
+            battle.PlayFrame();
+            if (GetOrders(battle, kind) is [var first, ..]) return first;
+        }
+        throw new InvalidOperationException($"It never gives {kind}");
+    }
+
+    /// <summary>With their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
+    public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedPackages
+        .Where(order => order.methodName == kind)
+        .Select(order => string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];
+}
