@@ -33,29 +33,26 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
             else AddOwn(player, point, upgradesAllowed && point.owner == player);
         }
-        // not by the sign of a difference: there is none between two infinite ranks
-        attackRanks.Sort((x, y) => y.rank.CompareTo(x.rank));
-        defenseRanks.Sort((x, y) => x.rank.CompareTo(y.rank));
     }
 
     private void AddOwn(Player player, PointInfo point, bool canBuild)
     {
-        Add(attackRanks, GetDefenseRank(player, point));
-        Add(defenseRanks, GetRelocationRank(player, point));
+        AddAction(GetDefenseRank(player, point));
+        if (GetRelocationRank(player, point) is { } relocation) AI6Shared.AddInOrder(defenseRanks, relocation, (x, y) => x.rank < y.rank);
         if (!canBuild) return;
-        Add(attackRanks, GetUpgradeRank(player, point));
-        Add(attackRanks, GetConvertRank(player, point));
+        AddAction(GetUpgradeRank(player, point));
+        AddAction(GetConvertRank(player, point));
     }
 
     private void AddAttack(Player player, PointInfo point)
     {
         if (!CanAttackPoint(point) || GetAttackRank(player, point) is not { } attack) return;
-        attackRanks.Add(point.owner.info.isNeutral ? attack : attack with { rank = FixRankByAggression(attack.rank) });
+        AddAction(point.owner.info.isNeutral ? attack : attack with { rank = FixRankByAggression(attack.rank) });
     }
 
-    private static void Add(List<Rank> ranks, Rank? rank)
+    private void AddAction(Rank? rank)
     {
-        if (rank != null) ranks.Add(rank.Value);
+        if (rank != null) AI6Shared.AddInOrder(attackRanks, rank.Value, (x, y) => x.rank > y.rank);
     }
 
     /// <summary>Some buildings are spared until people have had time to look after them.</summary>

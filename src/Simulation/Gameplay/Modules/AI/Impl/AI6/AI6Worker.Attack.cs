@@ -36,9 +36,9 @@ public partial class AI6Worker
             var value = rank.type == RankType.Defense
                 ? AI6Shared.GetAvgDistanceToEnemyPoints(source, player)
                 : mapState.GetPointState(source).availableUnits;
-            attackDefendRanks.Add(new(source, value / AI6Shared.GetDistanceBetweenPoints(source, rank.point)));
+            var distance = AI6Shared.GetDistanceBetweenPoints(source, rank.point);
+            AI6Shared.AddInOrder(attackDefendRanks, new(source, value / distance), (x, y) => x.r > y.r);
         }
-        attackDefendRanks.Sort((x, y) => y.r.CompareTo(x.r));
     }
 
     /// <returns>How many are still lacking when all who can have sent theirs.</returns>
