@@ -15,7 +15,7 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
             Expect(value > 0, $"weather.{name}", $"{name} must be above 0: time or speed is divided by it");
         Expect(weather.blizzardUnitKillFactor is { x: > 0, y: > 0 }, "weather.blizzardUnitKillFactor",
             "blizzardUnitKillFactor must be above 0: time is divided by it");
-        Expect(winter is { gridSize: > 0, meshGridSize: > 0 }, "winter.gridSize", "The snow is divided into cells of this size");
+        Expect(winter.gridSize > 0, "winter.gridSize", "The snow is divided into cells of this size");
         Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed",
             "No unit could walk through snow");
         Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");

@@ -24,9 +24,6 @@ public sealed partial class BattleParametersInfo
         public float unitMoveForce;
         public Speed[]? speed;
         public float gridSize;
-        public float meshGridSize;
-        public float textureScale;
-        public Vector3 visualOffset;
         public float skillsBurnRangeFactor;
         public float skillsBurnForce;
         public Vector2 skillsOffset;

@@ -1,21 +1,85 @@
 using KX;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Deep snow on winter maps: armies tread paths into it, fire melts it, and snowfall fills the paths again.</summary>
-public class WinterModule(Battle battle) : ModuleBase(battle)
+/// <summary>
+/// Deep snow on winter maps, in cells: armies tread paths into it, fire melts it, and snowfall fills the paths again. A cell knows how
+/// far its snow is gone: 0 is untouched, 1 is trodden down.
+/// </summary>
+public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 {
+    private readonly BattleParametersInfo.Winter parameters = battle.parameters.winter;
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     public bool hasSnow => battle.currentState.snow.count > 0;
 
-    /// <summary>A marching unit treads its path, and is as slow as the snow is deep.</summary>
-    public virtual void OnMove(Unit unit, float deltaTime, ref float speed, ZoneType zone) { }
+    /// <summary>In cells.</summary>
+    public Vector2Int mapSize { get; private set; }
 
-    public virtual void Burn(Vector2 position, float radius) { }
+    public override void OnLoadEnd()
+    {
+        if (battle.setup.startParameters.mapSeason != MapSeason.Winter) return;
+        var size = battle.multiscreen.GetMapSize() / parameters.gridSize;
+        mapSize = new((int)size.x, (int)size.y);
+        battle.currentState.snow.Allocate(mapSize.x * mapSize.y);
+    }
+
+    /// <summary>-1 outside the map.</summary>
+    public int FindCell(Vector2 position)
+    {
+        var (x, y) = (ToColumn(position.x), ToRow(position.y));
+        return x >= 0 && y >= 0 && x < mapSize.x && y < mapSize.y ? x + y * mapSize.x : -1;
+    }
+
+    /// <summary>A marching unit treads its path, and is as slow as the snow is deep. Roads are cleared.</summary>
+    public void OnMove(Unit unit, float deltaTime, ref float speed, ZoneType zone)
+    {
+        var cell = FindCell(unit.values.position);
+        if (cell < 0) return;
+        ref var trodden = ref battle.currentState.snow[cell];
+        trodden = float.Min(1, trodden + parameters.unitMoveForce * deltaTime);
+        if ((zone & ZoneType.Road) == 0) speed *= FindSpeed(trodden);
+    }
+
+    /// <summary>Melts a patch, most of all in its middle. It is half as high as it is wide.</summary>
+    public void Burn(Vector2 position, float radius)
+    {
+        var range = (int)(parameters.skillsBurnRangeFactor * radius / parameters.gridSize);
+        var (x, y) = (ToColumn(position.x + parameters.skillsOffset.x), ToRow(position.y + parameters.skillsOffset.y));
+        for (var column = int.Max(0, x - range); column < int.Min(mapSize.x, x + range); column++)
+            for (var row = int.Max(0, y - range); row < int.Min(mapSize.y, y + range); row++)
+            {
+                var distance = (x - column) * (x - column) + 4 * (y - row) * (y - row);
+                if (distance > range * range) continue;
+                ref var melted = ref battle.currentState.snow[column + row * mapSize.x];
+                melted = float.Max(melted, float.Min(1, (1 - (float)distance / (range * range)) * parameters.skillsBurnForce));
+            }
+    }
 
     /// <summary>It snows: all paths fill a little.</summary>
-    public virtual void RestoreSnow(float deltaTime) { }
+    public void RestoreSnow(float deltaTime)
+    {
+        var (snow, fallen) = (battle.currentState.snow, battle.parameters.weather.snowRestoringSpeed * deltaTime);
+        for (var i = 0; i < snow.count; i++) snow[i] = float.Max(0, snow[i] - fallen);
+    }
+
+    /// <summary>The middle of a cell.</summary>
+    public Vector2 GetPlace(int cell) => new Vector2(cell % mapSize.x + 0.5f - mapSize.x * 0.5f, cell / mapSize.x + 0.5f - mapSize.y * 0.5f) * parameters.gridSize;
+
+    private int ToColumn(float x) => (int)MathF.Floor(x / parameters.gridSize + mapSize.x * 0.5f);
+
+    private int ToRow(float y) => (int)MathF.Floor(y / parameters.gridSize + mapSize.y * 0.5f);
+
+    /// <summary>The last entry that the snow has not yet passed counts. Without a table snow hinders nobody.</summary>
+    private float FindSpeed(float trodden)
+    {
+        var speed = 1f;
+        foreach (var step in parameters.speed ?? [])
+            if (trodden <= step.health) speed = step.speed;
+        return speed;
+    }
 }

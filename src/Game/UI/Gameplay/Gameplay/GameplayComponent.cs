@@ -40,6 +40,7 @@ public sealed partial class GameplayComponent : WindowComponent
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         Add(new BattleMood(battle));
+        if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
     }
 
     public Pictures pictures { get; }

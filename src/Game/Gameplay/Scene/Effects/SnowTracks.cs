@@ -1,0 +1,36 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>The paths that armies have trodden into the snow: there it is easier to walk, until it snows again.</summary>
+public sealed class SnowTracks : Node
+{
+    private readonly GameplayComponent root;
+    private readonly Swarm tracks;
+    private readonly Picture track;
+
+    public SnowTracks(GameplayComponent root)
+    {
+        (this.root, track) = (root, root.pictures.Get("effect/snow-track"));
+        tracks = root.layers.flat.Insert(0, new Swarm());
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        tracks.Clear();
+        var (snow, cells) = (root.battle.currentState.snow, root.battle.winterModule);
+        for (var cell = 0; cell < snow.count; cell++)
+        {
+            if (snow[cell] <= 0) continue;
+            var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // so that nobody sees the cells
+            tracks.Add(new()
+            {
+                picture = track, position = cells.GetPlace(cell) + chance, scale = Vector2.one, angle = 3 * chance.x,
+                color = Color.white.WithAlpha(snow[cell]),
+            });
+        }
+    }
+}
