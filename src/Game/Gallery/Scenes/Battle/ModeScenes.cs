@@ -21,7 +21,7 @@ internal sealed class ModeScenes(GameplayComponent gameplay, Action<VL2.Gameplay
     {
         var players = battle.players.players;
         battle.gameplay.points.Single(point => point.isKingOfTheHillPoint).SetOwner(players[1]);
-        foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = 140 - i * 40;
+        foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = i == 1 ? 98 : 140 - i * 10;
     });
 
     [GalleryScene("battle/modes/timed")]

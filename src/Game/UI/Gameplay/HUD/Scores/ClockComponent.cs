@@ -17,7 +17,7 @@ internal sealed class ClockComponent : WindowComponent
     private const float Side = 58, Line = 6, TimeEnds = 10;
     private const int Corners = 48;
 
-    private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly TextStyle number = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(12, TextWeight.Black) { outline = 2, outlineColor = Theme.outline };
 
     private static readonly Spray sparks = new("effect/spark")
