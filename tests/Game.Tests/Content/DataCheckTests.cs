@@ -24,6 +24,7 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""", "Points lie between")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [9, 0] }] } } }""", "Too near to the point 0")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [900, 0] }] } } }""", "No route joins the points 0 and 1")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Domination", "mapData": { "points": { "list": [{ "position": [0, 0] }] } } }""", "Which points are the beacons?")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "neutralRace": { "id": 4 }, "mapData": { "points": { "list": [{ "startType": "Cave", "startLevel": 1 }] } } }""", "has no Cave of level 1")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "frontObjectSource": { "class": "MapScenery", "water": [{ "points": [[0, -50], [0, 50]], "width": 90 }] }, "routes": { "list": [{ "points": [[-300, 0], [300, 0]] }] } } }""", "Armies walk through water")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]

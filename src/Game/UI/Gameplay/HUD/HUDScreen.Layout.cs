@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -11,11 +12,11 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar.</summary>
     private const float BelowPlayers = 68;
 
-    /// <summary>The height of what special rules show there.</summary>
-    private const float ModeDisplay = 44;
-
     /// <summary>How far boards reach beyond the screen at whose edge they hang.</summary>
     private const float Hidden = 30;
+
+    /// <summary>What special rules show below the players bar needs so much.</summary>
+    private float modeHeight => gameplay.battle.HasWinMode(~ModType.Conquest) ? 44 : 0;
 
     protected override void BuildLayout(Ui ui)
     {

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Menu.PopupMenu;
@@ -33,7 +32,7 @@ public sealed partial class HUDScreen : GameplayContainer
         (percent, buildingMenu, hints) = (Get<PercentChooser>()!, Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
-        if (gameplay.battle.parameters.common.winMode != ModType.Conquest) gameplay.camera.coveredAbove = ModeDisplay;
+        gameplay.camera.coveredAbove = modeHeight;
     }
 
     /// <summary>Chooses the share of a garrison that the player's next order sends.</summary>
