@@ -21,7 +21,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         module = battle.suddenDeathModule;
         layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(battle.GetTickTime(left)):m\\:ss}"));
+        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.GetTickTime(left))):m\\:ss}"));
         Add(counter);
     }
 
