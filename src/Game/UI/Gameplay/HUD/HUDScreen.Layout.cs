@@ -16,7 +16,7 @@ public sealed partial class HUDScreen
     private const float Hidden = 30;
 
     /// <summary>What special rules show below the players bar needs so much.</summary>
-    private float modeHeight => gameplay.battle.HasWinMode(~ModType.Conquest) ? 44 : 0;
+    private float modeHeight => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.suddenDeathTick > 0 ? 44 : 0;
 
     protected override void BuildLayout(Ui ui)
     {
