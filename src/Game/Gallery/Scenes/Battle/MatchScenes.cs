@@ -47,6 +47,14 @@ internal static class MatchScenes
         return new Land();
     }
 
+    /// <summary>It begins in the morning.</summary>
+    [GalleryScene("battle/day")]
+    public static Node OpenDay(Pictures pictures)
+    {
+        Show(pictures, Prepare(MapScenes.Find("market-cross"), new() { id = LocalProfile.UserId }));
+        return new Land();
+    }
+
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
 

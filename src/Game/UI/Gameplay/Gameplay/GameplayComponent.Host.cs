@@ -24,6 +24,7 @@ public sealed partial class GameplayComponent : IBattleView
 
     private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
     {
+        ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, this),
         ModuleSlot.Effects => new EffectsModule(battle, this),
         ModuleSlot.Deaths => new DeathsModule(battle, this),
         ModuleSlot.Zones => new ZonesModule(battle, this),

@@ -1,0 +1,42 @@
+using KX;
+using VL2.Database.Shadows;
+using VL2.Gameplay.Scene.Effects;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// Lets a day pass over the land: shadows turn with the sun, are long in the morning and in the evening, and the light changes with
+/// them. It is only to be seen, and rests while the match does.
+/// </summary>
+public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+{
+    private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;
+    private readonly Daylight light = root.layers.fog.Add(new Daylight());
+    private LongShadows shadows = null!;
+
+    /// <summary>How much of the day has passed, from 0 to 1.</summary>
+    private float timer = battle.mapHeader.shadowsInfo!.circleTimeBegin;
+
+    public override void OnLoadEnd()
+    {
+        shadows = root.layers.flat.Insert(0, new LongShadows(root.camera.ground, battle.gameplay.points));
+        ApplyGameTime();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!info.animated || battle.status != Battle.Status.Started) return;
+        timer = (timer + deltaTime / info.circleTime) % 1;
+        ApplyGameTime();
+    }
+
+    private void ApplyGameTime()
+    {
+        var size = info.shadowSize!.Evaluate(timer);
+        shadows.direction = float.Lerp(info.startLightAngle, info.endLightAngle, float.Clamp(info.lightAngle!.Evaluate(timer), 0, 1));
+        shadows.length = size * info.shadowSizeFactor;
+        shadows.color = Color.Lerp(info.shadowColorDark, info.shadowColorLight, info.shadowColor!.Evaluate(timer));
+        light.color = Color.Lerp(info.darkColor, info.lightColor, size);
+    }
+}

@@ -1,0 +1,25 @@
+using VL2.Gameplay.Scene.Effects;
+
+namespace Game.Tests.Gameplay.Modules;
+
+public class ShadowsTests
+{
+    /// <summary>On Market Cross a day takes four minutes.</summary>
+    [Fact]
+    public void TheSunWandersWhileTheMatchRunsAndRisesAgain()
+    {
+        var match = new PlayedMatch("battle/day");
+        var shadows = match.gameplay.FindAllDown<LongShadows>().Single();
+        var (morning, longest) = (shadows.direction, shadows.length);
+        match.driver.Run(60);
+        Assert.InRange(shadows.direction, 60, morning - 20);
+        Assert.True(shadows.length < longest);
+        match.battle.Pause();
+        var paused = shadows.direction;
+        match.driver.Run(5);
+        Assert.Equal(paused, shadows.direction);
+        match.battle.Resume();
+        match.driver.Run(180, frameTime: 0.1f);
+        Assert.Equal(morning, shadows.direction, 5f);
+    }
+}
