@@ -19,14 +19,15 @@ internal sealed class FreeLand
 
     private readonly float[,] distances = new float[columns, rows];
 
-    /// <summary>Water, fields and cliffs.</summary>
+    /// <summary>Water, fields, tall grass and cliffs.</summary>
     private readonly SKPath taken;
     private readonly Rect[] pictures;
 
     public FreeLand(MapScenery scenery, MapData map)
     {
         taken = Barriers.Find(scenery);
-        using var fields = GroundFrame.Join(scenery.patches);
+        var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
+        using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(FindPicture)];
         for (var x = 0; x < columns; x++)

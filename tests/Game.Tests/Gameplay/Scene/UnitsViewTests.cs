@@ -9,14 +9,7 @@ public class UnitsViewTests
 {
     private readonly PlayedMatch match = new();
 
-    private Quad[] seen
-    {
-        get
-        {
-            var color = match.me.race.GetColors(match.me.info).unitColor;
-            return [.. match.gameplay.layers.standing.Quads.ToArray().Where(quad => quad.owner == color)];
-        }
-    }
+    private Quad[] seen => FindSeen(match.me);
 
     [Theory]
     [InlineData(0, 1, "back", false)]
@@ -58,5 +51,28 @@ public class UnitsViewTests
             foreach (var unit in group.units) unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
         match.driver.Run();
         Assert.Empty(seen);
+    }
+
+    [Fact]
+    public void TallGrassHidesUnitsFromTheirEnemiesOnly()
+    {
+        var enemy = match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!;
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        enemy.owner.MoveUnits([enemy], match.points[0], 1);
+        match.driver.Run(2);
+        Assert.NotEmpty(FindSeen(enemy.owner));
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.grassAlpha = 1;
+        match.battle.Pause();
+        match.driver.Run();
+        Assert.Empty(FindSeen(enemy.owner));
+        Assert.All(seen, unit => Assert.InRange(unit.color.a, 0.01f, 0.9f));
+        Assert.NotEmpty(seen);
+    }
+
+    private Quad[] FindSeen(Player owner)
+    {
+        var color = owner.race.GetColors(owner.info).unitColor;
+        return [.. match.gameplay.layers.standing.Quads.ToArray().Where(quad => quad.owner == color)];
     }
 }

@@ -57,7 +57,7 @@ public sealed class Footsteps(GameplayComponent root)
 
     private void Walk(in Unit.Values unit, float stepsEach)
     {
-        if (unit.isDead || unit.position == unit.prevPosition) return;
+        if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust rises from grass
         walkers++;
         var isWading = (unit.zone & ZoneType.Water) != 0;
         steps += isWading ? stepsEach * WadingFactor : stepsEach;

@@ -15,6 +15,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Seconds in which a body goes down in the water.</summary>
     private const float SinkingTime = 0.7f;
 
+    /// <summary>Below it nobody sees a unit.</summary>
+    private const float LeastAlpha = 0.02f;
+
     /// <summary>One sees through those who have risen from their graves.</summary>
     private const float RisenAlpha = 0.65f;
 
@@ -45,10 +48,11 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var owner = group.owner;
             var look = GetLook(owner);
             var color = owner.race.GetColors(owner.info).unitColor;
+            var hiddenAlpha = FindHiddenAlpha(owner);
             foreach (var unit in group.units)
                 if (!root.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
-                else March(look, color, unit, owner.race.unit.animations!);
+                else March(look, color, unit, owner.race.unit.animations!, hiddenAlpha);
         }
         ReadAhead();
     }
@@ -56,10 +60,17 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private UnitLook GetLook(Player owner)
         => looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
 
-    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements)
+    /// <summary>Tall grass hides units from their enemies. Their friends still make them out.</summary>
+    private float FindHiddenAlpha(Player owner) => root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true)
+        ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0;
+
+    /// <param name="hiddenAlpha">How much is seen of a unit that tall grass hides.</param>
+    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, float hiddenAlpha)
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
+        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha);
+        if (alpha < LeastAlpha) return;
         if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSkeleton)) alpha *= RisenAlpha;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);

@@ -5,6 +5,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
+using VL2.Gameplay.Scene.Grass;
 using VL2.Gameplay.Scene.Orders;
 using VL2.Gameplay.Scene.Units;
 using VL2.Managers;
@@ -36,6 +37,7 @@ public sealed partial class GameplayComponent : WindowComponent
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
+        if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         orders = layers.above.Add(new OrdersView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));

@@ -1,0 +1,37 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Armies in tall grass that has caught fire at two ends.</summary>
+internal sealed class GrassScene(GameplayComponent gameplay) : Node
+{
+    private const float FireTime = 14;
+
+    private static readonly Vector2[] fires = [new(-300, -460), new(300, 460)];
+
+    /// <summary>From building to building.</summary>
+    private static readonly (int from, int to)[] ways = [(0, 13), (7, 6)];
+
+    private float time;
+
+    [GalleryScene("battle/burning-grass")]
+    public static Node Open(Pictures pictures)
+    {
+        MatchScenes.Open(pictures, MapScenes.Find("blossom-pass"));
+        return new GrassScene(((GameplayScreen)WindowSystem.Current!).gameplay);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var battle = gameplay.battle;
+        if (battle.status != VL2.Gameplay.Battle.Status.Started) return;
+        var before = time;
+        time += elapsed;
+        if (before == 0) foreach (var (from, to) in ways) battle.units.Go(battle.gameplay.points[from], battle.gameplay.points[to], 60);
+        if (before < FireTime && time >= FireTime) foreach (var place in fires) battle.grassModule.Burn(place, 60);
+    }
+}

@@ -1,0 +1,99 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Modules;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Grass;
+
+/// <summary>Tall grass: it sways, rustles where units pass, lies flat where they have trodden it, and burns down to black ground.</summary>
+public sealed class GrassView : Node
+{
+    /// <summary>Pictures of each kind of tuft, from bent to the left to bent to the right.</summary>
+    private const int Bends = 7;
+
+    /// <summary>Where a tuft stands on its picture, from the middle down.</summary>
+    private const float Foot = 26;
+
+    /// <summary>What is trodden down shrinks in so many steps: each size has its own picture.</summary>
+    private const int Sizes = 6;
+
+    /// <summary>It presses the grass down to one side.</summary>
+    private const float StrongWind = 160;
+
+    private static readonly Color charred = Color.Parse("#3a2d26");
+
+    private readonly GameplayComponent root;
+    private readonly Tuft[] tufts;
+    private readonly Picture[] stalks;
+    private readonly Picture shade, trodden, burnt;
+    private readonly Swarm ground;
+    private readonly GrassFire fire;
+    private float time;
+
+    /// <summary>How far the wind of the match bends the grass to the right.</summary>
+    private float breeze;
+
+    public GrassView(GameplayComponent root)
+    {
+        this.root = root;
+        ground = root.layers.flat.Add(new Swarm());
+        (shade, trodden, burnt) = (Get("shade"), Get("trodden"), Get("burnt"));
+        stalks = [.. from kind in Enumerable.Range(1, Tuft.Kinds)
+                     from bend in Enumerable.Range(0, Bends)
+                     select Get($"{kind}", (float)bend / (Bends - 1))];
+        var random = new System.Random(1);
+        var light = root.camera.ground.scenery.style.light;
+        var meadow = root.battle.grassModule.meadow;
+        tufts = [.. meadow.tufts.Select((place, i) => Tuft.Grow(place, meadow.neighbours[i].Length, random, light))];
+        fire = new(root, Array.ConvertAll(tufts, tuft => tuft.place));
+
+        Picture Get(string name, float moment = 0) => root.pictures.Get($"nature/tall-grass/{name}", new(moment: moment));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        time += elapsed;
+        var wind = root.battle.environment.wind;
+        breeze += ((wind.isBlowing ? wind.values.force.x / StrongWind : 0) - breeze) * float.Min(1, elapsed * 2);
+        ground.Clear();
+        var state = root.battle.currentState.grass;
+        for (var i = 0; i < tufts.Length; i++)
+        {
+            ShowGround(tufts[i], state[i]);
+            ShowStalks(tufts[i], state[i]);
+        }
+        fire.Show(elapsed);
+    }
+
+    private void ShowGround(in Tuft tuft, in GrassModule.Item item)
+    {
+        var height = GetHeight(item);
+        if (item.isBurning || item.isBurnedOut) Lay(burnt, tuft, 1 - height);
+        else if (height < 1) Lay(trodden, tuft, 1 - height);
+        if (height > 0) Lay(shade, tuft, height);
+    }
+
+    private void Lay(Picture picture, in Tuft tuft, float alpha)
+        => ground.Add(new() { picture = picture, position = tuft.place, scale = Vector2.one, color = tuft.color.WithAlpha(alpha) });
+
+    private void ShowStalks(in Tuft tuft, in GrassModule.Item item)
+    {
+        var alpha = item.isBurnedOut ? item.alpha : float.Min(1, item.health * 8);
+        if (alpha <= 0) return;
+        var size = tuft.size * (0.4f + 0.6f * MathF.Ceiling(GetHeight(item) * Sizes) / Sizes);
+        var bend = (int)(tuft.GetBend(time, breeze, item.windTimer) * (Bends - 1) + 0.5f);
+        var color = item.isBurning || item.isBurnedOut ? Color.Lerp(charred, tuft.color, MathF.Ceiling(item.health * 4) / 4) : tuft.color;
+        root.layers.standing.Add(new()
+        {
+            picture = stalks[tuft.kind * Bends + (tuft.isMirrored ? Bends - 1 - bend : bend)],
+            position = tuft.place + new Vector2(0, Foot * size),
+            scale = new(tuft.isMirrored ? -size : size, size),
+            color = color.WithAlpha(alpha),
+            depth = tuft.place.y,
+        });
+    }
+
+    /// <summary>Already the first who pass leave a path that one sees.</summary>
+    private static float GetHeight(in GrassModule.Item item) => item.health * item.health;
+}
