@@ -22,10 +22,11 @@ public sealed partial class Spline
     public sealed partial class SubSpline
     {
         /// <summary>The distances of the first and the last node inside; equal when there are no two.</summary>
-        /// <remarks>While a map with grass loads, a million nodes are tested: that can't wait to be optimised.</remarks>
+        /// <remarks>While a map with grass loads, each lane meets each tuft: that can't wait to be optimised.</remarks>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
         {
+            if (!bounds.Overlaps(new(center.x - radiusX, center.y - radiusY, 2 * radiusX, 2 * radiusY))) return (0, 0);
             var (first, last) = (-1, -1);
             var (sqrX, sqrY) = (radiusX * radiusX, radiusY * radiusY);
             for (var i = 0; i < nodes.Length; i++)

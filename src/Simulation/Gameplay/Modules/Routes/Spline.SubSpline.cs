@@ -14,6 +14,8 @@ public sealed partial class Spline
         /// <summary>The smooth path.</summary>
         public readonly Vector2[] nodes;
 
+        private readonly Rect bounds;
+
         /// <summary>From each node to the next.</summary>
         private readonly float[] nodesLength;
 
@@ -41,6 +43,8 @@ public sealed partial class Spline
             isCut = path.Count > 0 && Vector2.Distance(path[0], path[^1]) > 4 * cut;
             if (isCut) CutEnds(path, cut);
             nodes = [.. path];
+            var (lower, upper) = (path.DefaultIfEmpty().Aggregate(Vector2.Min), path.DefaultIfEmpty().Aggregate(Vector2.Max));
+            bounds = new(lower.x, lower.y, upper.x - lower.x, upper.y - lower.y);
 
             Vector2[] stretches = [.. nodes.Skip(1).Select((node, i) => node - nodes[i])];
             orientations = [.. stretches.Select(GetOrientation)];
