@@ -39,6 +39,9 @@ public sealed class GroundStyle : DataAsset
     /// <summary>Grows also where armies walk.</summary>
     public PictureId[] flowers = [];
 
+    /// <summary>The colour of tall grass, which is green without it.</summary>
+    public string? tallGrass;
+
     /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
     public Color light = Color.white;
 

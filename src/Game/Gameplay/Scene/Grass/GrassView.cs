@@ -37,18 +37,18 @@ public sealed class GrassView : Node
     public GrassView(GameplayComponent root)
     {
         this.root = root;
+        var style = root.camera.ground.scenery.style;
         ground = root.layers.flat.Add(new Swarm());
         (shade, trodden, burnt) = (Get("shade"), Get("trodden"), Get("burnt"));
         stalks = [.. from kind in Enumerable.Range(1, Tuft.Kinds)
                      from bend in Enumerable.Range(0, Bends)
                      select Get($"{kind}", (float)bend / (Bends - 1))];
         var random = new System.Random(1);
-        var light = root.camera.ground.scenery.style.light;
         var meadow = root.battle.grassModule.meadow;
-        tufts = [.. meadow.tufts.Select((place, i) => Tuft.Grow(place, meadow.neighbours[i].Length, random, light))];
+        tufts = [.. meadow.tufts.Select((place, i) => Tuft.Grow(place, meadow.neighbours[i].Length, random, style.light))];
         fire = new(root, Array.ConvertAll(tufts, tuft => tuft.place));
 
-        Picture Get(string name, float moment = 0) => root.pictures.Get($"nature/tall-grass/{name}", new(moment: moment));
+        Picture Get(string name, float moment = 0) => root.pictures.Get($"nature/tall-grass/{name}", new(moment: moment, color: style.tallGrass));
     }
 
     protected override void LateUpdate(float elapsed)
