@@ -42,6 +42,11 @@ public sealed partial class Driver
         Release(to);
     }
 
+    /// <summary>Puts a finger on the screen; 1 is the first.</summary>
+    public void Touch(Vector2 place, int finger = 1) => Send(new(InputKind.PointerDown) { position = place, pointer = finger });
+    public void Slide(Vector2 place, int finger = 1) => Send(new(InputKind.PointerMoved) { position = place, pointer = finger });
+    public void Lift(Vector2 place, int finger = 1) => Send(new(InputKind.PointerUp) { position = place, pointer = finger });
+
     /// <summary>Turns the wheel over a part; above 0 away from the person.</summary>
     public void Scroll(string what, float turns)
     {

@@ -16,13 +16,11 @@ public sealed partial class BattleParametersInfo
     /// <summary>How near the pointer must come to a building to mean it.</summary>
     public sealed class Input
     {
-        public float dragNearestThreshold = 300;
         public float dropNearestThreshold = 300;
         public float clickNearestThreshold = 300;
         public float targetNearestThreshold = 300;
         public float pointClickShifting = -50;
         public float touchNearestThreshold = 150;
-        public float touchDragNearestThreshold = 300;
         public float secondTouchNearestThreshold = 200;
         public float multiSelectThreshold = 80;
         public float multiselectTouchMaxDuration = 0.1f;

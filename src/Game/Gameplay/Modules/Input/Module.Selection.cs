@@ -36,14 +36,16 @@ public sealed partial class Module
     }
 
     /// <summary>It came up again at the same place.</summary>
-    internal void Click(Player actor, PointInfo? point)
+    /// <returns>Whether it was the second click of a double one.</returns>
+    internal bool Click(Player actor, PointInfo? point, double doubleClickTime = DoubleClickTime)
     {
-        var isDoubleClick = point != null && point == lastClicked && Frame.RealTime - lastClickTime < DoubleClickTime;
+        var isDoubleClick = point != null && point == lastClicked && Frame.RealTime - lastClickTime <= doubleClickTime;
         (lastClicked, lastClickTime) = (isDoubleClick ? null : point, Frame.RealTime);
-        if (point == null) return;
+        if (point == null) return false;
         GetSelectedPoints(actor).RemoveAll(other => other != point);
         if (point.owner != actor && !hasSent) Refuse(point, "Order|HowToSend");
         else if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
+        return isDoubleClick;
     }
 
     private void DropLostPoints(Player actor)

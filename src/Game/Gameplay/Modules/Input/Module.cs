@@ -7,10 +7,17 @@ namespace VL2.Gameplay.Modules.Input;
 /// Turns what the people at this machine do into selections and orders. It changes the match by commands only. The mouse and the keys
 /// belong to the first of them, but each has a selection and a share of their own.
 /// </summary>
-public sealed partial class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
+public sealed partial class Module : ModuleBase
 {
+    private readonly GameplayComponent root;
     private readonly Dictionary<Player, float> percents = [];
     private float usualPercent;
+
+    public Module(Battle battle, GameplayComponent root) : base(battle)
+    {
+        this.root = root;
+        (mouse, touch) = (new(this, root), new(this, root));
+    }
 
     /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
     public float GetPercent(Player actor)

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="start">
 /// The building from which the player drags, if it is a drag from one. It can't be the target, or every shaky click would be an order.
 /// </param>
-public sealed class WayDrawing(Module input, Player actor, int button, PointInfo? start) : Gesture(input, actor, button)
+public class WayDrawing(Module input, Player actor, int button, PointInfo? start) : Gesture(input, actor, button)
 {
     /// <summary>The buildings from which units would go.</summary>
     public List<PointInfo> from { get; } = [];

@@ -45,7 +45,7 @@ public sealed class OrdersView : Node
         foreach (var mark in marks)
         {
             mark.isSelected = input.GetSelectedPoints(actor).Contains(mark.point);
-            mark.isPointedAt = input.pointedAt == mark.point;
+            mark.isPointedAt = input.pointedAt == mark.point || (input.touch.multiSelect && mark.point.owner == actor);
             mark.targetColor = way?.target == mark.point ? OrderColors.Find(actor, mark.point).Evaluate(1) : null;
         }
         if (input.gesture is RectSelection selection) frame.Show(selection.rect, actor.race.GetColors(actor.info).selectionColor);

@@ -6,7 +6,7 @@ using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.Gameplay;
 
-// Leads the mouse to the match's input. Presses on the interface never come here, since its windows lie above.
+// Leads the mouse and the fingers to the match's input. Presses on the interface never come here, since its windows lie above.
 public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
@@ -30,23 +30,23 @@ public sealed partial class GameplayComponent : IDraggable
 
     public override void OnPointerLeft(PointerEvent move) => isPointedAt = false;
 
-    public override bool OnPointerDown(PointerEvent press) => input?.OnPointerDown(press) == true;
+    public override bool OnPointerDown(PointerEvent press) => input?.FindHandler(press)?.OnPointerDown(press) == true;
 
-    public override void OnPointerMoved(PointerEvent move) => input?.OnPointerMoved(move);
+    public override void OnPointerMoved(PointerEvent move) => input?.FindHandler(move)?.OnPointerMoved(move);
 
-    public override void OnPointerUp(PointerEvent release) => input?.OnPointerUp(release);
+    public override void OnPointerUp(PointerEvent release) => input?.FindHandler(release)?.OnPointerUp(release);
 
-    public override void OnPointerCancelled(PointerEvent press) => input?.OnPointerCancelled();
+    public override void OnPointerCancelled(PointerEvent press) => input?.FindHandler(press)?.OnPointerCancelled(press);
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        input?.OnDragBegin(press);
+        input?.FindHandler(press)?.OnDragBegin(press);
         return true;
     }
 
-    public override void OnDragged(PointerEvent move) => input?.OnPointerMoved(move);
+    public override void OnDragged(PointerEvent move) => OnPointerMoved(move);
 
-    public override void OnDragEnd(PointerEvent release) => input?.OnPointerUp(release);
+    public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {

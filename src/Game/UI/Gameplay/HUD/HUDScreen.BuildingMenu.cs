@@ -6,6 +6,9 @@ namespace VL2.UI.Gameplay.HUD;
 // The menu of one building.
 public sealed partial class HUDScreen
 {
+    /// <summary>The building whose menu is open.</summary>
+    public PointInfo? pointWithMenu => buildingMenu.isVisible ? buildingMenu.selectedPoint : null;
+
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
     public void OnTogglePoint(Player actor, PointInfo point)
     {

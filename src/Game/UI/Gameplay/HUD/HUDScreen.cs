@@ -11,6 +11,7 @@ namespace VL2.UI.Gameplay.HUD;
 public sealed partial class HUDScreen : GameplayContainer
 {
     private readonly BackButtonBehaviour back = new();
+    private MatchBoard board = null!;
     private PercentChooser percent = null!;
     private BuildingMenuComponent buildingMenu = null!;
 
@@ -29,7 +30,8 @@ public sealed partial class HUDScreen : GameplayContainer
     public override void OnInit()
     {
         base.OnInit();
-        (percent, buildingMenu, hints) = (Get<PercentChooser>()!, Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
+        (board, percent) = (Get<MatchBoard>()!, Get<PercentChooser>()!);
+        (buildingMenu, hints) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = modeHeight;
@@ -65,6 +67,7 @@ public sealed partial class HUDScreen : GameplayContainer
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        board.ShowParts();
         percent.active = !gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
     }
 

@@ -12,29 +12,41 @@ using VL2.UI.Mobile.Hint;
 namespace VL2.UI.Gameplay.HUD;
 
 /// <summary>
-/// The way to the menu of the match for a hand that has no keyboard, and the time that is left until sudden death or its end.
+/// The time that is left until sudden death or the end of the match. Who plays with the fingers also finds here what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : BoardComponent
 {
     private readonly Battle battle;
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
+    private readonly ButtonComponent menu;
+    private readonly MultiSelectButtonComponent multiSelect;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
     {
         battle = hud.gameplay.battle;
         layout = new LineLayout(false, 4);
-        // The edition for big screens is played with keys and gamepads.
-        if (Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
-            Add(CreateMenuButton(hud)).icon.Align(Align.Center, Align.Center);
-        if (!battle.HasWinMode(ModType.TimeMod)) Add(timer.MinWidth(84).Align(Align.Center)); // else there is another clock
-        showOnStart = Children.Count > 0;
+        menu = Add(CreateMenuButton(hud));
+        multiSelect = Add(new MultiSelectButtonComponent(hud.gameplay.input!.touch));
+        Add(timer.MinWidth(84).Align(Align.Center));
+        ShowParts();
+    }
+
+    /// <summary>Follows the player from the mouse to the fingers and back.</summary>
+    public void ShowParts()
+    {
+        var isTouched = LastDevice.current == InputDevice.Touch;
+        menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
+        multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
+        timer.active = !battle.HasWinMode(ModType.TimeMod); // else there is another clock
+        active = menu.active || multiSelect.active || timer.active;
     }
 
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
     private static ButtonComponent CreateMenuButton(HUDScreen hud)
     {
         var button = CreateButton(Key.Escape, "icon/pause", width: 72, Press);
+        button.icon.Align(Align.Center, Align.Center);
         button.LongPress += hud.OnBackAction;
         return button;
 

@@ -1,0 +1,62 @@
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>
+/// The left button selects, by click or rectangle, and drags units out of a building. The right one sends from all that is selected,
+/// and a click with it on the only selected building opens the menu of that.
+/// </summary>
+internal sealed class MouseHandler(Module input, GameplayComponent root) : IPointerHandler
+{
+    public bool OnPointerDown(PointerEvent press)
+    {
+        if (root.actor is not { values.dead: false } actor || press.button > 1) return false;
+        var isOtherHeld = input.gesture != null;
+        input.gesture = null;
+        if (isOtherHeld) return false; // the second button only takes back what the first has begun
+        var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
+        input.hand = press.position;
+        var point = input.FindPoint(input.pointer, actor.battle.parameters.input.clickNearestThreshold);
+        input.gesture = press.button == 0 ? BeginPress(actor, point, hasClosedMenu) : BeginOrder(actor, point, hasClosedMenu);
+        return true;
+    }
+
+    public void OnPointerMoved(PointerEvent move)
+    {
+        if (input.gesture?.button == move.button) input.hand = move.position;
+    }
+
+    public void OnDragBegin(PointerEvent press)
+    {
+        if (input.gesture?.button == press.button) input.gesture = input.gesture.TurnIntoDrag();
+    }
+
+    public void OnPointerUp(PointerEvent release)
+    {
+        OnPointerMoved(release);
+        if (input.gesture is not { } ended || ended.button != release.button) return;
+        input.gesture = null;
+        ended.Complete();
+    }
+
+    public void OnPointerCancelled(PointerEvent press) => input.gesture = null;
+
+    private Press BeginPress(Player actor, PointInfo? point, bool hasClosedMenu)
+    {
+        var toggles = Keyboard.IsDown(Key.Control) || Keyboard.IsDown(Key.Shift);
+        if (!hasClosedMenu) input.Select(actor, point, toggles);
+        return new(input, actor, input.pointer, point, toggles, hasClosedMenu);
+    }
+
+    /// <summary>While no building is selected, the press selects its own.</summary>
+    private Gesture BeginOrder(Player actor, PointInfo? point, bool hasClosedMenu)
+    {
+        if (hasClosedMenu) return new MenuPress(input, actor, null);
+        var selected = input.GetSelectedPoints(actor);
+        if (selected.Count == 0) input.Select(actor, point, toggles: false);
+        return selected is [var only] && only == point ? new MenuPress(input, actor, point) : new WayDrawing(input, actor, 1, null);
+    }
+}

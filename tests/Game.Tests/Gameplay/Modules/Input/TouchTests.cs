@@ -1,0 +1,176 @@
+using KX;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+public class TouchTests
+{
+    private readonly PlayedMatch match = new();
+
+    private bool isMultiSelect => match.gameplay.input!.touch.multiSelect;
+
+    [Fact]
+    public void ATapSelectsABuildingAndOpensItsMenuAndTheNextClosesIt()
+    {
+        Tap(0);
+        Assert.Equal([0], match.selected);
+        Assert.True(match.isMenuOpen);
+        Tap(1);
+        Assert.Equal([1], match.selected);
+        Assert.True(match.isMenuOpen);
+        match.driver.Run(1);
+        Tap(1);
+        Assert.False(match.isMenuOpen);
+        Tap(6); // the opponent's
+        Assert.Empty(match.selected);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Theory]
+    [InlineData(99, true)]
+    [InlineData(101, false)]
+    public void ATapMayWanderALittle(float distance, bool opens)
+    {
+        var place = match.At(0);
+        match.driver.Touch(place);
+        match.driver.Slide(place + new Vector2(distance, 0));
+        match.driver.Lift(place);
+        Assert.Equal(opens, match.isMenuOpen);
+        Assert.Empty(match.marches);
+    }
+
+    [Theory]
+    [InlineData(0, 0.28f, true)]
+    [InlineData(0, 0.32f, false)]
+    [InlineData(6, 0.1f, false)] // the opponent's
+    public void ASecondTapSoonAfterTheFirstUpgrades(int point, float pause, bool upgrades)
+    {
+        match.points[point].baseModule.values.value = 50;
+        Tap(point);
+        match.driver.Touch(match.At(point));
+        match.driver.Run(pause - 2 / 60f);
+        match.driver.Lift(match.At(point));
+        Assert.Equal(upgrades, match.points[point].baseModule.values.upgradeData.upgrading);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void ATapOnABuildingAtWorkLeavesItsMenuAsItIs()
+    {
+        match.points[0].baseModule.values.value = 50;
+        Tap(0);
+        match.driver.Key(Stage.Input.Key.Q);
+        match.driver.Run(1);
+        Tap(0);
+        Assert.True(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void ADragSendsFromTheBuildingWhereItBegan()
+    {
+        Tap(0); // its menu must not lie over the way
+        Drag(0, 5);
+        Assert.Equal(match.points[5], match.way!.target);
+        match.driver.Lift(match.At(5));
+        Assert.Equal([(0, 5)], match.marches);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void WhileTheFirstFingerRestsTheSecondOneGivesOrders()
+    {
+        match.driver.Touch(match.At(0));
+        Tap(5, finger: 2);
+        Tap(4, finger: 2);
+        Assert.Equal([(0, 5), (0, 4)], match.marches);
+        Tap(0, finger: 2);
+        Assert.True(match.isMenuOpen);
+        match.driver.Lift(match.At(0));
+        Assert.True(match.isMenuOpen); // the first finger has only held on
+    }
+
+    [Fact]
+    public void AFingerThatComesBackWhileAnotherIsThereDoesNothing()
+    {
+        match.driver.Touch(match.At(0));
+        match.driver.Touch(match.At(4), 2);
+        match.driver.Lift(match.At(0));
+        match.driver.Touch(match.At(1));
+        Assert.Equal([0], match.selected);
+    }
+
+    [Fact]
+    public void AfterATapWithThreeFingersTheNextDragGathersBuildings()
+    {
+        Tap(0);
+        Play("+1 +2 +3 -1 -2 -3");
+        Assert.True(isMultiSelect);
+        Assert.Empty(match.selected);
+        Drag(0, 1);
+        for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(1), match.At(5), i / 10f));
+        match.driver.Lift(match.At(5));
+        Assert.Equal([(0, 5), (1, 5)], match.marches);
+        Assert.False(isMultiSelect);
+        Assert.Empty(match.selected);
+    }
+
+    /// <summary>Each finger stands on a building, which must not take that for an order.</summary>
+    [Theory]
+    [InlineData("+1 +2 +3 -2 -1 -3", 0, true)]
+    [InlineData("+1 +2 +3 -1 -2 -3", 0.075f, false)] // too slowly
+    [InlineData("+1 +2 -1 +3 -2 -3", 0, false)] // not all at the same time
+    [InlineData("+1 +2 +3 +4 -1 -2 -3 -4", 0, false)]
+    public void OnlyThreeFingersThatComeAndGoTogetherAreATap(string touches, float pause, bool isTap)
+    {
+        Play(touches, pause);
+        Assert.Equal(isTap, isMultiSelect);
+    }
+
+    [Fact]
+    public void TheButtonForFingersHoldsTheMultiSelectionAfterALongPress()
+    {
+        const string button = "icon/multi-select";
+        Assert.DoesNotContain(button, match.driver.Dump());
+        Tap(0);
+        match.driver.Run();
+        var place = match.driver.Find(button).placeOnStage.center;
+        match.driver.Touch(place);
+        match.driver.Run(1);
+        match.driver.Lift(place);
+        for (var i = 0; i < 2; i++)
+        {
+            Drag(0, 1);
+            match.driver.Lift(match.At(PlayedMatch.freeLand));
+            Assert.True(isMultiSelect);
+            Assert.Equal([0, 1], match.selected);
+        }
+        match.driver.Touch(place);
+        match.driver.Lift(place);
+        Assert.False(isMultiSelect);
+        Assert.Empty(match.selected);
+    }
+
+    private void Tap(int point, int finger = 1)
+    {
+        match.driver.Touch(match.At(point), finger);
+        match.driver.Lift(match.At(point), finger);
+    }
+
+    /// <summary>Leaves the finger there.</summary>
+    private void Drag(int from, int to)
+    {
+        match.driver.Touch(match.At(from));
+        for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(from), match.At(to), i / 10f));
+    }
+
+    /// <summary>Puts fingers down and lifts them, such as "+1 -1".</summary>
+    private void Play(string touches, float pause = 0)
+    {
+        foreach (var touch in touches.Split(' '))
+        {
+            var finger = touch[1] - '0';
+            if (touch[0] == '+') match.driver.Touch(match.At(finger - 1), finger);
+            else match.driver.Lift(match.At(finger - 1), finger);
+            match.driver.Run(pause);
+        }
+    }
+}
