@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
+using VL2.Gallery.Scenes.Battle;
 using VL2.Managers;
 
 namespace Tools;
@@ -12,7 +13,7 @@ internal sealed partial class PictureCommand : ICommand
 {
     public string name => "picture";
 
-    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
+    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
 
     public int Run(string[] arguments)
     {
@@ -28,6 +29,9 @@ internal sealed partial class PictureCommand : ICommand
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
         public Eyes eyes { get; init; } = Eyes.normal;
+
+        /// <summary>None: that of the map.</summary>
+        public string? weather { get; init; }
     }
 
     private static void List()
@@ -42,6 +46,7 @@ internal sealed partial class PictureCommand : ICommand
         GlobalRandom.Seed(1);
         UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);
+        if (order.weather is { } weather) ChosenWeather.Choose(weather);
         order.scene.Open(driver.stage, pictures);
         driver.Settle();
         driver.Run(order.seconds, frameTime: 1 / 30f); // as the ticks of a match
@@ -69,6 +74,8 @@ internal sealed partial class PictureCommand : ICommand
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" are no seconds of a scene"),
         "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" are no eyes such as {Eyes.names}") },
+        "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
+        "--weather" => throw new UsageException($"\"{value}\" is no weather; there are {string.Join(", ", ChosenWeather.names)}"),
         _ => throw new UsageException($"There is no option \"{option}\""),
     };
 

@@ -28,6 +28,9 @@ public sealed partial class Emitter(Spray spray) : Node
 
     public bool loop { get; set; } = spray.loop;
 
+    /// <summary>How many particles are born, against the spray's rate.</summary>
+    public float intensity { get; set; } = 1;
+
     /// <summary>The same seed gives the same fountain; 0 takes a new one at each start.</summary>
     public uint randomSeed { get; set; }
 
@@ -111,7 +114,7 @@ public sealed partial class Emitter(Spray spray) : Node
 
     private void Emit(float elapsed)
     {
-        toEmit += spray.rate * elapsed;
+        toEmit += spray.rate * intensity * elapsed;
         for (; toEmit >= 1; toEmit--)
             Emit(1, Vector2.zero);
         time += elapsed;

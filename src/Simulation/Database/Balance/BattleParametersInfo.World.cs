@@ -48,7 +48,7 @@ public sealed partial class BattleParametersInfo
         public int copyFadesPerFrames;
     }
 
-    public sealed class Weather
+    public sealed record Weather
     {
         public float rainDropsTextureScale;
         public int maxRainParticles;

@@ -61,6 +61,6 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        return MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters);
+        return ChosenWeather.ApplyTo(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters));
     }
 }

@@ -8,6 +8,7 @@ using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
 using VL2.Gameplay.Scene.Orders;
 using VL2.Gameplay.Scene.Units;
+using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
@@ -38,6 +39,7 @@ public sealed partial class GameplayComponent : WindowComponent
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
+        layers.above.Add(new WeatherView(this));
         orders = layers.above.Add(new OrdersView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));

@@ -12,7 +12,8 @@ using VL2.UI.Mobile.Hint;
 namespace VL2.UI.Gameplay.HUD;
 
 /// <summary>
-/// The time that is left until sudden death or the end of the match. Who plays with the fingers also finds here what others do by keys.
+/// The time that is left until sudden death or the end of the match, and the wind on maps that have any. Who plays with the fingers also
+/// finds here what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : BoardComponent
 {
@@ -20,6 +21,7 @@ internal sealed class MatchBoard : BoardComponent
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
     private readonly MultiSelectButtonComponent multiSelect;
+    private readonly bool hasWind;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
@@ -29,6 +31,8 @@ internal sealed class MatchBoard : BoardComponent
         menu = Add(CreateMenuButton(hud));
         multiSelect = Add(new MultiSelectButtonComponent(hud.gameplay.input!.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
+        hasWind = battle.map.environment.wind.isEnabled;
+        if (hasWind) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
 
@@ -39,7 +43,7 @@ internal sealed class MatchBoard : BoardComponent
         menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
         multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
         timer.active = !battle.HasWinMode(ModType.TimeMod); // else there is another clock
-        active = menu.active || multiSelect.active || timer.active;
+        active = menu.active || multiSelect.active || timer.active || hasWind;
     }
 
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>

@@ -30,7 +30,7 @@ public partial class Module
     {
         var (center, range) = (unit.position, parameters.lightningKillRange);
         Kill(unit);
-        if (unit.values.grassAlpha > 0) battle.grassModule.Burn(center, range);
+        if (unit.values.grassAlpha > 0.5f) battle.grassModule.Burn(center, range);
         foreach (var group in battle.units.groups)
             foreach (var other in group.units)
                 if (!other.values.isDead && Math.IsInEllipse(other.position, center, range, range * 0.5f)) Kill(other);

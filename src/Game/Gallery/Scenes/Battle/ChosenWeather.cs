@@ -1,0 +1,48 @@
+using KX;
+using VL2.Database.Map;
+using VL2.Gameplay;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Gives the matches of all scenes another weather than that of their maps. Whatever is chosen begins at once and stays.</summary>
+public static class ChosenWeather
+{
+    private const float Forever = 1e6f;
+
+    private static readonly (string name, MapWeather weather)[] kinds =
+    [
+        ("clear", MapWeather.Clear), ("rain", MapWeather.Rain), ("snow", MapWeather.Snow),
+        ("storm", MapWeather.Rain | MapWeather.Lightning), ("blizzard", MapWeather.Blizzard), ("wind", MapWeather.Clear),
+    ];
+
+    private static string chosen = "";
+
+    public static IEnumerable<string> names => kinds.Select(kind => kind.name);
+
+    public static void Choose(string name) => chosen = name;
+
+    public static BattleSetup ApplyTo(BattleSetup setup)
+    {
+        if (chosen == "") return setup;
+        var (start, weather) = (setup.startParameters, Array.Find(kinds, kind => kind.name == chosen).weather);
+        if (weather is MapWeather.Snow) start.mapSeason = MapSeason.Winter;
+        start.mapWeather = weather;
+        setup.map.environment.wind = new()
+        {
+            isEnabled = chosen == "wind", minIdleDuration = 1, maxIdleDuration = 1, minBlowDuration = Forever, maxBlowDuration = Forever,
+        };
+        setup = setup with { startParameters = start, parameters = setup.parameters.CopyForBattle() };
+        setup.parameters.weather = setup.parameters.weather with
+        {
+            rainWaitTime = Forever,
+            blizzardFillTime = Forever,
+            lightningTime = Forever,
+            lightningKillTime = 3.08f, // so that a bolt is seen after 90 seconds
+            lightningKillFactor = 99,
+            snowWaitTime = 1,
+            snowFillRandomFactor = 1,
+            snowFillTimeRange = Vector2.one * Forever,
+        };
+        return setup;
+    }
+}

@@ -1,0 +1,64 @@
+using KX;
+using KX.Engine;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>Snow that drives over the land, so thick that one hardly sees through it. It announces itself a few seconds before.</summary>
+internal sealed class Blizzard : Node
+{
+    /// <summary>Seconds before the storm in which the snow begins to drift.</summary>
+    private const float Warning = 5;
+    private const float WarningAmount = 0.3f;
+
+    /// <summary>How fast it grows and abates in a second.</summary>
+    private const float Swelling = 0.6f;
+
+    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.15f, Color.white), new(0.85f, Color.white), new(1, Color.clear));
+
+    private static readonly Spray driving = new("effect/snow-streak")
+    {
+        life = (0.8f, 1.2f), speed = (1200, 1700), direction = (-162, -158), colorOverLife = appearance,
+    };
+
+    private static readonly Spray drifting = new("effect/snow-cloud")
+    {
+        life = (2.5f, 3.5f), speed = (600, 900), direction = (-172, -168), scale = (1.4f, 2.4f), colorOverLife = appearance,
+    };
+
+    private static readonly Color veil = Color.Parse("#dfeaf6").WithAlpha(0.36f);
+
+    private readonly Battle battle;
+    private readonly Shade air;
+    private readonly Flurry clouds;
+    private readonly Flurry snow;
+    private readonly LastingSound gusts;
+    private float strength;
+
+    public Blizzard(GameplayComponent root)
+    {
+        battle = root.battle;
+        gusts = new(battle, "weather/gust", seconds: 2.6f);
+        air = Add(new Shade(root.camera));
+        clouds = Add(new Flurry(root.camera, drifting, 18));
+        snow = Add(new Flurry(root.camera, driving, battle.parameters.weather.maxBlizzardParticles));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var wanted = FindStrength();
+        strength += float.Clamp(wanted - strength, -Swelling * elapsed, Swelling * elapsed);
+        air.color = veil.WithAlpha(veil.a * strength);
+        clouds.amount = snow.amount = strength;
+        gusts.Update(wanted > 0, elapsed);
+    }
+
+    private float FindStrength()
+    {
+        if (battle.environment.IsBlizzard()) return 1;
+        var untilNext = (1 - battle.environment.values.blizzardWaitTimer) * battle.parameters.weather.blizzardWaitTime;
+        return untilNext < Warning ? WarningAmount : 0;
+    }
+}

@@ -1,0 +1,45 @@
+using KX;
+using KX.Engine;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Gameplay.Scene.Effects;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>Lines in the air, and what the wind carries in this country, show where a gust blows to.</summary>
+internal sealed class Gusts(GameplayComponent root) : Node
+{
+    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.3f, Color.white), new(0.7f, Color.white), new(1, Color.clear));
+
+    private static readonly Spray lines = new("effect/gust")
+    {
+        life = (0.9f, 1.4f), speed = (380, 520), scale = (0.7f, 1.2f), colorOverLife = appearance,
+    };
+
+    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.air);
+    private Flurry[] flurries = [];
+    private int shownDirection = -1;
+
+    protected override void Update(float elapsed)
+    {
+        var direction = root.battle.environment.wind.values.visualDirectionIndex;
+        if (direction == shownDirection) return;
+        shownDirection = direction;
+        if (direction < 0)
+        {
+            foreach (var flurry in flurries) flurry.amount = 0;
+            return;
+        }
+        foreach (var flurry in flurries) flurry.Destroy();
+        var leaves = country with { life = (1.5f, 2.5f), speed = (420, 640), colorOverLife = appearance };
+        flurries = [Blow(lines, direction, 16), Blow(leaves, direction, 90)];
+    }
+
+    private Flurry Blow(Spray spray, int direction, int maximum)
+    {
+        var angle = 90 - direction * 45;
+        var turned = spray with { direction = (angle - 5, angle + 5), angle = (angle, angle) };
+        return Add(new Flurry(root.camera, turned, maximum) { amount = 1 });
+    }
+}

@@ -1,0 +1,19 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>Colours everything in view that lies below it.</summary>
+internal sealed class Shade(Camera camera) : Node
+{
+    /// <summary>The view may shake.</summary>
+    private const float Margin = 60;
+
+    public Color color { get; set; } = Color.clear;
+
+    protected override void Draw(Painter painter)
+    {
+        if (color.a > 0) painter.Fill(camera.view.Inset(-Margin), color);
+    }
+}

@@ -1,0 +1,22 @@
+using KX;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.UI.Gameplay.Gameplay;
+using static VL2.Gameplay.Modules.Environment.Module;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>Thick flakes that fall slowly while the snow grows.</summary>
+internal sealed class Snowfall(GameplayComponent root) : Node
+{
+    private static readonly Spray falling = new("effect/snowflake")
+    {
+        life = (3, 5), speed = (110, 190), direction = (-110, -70), scale = (0.7f, 1.9f),
+        colorOverLife = new(new(0, Color.clear), new(0.15f, Color.white), new(0.85f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
+
+    protected override void Update(float elapsed)
+        => flakes.amount = root.battle.environment.values.snowState == SnowState.Snowfall ? 1 : 0;
+}

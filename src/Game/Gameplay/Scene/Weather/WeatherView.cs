@@ -1,0 +1,19 @@
+using Stage.Scene;
+using VL2.Database.Map;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>The weather of a match as it is seen and heard. Of what its map doesn't have there is nothing here.</summary>
+public sealed class WeatherView : Node
+{
+    public WeatherView(GameplayComponent root)
+    {
+        var (weather, season) = (root.battle.setup.startParameters.mapWeather, root.battle.setup.startParameters.mapSeason);
+        if (root.battle.map.environment.wind.isEnabled) Add(new Gusts(root));
+        if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
+        if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
+        if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));
+        if (weather.HasFlag(MapWeather.Blizzard)) Add(new Blizzard(root));
+    }
+}

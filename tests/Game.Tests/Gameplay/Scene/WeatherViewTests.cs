@@ -1,0 +1,56 @@
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay.Scene.Weather;
+
+namespace Game.Tests.Gameplay.Scene;
+
+public sealed class WeatherViewTests : IDisposable
+{
+    public void Dispose() => ChosenWeather.Choose("");
+
+    [Theory]
+    [InlineData("rain", "effect/rain")]
+    [InlineData("snow", "effect/snowflake")]
+    [InlineData("storm", "effect/rain")]
+    [InlineData("blizzard", "effect/snow-streak")]
+    [InlineData("wind", "effect/gust")]
+    public void EachWeatherFillsTheAir(string weather, string picture)
+    {
+        var match = Play(weather);
+        match.driver.Run(10);
+        var air = Assert.Single(match.gameplay.FindAllDown<Emitter>(), emitter => emitter.spray.picture.name == picture);
+        Assert.InRange(air.Count, 5, 1000);
+    }
+
+    [Fact]
+    public void OnAClearDayThereIsNothingOfIt()
+        => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.Children);
+
+    /// <summary>Also when late commands take the match back to a moment before it.</summary>
+    [Fact]
+    public void AStrikeBurnsTheGroundOnce()
+    {
+        var match = Play("storm");
+        var before = match.battle.SaveState();
+        Strike();
+        match.battle.RestoreState(before);
+        match.driver.Run(0.01f);
+        Strike();
+        var burn = Assert.Single(match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray()), quad => quad.picture.id.name == "effect/scorch");
+        Assert.Equal(PlayedMatch.freeLand, burn.position);
+
+        void Strike()
+        {
+            ref var values = ref match.battle.environment.values;
+            (values.lightningTick, values.lightningPosition) = ((int)before.match.value.tick, PlayedMatch.freeLand);
+            match.driver.Run(0.01f);
+        }
+    }
+
+    private static PlayedMatch Play(string weather)
+    {
+        ChosenWeather.Choose(weather);
+        return new();
+    }
+}
