@@ -4,6 +4,7 @@ using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
+using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay.Modules.Network;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -19,28 +20,34 @@ internal static class BattleBench
         Display.ForEach(display =>
         {
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
-            foreach (var units in new[] { 500, 2000, 4000 }) Measure(units, display);
+            foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
+            var clear = Measure(500, display);
+            foreach (var weather in ChosenWeather.names.Skip(1))
+                Print($"{weather} adds to 500 units", Measure(500, display, weather).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }
 
-    private static void Measure(int units, Display display)
+    private static void Print(string title, IEnumerable<Costs> costs)
+        => Console.WriteLine($"  {title,-38}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs.Last().bytes,7:0}");
+
+    private static Costs[] Measure(int units, Display display, string weather = "clear")
     {
+        ChosenWeather.Choose(weather);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var painter = new Painter(pictures);
         var stage = new FrameLoop();
         WindowSystem.Reset(stage);
-        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, MarchingArmies.CreateSetup())))!;
+        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, ChosenWeather.ApplyTo(MarchingArmies.CreateSetup()))))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
 
-        Costs[] costs =
+        return
         [
             Costs.Of(Simulate, () => { Show(); Draw(); }),
             Costs.Of(Show, () => { Draw(); Simulate(); }),
             Costs.Of(Draw, () => { Simulate(); Show(); }),
             Costs.Of(() => { Simulate(); Show(); Draw(); }),
         ];
-        Console.WriteLine($"  {units,5:n0} units {"",27}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs[^1].bytes,7:0}");
 
         // a match that is a tick ahead of its clock doesn't simulate within the frame
         void Simulate()

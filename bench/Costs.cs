@@ -7,6 +7,9 @@ internal readonly record struct Costs(double median, double slowest, double proc
 {
     private const int FewestFrames = 50;
 
+    public static Costs operator -(Costs a, Costs b)
+        => new(a.median - b.median, a.slowest - b.slowest, a.processor - b.processor, a.bytes - b.bytes);
+
     /// <param name="prepare">Comes before each frame, and isn't measured.</param>
     public static Costs Of(Action frame, Action? prepare = null, int mostFrames = 300)
     {
