@@ -17,12 +17,14 @@ public abstract partial class AIBase
     }
 
     /// <summary>How many a group of some size will probably lose to the towers along its way.</summary>
-    public int GetTowersDamageOnRoute(Route route, int count)
+    /// <param name="owner">Whose group it is; this player's by default.</param>
+    public int GetTowersDamageOnRoute(Route route, int count, Player? owner = null)
     {
+        owner ??= player;
         var losses = 0;
         foreach (var point in points)
-            if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, player))
-                losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, player.GetUnitsSpeed());
+            if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, owner))
+                losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, owner.GetUnitsSpeed());
         return losses;
     }
 
