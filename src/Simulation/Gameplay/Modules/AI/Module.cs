@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 
@@ -50,6 +51,7 @@ public class Module(Battle battle) : ModuleBase(battle)
     {
         Algorithm.Tamsel => new Tamsel(this, player),
         Algorithm.AI6 => new AI6(this, player),
+        Algorithm.Quorne when player.aiComplexityInfo is AIQuorneComplexityInfo info => new AIQuorne(this, player, info),
         _ => null,
     };
 }

@@ -1,0 +1,74 @@
+using VL2.Gameplay.Modules.AI.Tasks;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>Takes the buildings of others.</summary>
+public sealed partial class AIQuorne
+{
+    private bool isAttackingEnough => aiComplexityInfo.maxAttackTargets >= 1 && myAttacksCount >= aiComplexityInfo.maxAttackTargets;
+
+    private void DoAttack()
+    {
+        if (!isAttackingEnough && (enableAttack || objectiveSources != null)) clusters.Exists(DoClusterAttack);
+    }
+
+    /// <summary>Plans an attack on each building, and begins with those that cost the fewest units on the shortest way.</summary>
+    /// <returns>Whether any has begun.</returns>
+    private bool DoClusterAttack(List<PointData> cluster)
+    {
+        var hasAttacked = false;
+        var waves = GetTargets().Select(target => PlanWave(cluster, target)).OfType<List<MoveUnitsData>>();
+        foreach (var wave in waves.OrderBy(GetEffort).ThenByDescending(wave => wave[0].target.minTimeToEnemies))
+        {
+            if (isAttackingEnough) break;
+            if (!taskQueue.AddTask(wave, TaskBase.TaskType.Attack)) continue;
+            myAttacksCount++;
+            hasAttacked = true;
+        }
+        if (hasAttacked) DoSupport();
+        return hasAttacked;
+    }
+
+    /// <summary>Where nobody fights yet. The wishes of the map's script go first.</summary>
+    private List<PointData> GetTargets()
+    {
+        var targets = pointsData.FindAll(data => !IsFriendly(data));
+        if (objectiveTargets != null && targets.FindAll(IsObjectiveTarget) is { Count: > 0 } wished) targets = wished;
+        targets.RemoveAll(data => data.incomeDamage > 0 || taskQueue.HasTaskWithTarget(data));
+        return targets;
+    }
+
+    private bool IsObjectiveTarget(PointData data) => objectiveTargets!.Contains(data.point.index);
+
+    /// <summary>None when the cluster isn't strong enough.</summary>
+    private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target)
+    {
+        var parameters = aiComplexityInfo.attackParameters;
+        var possible = cluster.Where(CanAttackFrom).Select(source => PlanSend(source, target, CountAttackers(source))).OfType<MoveUnitsData>()
+            .Where(send => send.count >= GetFewestToSend(send.source, parameters));
+        var sends = TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
+        return sends.Count > 0 && (useAllUnitsForAttack || CutToNeed(sends, GetNeed(target, sends), parameters) || objectiveTargets != null)
+            ? sends : null;
+    }
+
+    /// <summary>Only if what may come for the building is less than what it has and who could help.</summary>
+    private bool CanAttackFrom(PointData source)
+    {
+        if (objectiveSources != null) return objectiveSources.Contains(source.point.index);
+        var defense = source.fullDefense;
+        return (defense > 0 || (defense < 0 && source.incomeDefense <= 0)) && source.potencialDamageValueWithTime
+            < source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
+    }
+
+    /// <summary>A building under attack sends half of those whom it can spare; one that will fall anyway sends all.</summary>
+    private int CountAttackers(PointData source)
+    {
+        var (free, defense) = (source.freeValue, source.fullDefense);
+        return (int)(objectiveSources != null || source.incomeDamage <= 0 || defense < 0 ? free
+            : float.Min(free, defense / source.fullDefenseCoefficient / 2));
+    }
+
+    /// <summary>From all ways of the wave, and from the part of the army that it takes.</summary>
+    private float GetEffort(List<MoveUnitsData> wave)
+        => wave.Average(send => send.length) / maxRouteLenght * wave.Sum(send => send.count) / int.Max(1, player.values.currentUnitsCount);
+}

@@ -1,0 +1,47 @@
+using static VL2.Database.AIQuorneComplexityInfo;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>Planned orders, and what all plans have in common.</summary>
+public sealed partial class AIQuorne
+{
+    /// <summary>None where no way leads, or when nobody can go.</summary>
+    private MoveUnitsData? PlanSend(PointData source, PointData target, int count)
+    {
+        if (count <= 0 || !source.point.baseModule.HasWayTo(target.point)) return null;
+        var route = battle.routes.Find(source.point, target.point, out _)!;
+        var length = route.spline.aiLength;
+        return new(source, target, count, length, length / player.GetUnitsSpeed(), GetTowersDamageOnRoute(route, count));
+    }
+
+    private static int GetFewestToSend(PointData source, AIActionParameters parameters)
+        => int.Max(parameters.minCountPerBuilding, (int)(source.point.GetValue() * parameters.minPercentToAction / 100));
+
+    /// <summary>Where the difficulty allows only some buildings to act together, these are the strongest.</summary>
+    private static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)
+        => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
+
+    /// <summary>Leaves only as many sends as are needed, and in the last of them only those units that are still missing.</summary>
+    /// <param name="need">In units.</param>
+    /// <param name="parameters">None: any number may go.</param>
+    /// <returns>Whether they are enough.</returns>
+    private static bool CutToNeed(List<MoveUnitsData> sends, float need, AIActionParameters? parameters)
+    {
+        for (var i = 0; i < sends.Count; i++)
+        {
+            var (send, missing) = (sends[i], (int)MathF.Ceiling(need));
+            need -= send.count;
+            if (need > 0) continue;
+            sends[i] = send with { count = parameters == null ? missing : int.Max(missing, GetFewestToSend(send.source, parameters)) };
+            sends.RemoveRange(i + 1, sends.Count - i - 1);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>One planned order.</summary>
+    /// <param name="length">Of the way; slow ground makes it longer.</param>
+    /// <param name="timeToIncome">The seconds that the way takes.</param>
+    /// <param name="damageOnRoute">The units that towers will probably hit.</param>
+    public sealed record MoveUnitsData(PointData source, PointData target, int count, float length, float timeToIncome, int damageOnRoute);
+}

@@ -1,0 +1,41 @@
+using VL2.Gameplay.Modules.AI.Tasks;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>Moves units in quiet times to where enemies could come first.</summary>
+public sealed partial class AIQuorne
+{
+    /// <summary>Who lacks fewer doesn't need help.</summary>
+    private const int FewestLacking = 16;
+
+    /// <summary>So many stay in a building that gives, and so many the other can do without.</summary>
+    private const int SupportReserve = 20;
+    private const int FewestToArrive = 8;
+
+    private void DoSupport()
+    {
+        if (enableRelocation) clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
+    }
+
+    /// <summary>Each building should have the part of all units that equals its part of the danger.</summary>
+    private bool DoClusterSupport(List<PointData> cluster)
+    {
+        var danger = cluster.Average(data => data.potencialDamageValueWithTime);
+        if (cluster.Count < 2 || danger <= 0) return false;
+        var units = cluster.Sum(data => data.realValue);
+        float CountSpare(PointData data) => (danger - data.potencialDamageValueWithTime) * units / danger;
+        var givers = cluster.FindAll(data => CountSpare(data) > 0);
+        return cluster.Where(data => CountSpare(data) <= -FewestLacking).OrderBy(CountSpare)
+            .Any(data => Support(data, givers, -CountSpare(data)));
+    }
+
+    private bool Support(PointData target, List<PointData> givers, float need)
+    {
+        var sends = givers
+            .Select(source => PlanSend(source, target, (int)float.Min(source.point.GetValue(), need) - SupportReserve)).OfType<MoveUnitsData>()
+            .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, FewestToArrive))
+            .OrderByDescending(send => send.source.point.GetValue() - send.source.reservedCount).ThenBy(send => send.length).ToList();
+        CutToNeed(sends, need, null);
+        return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
+    }
+}

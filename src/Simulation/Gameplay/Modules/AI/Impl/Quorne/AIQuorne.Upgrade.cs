@@ -1,0 +1,61 @@
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>Builds where it is safe, one thing at a time.</summary>
+public sealed partial class AIQuorne
+{
+    /// <summary>How many times as many as could attack must be able to defend the building while units are gone for the work.</summary>
+    private const float SafeToBuild = 1.2f;
+
+    /// <summary>So far behind the front nobody needs a tower.</summary>
+    private const float SafeWithoutTower = 2;
+
+    private void DoUpgrade()
+    {
+        if (enableUpgrade) myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
+    }
+
+    private bool TryToUpgrade(PointData data)
+    {
+        var point = data.point;
+        if (player.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
+        var cost = next.GetBuildingCost(point);
+        if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
+            || player.FindUpgrade(point, action) is not { } building) return false;
+        if (point.GetValue() < building.GetBuildingCost(point) + data.reservedCount || !point.baseModule.CanUpgradeTo(building)) return false;
+        AI6Shared.InvokeConvert(point, action);
+        return true;
+    }
+
+    private Action? ChooseBuilding(PointData data, float safety)
+    {
+        if (safety <= SafeToBuild) return null;
+        var (type, denied) = (data.point.type, aiComplexityInfo.denitedToConvertPointTypes);
+        var canBeHouse = (denied & PointInfo.Type.House) == 0;
+        if (type == PointInfo.Type.House)
+            return canBeHouse && data.potencialDefenseValueWithTime >= data.potencialDamageValueWithTime ? Action.UpgradeToNextLevel : null;
+        if (type != PointInfo.Type.Tower) return null;
+        return safety >= SafeWithoutTower && canBeHouse && !aiComplexityInfo.disablePointsConvertation ? Action.ConvertToHouse
+            : (denied & PointInfo.Type.Tower) == 0 ? Action.UpgradeToNextLevel : null;
+    }
+
+    /// <summary>What could defend the building against all who could come, in parts of them. Who is far away counts little.</summary>
+    private float GetSafety(PointData data, int cost)
+    {
+        var (damage, defense) = (0f, 0f);
+        var reach = maxRouteLenght - data.timing.Select(approach => approach.route.spline.aiLength).DefaultIfEmpty().Min();
+        foreach (var approach in data.timing)
+        {
+            var owner = approach.from.point.owner;
+            if (owner.info.isNeutral) continue;
+            var strength = float.Max(0, reach - approach.route.spline.aiLength) / maxRouteLenght * CountArriving(approach);
+            if (InAlliance(owner, player)) defense += strength * data.fullDefenseCoefficient;
+            else damage += strength * owner.GetDamageCoefficient();
+        }
+        var own = (data.realValue - cost) * data.fullDefenseCoefficient;
+        return damage > 0 ? (defense + own) / damage : float.PositiveInfinity;
+    }
+}
