@@ -31,6 +31,9 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>Some computer players gain morale faster than others, and lose it faster.</summary>
+    private AI6SharedComplexityInfo? opponentRules => (aiComplexityInfo as AI6ComplexityInfo)?.shared;
+
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
 
     /// <param name="ignoreMoraleStatus">Changes it even while an effect holds it.</param>
@@ -55,7 +58,8 @@ public sealed partial class Player
         if (battle.setup.startParameters.manualMorale) return SaveMorale(battle.parameters.manualMorale.addMoraleFactor * points, source);
         var rules = battle.parameters.morale;
         if (info.isNeutral || values.moralePoints >= rules.maxValue) return false;
-        ChangeMorale(values.moralePoints + values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier, source);
+        var gain = (opponentRules?.increaseMoraleCoefficient ?? 1) * (values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier);
+        ChangeMorale(values.moralePoints + gain, source);
         if (resetCooldown) values.moraleCooldownLastAddTick = battle.tick;
         RaiseMoraleChanged(source);
         return true;
@@ -77,7 +81,7 @@ public sealed partial class Player
     {
         if (currentMoraleLevel is not { } level) return;
         ref var values = ref this.values;
-        values.moraleTimer += deltaTime * values.passiveSkills.moraleFalling;
+        values.moraleTimer += (opponentRules?.decreaseMoraleCooldownCoefficient ?? 1) * deltaTime * values.passiveSkills.moraleFalling;
         if (values.moraleTimer < level.subtractPointsTime) return;
         values.moraleTimer -= level.subtractPointsTime;
         SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);

@@ -121,6 +121,19 @@ public class AI6Tests
         Assert.Equal(givesUp ? 1 : 0, GetOrders(battle, "OnPlayerSurrender_RPC").Count);
     }
 
+    /// <summary>Usually 100 points would be won here, and one lost in each second after ten.</summary>
+    [Fact]
+    public void ItsMoraleCanRiseAndFallFaster()
+    {
+        var shared = new AI6SharedComplexityInfo { increaseMoraleCoefficient = 2, decreaseMoraleCooldownCoefficient = 3 };
+        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 20), shared);
+        var player = battle.players.players[0];
+        player.AddMoralePoints(100, Player.GenericMoraleChangeSource.Generic, resetCooldown: true);
+        Assert.Equal(200, player.moralePoints);
+        Play(battle, 13);
+        Assert.InRange(player.moralePoints, 190, 192);
+    }
+
     /// <summary>A bot that is far behind, or far ahead, storms the hill even when a few are lacking.</summary>
     [Theory]
     [InlineData(100, 40, "0, 21, 1")]
