@@ -45,7 +45,10 @@ public class MapMatchTests
         Assert.DoesNotContain(battle.gameplay.points, point => players.Contains(point.owner) && point.owner != conqueror);
     }
 
-    /// <summary>The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Their orders alone lead to the same end again.</summary>
+    /// <summary>
+    /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death can
+    /// end in several who share the victory. Their orders alone lead to the same end again.
+    /// </summary>
     [Theory]
     [MemberData(nameof(maps))]
     public void ComputerPlayersFightUntilOneHasWon(string map)
@@ -59,7 +62,8 @@ public class MapMatchTests
             clock.now += VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
             battle.UpdateTick();
         }
-        var winner = Assert.Single(battle.players.players, player => player.values.winner);
+        var winner = Array.Find(battle.players.players, player => player.values.winner);
+        Assert.NotNull(winner);
         var orders = battle.network.playedPackages.Where(package => package.header.playerIndex == winner.index).ToList();
         Assert.Equal(["MoveUnits_RPC", "UpgradeBuildings_RPC"], battle.network.playedPackages.Select(order => order.methodName).Distinct().Order());
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
