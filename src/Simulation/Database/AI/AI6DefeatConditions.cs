@@ -14,7 +14,8 @@ public sealed class AI6DefeatConditions : DataAsset
     /// <summary>In percent. It may play on all the same.</summary>
     public int chance;
 
-    public bool IsReached(Player player) => Array.TrueForAll(conditions, condition => condition.Execute(player, player.battle.players.players));
+    public bool IsReached(Player player)
+        => Array.TrueForAll(conditions, condition => condition.Execute(player, player.battle.players.players));
 
     public abstract class Condition : DataAsset
     {

@@ -20,7 +20,10 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// <summary>Its groups set out at different times, so that they arrive together.</summary>
     public bool structuredAttacks;
 
-    /// <summary>From where it thinks its attacks come: 0 from its nearest building, 1 from its farthest. Beyond that it never attacks.</summary>
+    /// <summary>
+    /// From where it thinks its attacks come: at 0 from its nearest building, at 1 from its farthest. The farther, the more it wants to
+    /// send, and the more it builds instead.
+    /// </summary>
     public float attackDistanceSafety = 1;
 
     /// <summary>The part of the enemies nearby for whom it keeps units at home.</summary>

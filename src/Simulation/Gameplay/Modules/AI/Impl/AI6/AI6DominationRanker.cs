@@ -25,6 +25,10 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
         : attack;
 
     /// <summary>They come to the front before others.</summary>
-    public override Rank? GetRelocationRank(Player player, PointInfo point) => !point.isDominationPoint ? base.GetRelocationRank(player, point)
-        : CreateRelocationRank(player, point, AI6Shared.GetMinDistanceToEnemyPoints(point, player), AI6Shared.GetAvgDistanceToEnemyPoints(point, player));
+    public override Rank? GetRelocationRank(Player player, PointInfo point)
+    {
+        if (!point.isDominationPoint) return base.GetRelocationRank(player, point);
+        var nearest = AI6Shared.GetMinDistanceToEnemyPoints(point, player);
+        return CreateRelocationRank(player, point, nearest, radius: AI6Shared.GetAvgDistanceToEnemyPoints(point, player));
+    }
 }

@@ -15,8 +15,11 @@ public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Pl
         var (total, _, enemy) = AI6Shared.CountDominationPoints(player);
         var garrison = (float)enemy / int.Max(total - 1, 1) * LargestGarrison;
         foreach (var point in player.battle.gameplay.points)
-            if (point.isDominationPoint && point.owner == player)
-                freeUnits[point.index] = (int)float.Max(freeUnits[point.index] - garrison * mapState.GetPointState(point).availableUnits, 0);
+        {
+            if (!point.isDominationPoint || point.owner != player) continue;
+            var staying = garrison * mapState.GetPointState(point).availableUnits;
+            freeUnits[point.index] = (int)float.Max(freeUnits[point.index] - staying, 0);
+        }
         return totalFreeUnits;
     }
 }

@@ -75,8 +75,11 @@ public partial class AI6Ranker
     {
         var sum = 0f;
         foreach (var other in player.battle.gameplay.points)
-            if (AI6Shared.IsEnemy(player, other) && AI6Shared.GetDistanceBetweenPoints(point, other) is >= 0 and var distance && distance <= radius)
-                sum += mapState.GetPointState(other).availableUnits;
+        {
+            if (!AI6Shared.IsEnemy(player, other)) continue;
+            var distance = AI6Shared.GetDistanceBetweenPoints(point, other);
+            if (distance >= 0 && distance <= radius) sum += mapState.GetPointState(other).availableUnits;
+        }
         return sum;
     }
 }

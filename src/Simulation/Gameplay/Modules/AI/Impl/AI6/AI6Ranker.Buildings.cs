@@ -35,14 +35,15 @@ public partial class AI6Ranker
     public static int GetPlayerUpgradeLevel(Player player) => int.Min(player.values.smithyCount, MostForges);
 
     /// <summary>What it would be worth for a player to hold a building of this level.</summary>
-    public float GetPointRank(Player player, PointInfo point, int level) => difficulty.GetPointRankFactor(point.index, battleTime) * point.type switch
-    {
-        PointInfo.Type.House => GetVillageRank(player, level),
-        PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill => GetVillageRank(player, villageRanks.Length),
-        PointInfo.Type.Tower => difficulty.towerRankFactor * GetGuardRank(player, point),
-        PointInfo.Type.Smithy => difficulty.smithyRankFactor * GetGuardRank(player, point),
-        _ => 0,
-    };
+    public float GetPointRank(Player player, PointInfo point, int level)
+        => difficulty.GetPointRankFactor(point.index, battleTime) * point.type switch
+        {
+            PointInfo.Type.House => GetVillageRank(player, level),
+            PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill => GetVillageRank(player, villageRanks.Length),
+            PointInfo.Type.Tower => difficulty.towerRankFactor * GetGuardRank(player, point),
+            PointInfo.Type.Smithy => difficulty.smithyRankFactor * GetGuardRank(player, point),
+            _ => 0,
+        };
 
     private static float GetVillageRank(Player player, int level)
         => villageRanks[int.Clamp(level, 1, villageRanks.Length) - 1][GetPlayerUpgradeLevel(player)];

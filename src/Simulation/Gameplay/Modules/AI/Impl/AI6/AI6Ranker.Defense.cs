@@ -42,6 +42,7 @@ public partial class AI6Ranker
     {
         if (rank == 0 || radius == 0) return null;
         var state = mapState.GetPointState(point);
-        return new(RankType.Relocation, point, rank, (int)SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits);
+        var need = (int)SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits;
+        return new(RankType.Relocation, point, rank, need);
     }
 }

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
 public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>For so many seconds of the match others are attacked only if nobody's buildings are no better.</summary>
+    /// <summary>In the first seconds of a match the buildings of others are worth less than those that nobody has.</summary>
     private const float aggressionTime = 5;
 
     protected readonly AI6ComplexityInfo difficulty = difficulty;
