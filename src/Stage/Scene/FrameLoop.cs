@@ -97,11 +97,13 @@ public sealed class FrameLoop
     private void HearEvents()
     {
         Keyboard.BeginFrame();
+        PadButtons.BeginFrame();
         Pointers.BeginFrame();
         while (events.TryDequeue(out var happened))
         {
             if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
             Keyboard.Hear(happened);
+            PadButtons.Hear(happened);
             Pointers.Hear(happened);
             LastDevice.Hear(happened);
             Input?.Invoke(happened);

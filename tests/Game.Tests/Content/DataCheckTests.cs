@@ -29,6 +29,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "frontObjectSource": { "class": "MapScenery", "water": [{ "points": [[0, -50], [0, 50]], "width": 90 }] }, "routes": { "list": [{ "points": [[-300, 0], [300, 0]] }] } } }""", "Armies walk through water")]
     [InlineData("""{ "class": "AI6ComplexityInfo", "id": 3, "shared": { "minDelay": 4, "maxDelay": 2 } }""", "to decide?")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
+    [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]
+    [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""", "Nothing in a battle hears LeftStick")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {

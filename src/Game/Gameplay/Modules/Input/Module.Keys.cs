@@ -1,24 +1,32 @@
 using Stage.Input;
+using VL2.Database.Managers;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
-// The left hand on the keyboard, while the right one has the mouse.
+// What keys and gamepad buttons do.
 public sealed partial class Module
 {
-    internal static readonly (Key key, float percent)[] percentKeys =
-        [(Key.Digit1, 0.25f), (Key.Digit2, 0.5f), (Key.Digit3, 0.75f), (Key.Digit4, 1)];
+    internal static readonly Action[] percentActions = [Action.Percent25, Action.Percent50, Action.Percent75, Action.Percent100];
 
-    internal static readonly (Key key, Action action)[] upgradeKeys =
-    [
-        (Key.Q, Action.UpgradeToNextLevel), (Key.W, Action.ConvertToHouse), (Key.E, Action.ConvertToTower), (Key.R, Action.ConvertToSmithy),
-    ];
+    internal static readonly Action[] upgradeActions =
+        [Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy];
+
+    public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
+
+    internal static float GetPercent(Action action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
     private void HearKeys(Player actor)
     {
-        foreach (var (key, percent) in percentKeys)
-            if (Keyboard.WentDown(key)) root.hud?.SetPercent(actor, percent);
-        foreach (var (key, action) in upgradeKeys)
-            if (Keyboard.WentDown(key)) Upgrade(actor, GetSelectedPoints(actor), action);
+        foreach (var item in config.keyboardsItems)
+            if (Keyboard.WentDown(item.key)) Do(actor, item.action);
+        foreach (var item in config.joystickItems)
+            if (PadButtons.WentDown(item.button)) Do(actor, item.action);
+    }
+
+    private void Do(Player actor, Action action)
+    {
+        if (percentActions.Contains(action)) root.hud?.SetPercent(actor, GetPercent(action));
+        else Upgrade(actor, GetSelectedPoints(actor), action);
     }
 }

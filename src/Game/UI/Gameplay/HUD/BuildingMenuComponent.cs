@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
@@ -31,7 +30,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
         this.hud = hud;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
-        items = [.. Input.Module.upgradeKeys.Select(entry => Add(CreateItem(entry.action, entry.key)))];
+        items = [.. Input.Module.upgradeActions.Select(action => Add(CreateItem(action, hud.gameplay.input!.config)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
@@ -77,8 +76,8 @@ internal sealed class BuildingMenuComponent : BoardComponent
         base.Draw(painter);
     }
 
-    private static BuildingMenuItemComponent CreateItem(Action action, Key key)
-        => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, key) : new BuildingMenuItemComponent(action, key);
+    private static BuildingMenuItemComponent CreateItem(Action action, Input.InputConfig config)
+        => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, config) : new BuildingMenuItemComponent(action, config);
 
     /// <summary>Writes all anew, but only when there is something new.</summary>
     private void UpdateItems()

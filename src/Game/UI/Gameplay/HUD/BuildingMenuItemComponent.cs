@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,14 +20,14 @@ internal class BuildingMenuItemComponent : ButtonComponent
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new();
 
-    public BuildingMenuItemComponent(Action action, Key key)
+    public BuildingMenuItemComponent(Action action, Input.InputConfig config)
     {
         this.action = action;
         (kind, skipsNavigation) = (ButtonKind.Card, true);
         (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         row.Add(icon.Size(54, 54).Align(Align.Center));
-        icon.Add(new KeyPrompt(key));
+        icon.Add(new KeyPrompt(config, action));
         var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
         words.Add(title);
         words.Add(note);

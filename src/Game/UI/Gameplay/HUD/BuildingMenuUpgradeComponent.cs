@@ -1,9 +1,9 @@
-using Stage.Input;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.UI.Gameplay.HUD;
@@ -13,7 +13,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    public BuildingMenuUpgradeComponent(Action action, Key key) : base(action, key) => Add(statistics);
+    public BuildingMenuUpgradeComponent(Action action, InputConfig config) : base(action, config) => Add(statistics);
 
     public override void Init(Player owner, PointInfo point)
     {

@@ -49,7 +49,7 @@ internal sealed class MatchBoard : BoardComponent
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
     private static ButtonComponent CreateMenuButton(HUDScreen hud)
     {
-        var button = CreateButton(Key.Escape, "icon/pause", width: 72, Press);
+        var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
         button.LongPress += hud.OnBackAction;
         return button;

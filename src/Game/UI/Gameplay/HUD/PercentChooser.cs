@@ -1,9 +1,9 @@
 using KX;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using Action = VL2.Database.Input.Action;
 using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.HUD;
@@ -22,7 +22,7 @@ internal sealed class PercentChooser : BoardComponent
     {
         this.hud = hud;
         layout = new LineLayout(false, 4);
-        buttons = [.. Input.Module.percentKeys.Select(entry => Add(CreateButton(entry.key, entry.percent)))];
+        buttons = [.. Input.Module.percentActions.Select(action => Add(CreateButton(action)))];
     }
 
     /// <summary>The nearest of the four choices that isn't less.</summary>
@@ -43,13 +43,15 @@ internal sealed class PercentChooser : BoardComponent
         buttons[chosen - 1].motion.Hop();
     }
 
-    private ButtonComponent CreateButton(Key key, float percent)
+    private ButtonComponent CreateButton(Action action)
     {
-        var button = CreateButton(key, hud.actor.race.GetSoldier(), width: 112, () => hud.SetPercent(hud.actor, percent));
+        var percent = Input.Module.GetPercent(action);
+        var button = CreateButton(hud.actor.race.GetSoldier(), width: 112, () => hud.SetPercent(hud.actor, percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((38, 0, 0, 0));
+        button.Add(new KeyPrompt(hud.gameplay.input!.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }
 

@@ -198,6 +198,28 @@ public class OrderTests
         Assert.True(match.Shows("Order|NotYours")); // who has sent units needs no lesson
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void KeysAndGamepadsChooseTheShareAndUpgrade(bool isPad)
+    {
+        Press(Key.Digit2, PadButton.Up);
+        Assert.Equal(0.5f, match.gameplay.input!.GetPercent(match.me));
+        Press(Key.Digit1, PadButton.Left);
+        Assert.Equal(0.25f, match.gameplay.input.GetPercent(match.me));
+
+        match.points[0].baseModule.values.value = 50;
+        match.Click(0);
+        Press(Key.E, PadButton.LeftShoulder);
+        Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].baseModule.values.upgradeData.upgradeResult]!.parameters!.type);
+
+        void Press(Key key, PadButton button)
+        {
+            if (isPad) match.driver.Pad(button);
+            else match.driver.Key(key);
+        }
+    }
+
     [Fact]
     public void TheWheelChangesTheShareInWholeStepsUnlessTheMapLeavesNoChoice()
     {

@@ -1,0 +1,30 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+
+namespace VL2.UI.Gameplay.HUD;
+
+/// <summary>
+/// One of four gamepad buttons that lie around a middle. Each maker prints something else on them, so it is drawn by its place.
+/// </summary>
+internal static class PadSign
+{
+    private const float Distance = 4.75f, Side = 5;
+
+    private static readonly Vector2[] places = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
+    private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
+    private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
+
+    public static bool Knows(PadButton button) => round.Contains(button) || cross.Contains(button);
+
+    public static void Draw(Painter painter, PadButton button, Vector2 center)
+    {
+        var group = round.Contains(button) ? round : cross;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var corner = center + places[i] * Distance - new Vector2(Side, Side) / 2;
+            painter.Fill(new(corner.x, corner.y, Side, Side), Theme.ink.WithAlpha(group[i] == button ? 1 : 0.25f), group == round ? Side / 2 : 1);
+        }
+    }
+}
