@@ -4,7 +4,9 @@ using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -13,6 +15,14 @@ namespace Bench;
 /// <summary>What a frame of a match costs while armies march: its tick, what the views make of it, and the drawing.</summary>
 internal static class BattleBench
 {
+    /// <summary>What a battle can have besides its armies.</summary>
+    private static readonly (string title, Func<BattleSetup, BattleSetup> addTo)[] additions =
+    [
+        .. ChosenWeather.names.Skip(1).Select(name => (name, AddWeather(name))),
+        ("a passing day", AddDay),
+        ("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
+    ];
+
     public static void Run()
     {
         DatabaseManager.LoadIfNeeded();
@@ -22,8 +32,8 @@ internal static class BattleBench
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
             foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
             var clear = Measure(500, display);
-            foreach (var weather in ChosenWeather.names.Skip(1))
-                Print($"{weather} adds to 500 units", Measure(500, display, weather).Zip(clear, (costs, others) => costs - others));
+            foreach (var (title, addTo) in additions)
+                Print($"{title} adds to 500 units", Measure(500, display, addTo).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }
@@ -31,14 +41,27 @@ internal static class BattleBench
     private static void Print(string title, IEnumerable<Costs> costs)
         => Console.WriteLine($"  {title,-38}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs.Last().bytes,7:0}");
 
-    private static Costs[] Measure(int units, Display display, string weather = "clear")
+    private static Func<BattleSetup, BattleSetup> AddWeather(string name) => setup =>
     {
-        ChosenWeather.Choose(weather);
+        ChosenWeather.Choose(name);
+        return ChosenWeather.ApplyTo(setup);
+    };
+
+    private static BattleSetup AddDay(BattleSetup setup)
+    {
+        setup.mapHeader.shadowsInfo = MarchingArmies.FindMap().shadowsInfo;
+        return setup;
+    }
+
+    private static Costs[] Measure(int units, Display display, Func<BattleSetup, BattleSetup>? addTo = null)
+    {
+        var setup = MarchingArmies.CreateSetup();
+        if (addTo != null) setup = addTo(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var painter = new Painter(pictures);
         var stage = new FrameLoop();
         WindowSystem.Reset(stage);
-        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, ChosenWeather.ApplyTo(MarchingArmies.CreateSetup()))))!;
+        var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
 
         return

@@ -52,10 +52,14 @@ internal sealed class MarchingArmies
         return armies;
     }
 
+    public static MapHeader FindMap() => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+
+    /// <summary>A clear day that doesn't pass.</summary>
     public static BattleSetup CreateSetup()
     {
-        var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+        var header = DataAsset.Instantiate(FindMap());
         header.aiAlgorithm = Algorithm.None; // the orders come from here
+        header.shadowsInfo = null;
         var parameters = new Matching.Parameters { real = true };
         var setup = MatchMaker.Create(header, MatchMaker.Seat(header, 1, parameters), parameters);
         Change(setup.map, header);

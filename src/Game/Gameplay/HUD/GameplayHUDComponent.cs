@@ -53,10 +53,8 @@ public sealed class GameplayHUDComponent : HUDItem
             var (battle, owner) = (root.battle, info.owner);
             if (battle.status != Battle.Status.Started) return true;
             if (!root.IsVisible(info.position)) return false;
-            if (battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral) return true;
-            foreach (var player in battle.players.localPlayers)
-                if (battle.players.InAlliance(owner, player)) return true;
-            return false;
+            return battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral
+                || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
         }
     }
 

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.Shadows;
 using VL2.Gameplay.Scene.Effects;
+using VL2.Gameplay.Scene.Weather;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
@@ -11,8 +12,11 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
+    /// <summary>The sun goes in so many steps through its day: nobody sees a smaller one.</summary>
+    private const int Steps = 1000;
+
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;
-    private readonly Daylight light = root.layers.fog.Add(new Daylight());
+    private readonly Shade light = root.layers.fog.Add(new Shade(root.camera));
     private LongShadows shadows = null!;
 
     /// <summary>How much of the day has passed, from 0 to 1.</summary>
@@ -27,16 +31,18 @@ public sealed class ShadowsModule(Battle battle, GameplayComponent root) : Modul
     public override void Update(float deltaTime)
     {
         if (!info.animated || battle.status != Battle.Status.Started) return;
+        var before = timer;
         timer = (timer + deltaTime / info.circleTime) % 1;
-        ApplyGameTime();
+        if ((int)(before * Steps) != (int)(timer * Steps)) ApplyGameTime();
     }
 
     private void ApplyGameTime()
     {
         var size = info.shadowSize!.Evaluate(timer);
-        shadows.direction = float.Lerp(info.startLightAngle, info.endLightAngle, float.Clamp(info.lightAngle!.Evaluate(timer), 0, 1));
-        shadows.length = size * info.shadowSizeFactor;
-        shadows.color = Color.Lerp(info.shadowColorDark, info.shadowColorLight, info.shadowColor!.Evaluate(timer));
+        shadows.Cast(
+            float.Lerp(info.startLightAngle, info.endLightAngle, float.Clamp(info.lightAngle!.Evaluate(timer), 0, 1)),
+            size * info.shadowSizeFactor,
+            Color.Lerp(info.shadowColorDark, info.shadowColorLight, info.shadowColor!.Evaluate(timer)));
         light.color = Color.Lerp(info.darkColor, info.lightColor, size);
     }
 }

@@ -16,7 +16,6 @@ public sealed partial class BattleParametersInfo
     /// <summary>How near the pointer must come to a building to mean it.</summary>
     public sealed class Input
     {
-        public float dropNearestThreshold = 300;
         public float clickNearestThreshold = 300;
         public float targetNearestThreshold = 300;
         public float pointClickShifting = -50;
@@ -24,7 +23,6 @@ public sealed partial class BattleParametersInfo
         public float secondTouchNearestThreshold = 200;
         public float multiSelectThreshold = 80;
         public float multiselectTouchMaxDuration = 0.1f;
-        public float moveArrowByDragVelocity = 5000;
     }
 
     public sealed class AttackPanel

@@ -38,19 +38,14 @@ public sealed partial class BattleParametersInfo
     /// <summary>The fog of war.</summary>
     public sealed class Fow
     {
-        public float textureScale;
         public float unitRadius;
         public float textureRadiusAdd;
         public float startFowSize;
         public float defaultFowLifetime;
-        public float unitFowLifetime;
-        public int checkVisibleStateFrame;
-        public int copyFadesPerFrames;
     }
 
     public sealed record Weather
     {
-        public float rainDropsTextureScale;
         public int maxRainParticles;
         public float grassRainBurnRandomFactor;
         public float puddlesFillSpeed;
@@ -82,12 +77,8 @@ public sealed partial class BattleParametersInfo
     /// <summary>Tall grass, which hides units and burns.</summary>
     public sealed class Grass
     {
-        public Vector3 shadowRotation;
-        public Vector3 scale = new(1, 1, 1);
-        public Vector3 shadowOffset;
         public float sizeX;
         public float sizeY;
-        public float offsetY;
         public float speedFactor = 1;
         public float scaleSpeed = 10;
         public float fadeInUnitWindSpeed = 10;
@@ -101,7 +92,6 @@ public sealed partial class BattleParametersInfo
         public float destroyAlphaSpeed = 0.1f;
         public float targetAlphaInvisible;
         public float targetAlphaVisible = 1;
-        public Vector2 shaderFade;
         public GrassInvisibilityInfo invisibilityInfo;
     }
 
@@ -112,11 +102,6 @@ public sealed partial class BattleParametersInfo
         public float fadeoutDuration;
         public float fadeinDuration;
         public float invisibleAlphaValue;
-        public float targetAlpha;
-        public float targetSpeed;
-        public float currentAlpha;
-        public bool shaderFadeApply;
-        public Vector2 shaderFade;
     }
 
     public sealed class GrassItem

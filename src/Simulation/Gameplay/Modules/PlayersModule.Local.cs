@@ -21,7 +21,11 @@ public sealed partial class PlayersModule
     internal void SetLocalPlayers(Player[] shown) => localPlayers = shown;
 
     public bool InAllianceWithAnyLocalPlayer(Player? player, bool includeSpectators)
-        => Array.Exists(localPlayers, local => InAlliance(player, local)) || (includeSpectators && spectator.isLocal);
+    {
+        foreach (var local in localPlayers)
+            if (InAlliance(player, local)) return true;
+        return includeSpectators && spectator.isLocal;
+    }
 
     public bool CompareMyRelationsToAllLocal(Player? playerTo, PlayersFilter filter)
         => Array.TrueForAll(localPlayers, local => CompareMyRelations(local, playerTo, filter));

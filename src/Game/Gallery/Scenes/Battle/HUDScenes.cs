@@ -21,7 +21,7 @@ internal static class HUDScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
     {
         foreach (var (place, point) in new[] { ("left", 0), ("top", 4), ("middle", 5), ("right", 9), ("bottom", 10) })
-            yield return ($"battle/menu/{place}", pictures => new MenuScene(MatchScenes.Show(pictures, MatchScenes.Prepare()), point));
+            yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
     [GalleryScene("battle/hints")]
@@ -54,30 +54,16 @@ internal static class HUDScenes
         return new Land();
     }
 
-    private sealed class MenuScene : Node
+    /// <summary>The player has opened the menu of a building.</summary>
+    private static void OpenMenu(GameplayComponent gameplay, int point)
     {
-        private readonly GameplayComponent gameplay;
-        private readonly int point;
-        private bool isOpen;
-
-        public MenuScene(GameplayComponent gameplay, int point)
-        {
-            (this.gameplay, this.point) = (gameplay, point);
-            gameplay.battle.Start();
-        }
-
-        protected override void Update(float elapsed)
-        {
-            if (isOpen || gameplay.battle.tick == 0) return;
-            isOpen = true;
-            var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);
-            info.SetOwner(me);
-            info.baseModule.SetLevel(point == 9 ? 4 : 1);
-            info.baseModule.values.value = 17;
-            if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
-            gameplay.input!.OnPercentChanged(me, point % 4 * 0.25f + 0.25f);
-            gameplay.input.GetSelectedPoints(me).Add(info);
-            gameplay.hud!.OnTogglePoint(me, info);
-        }
+        var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);
+        info.SetOwner(me);
+        info.baseModule.SetLevel(point == 9 ? 4 : 1);
+        info.baseModule.values.value = 17;
+        if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
+        gameplay.input!.OnPercentChanged(me, point % 4 * 0.25f + 0.25f);
+        gameplay.input.GetSelectedPoints(me).Add(info);
+        gameplay.hud!.OnTogglePoint(me, info);
     }
 }

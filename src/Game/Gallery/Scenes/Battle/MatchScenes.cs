@@ -43,7 +43,7 @@ internal static class MatchScenes
     [GalleryScene("battle/fog")]
     public static Node OpenFog(Pictures pictures)
     {
-        Show(pictures, Prepare(MapScenes.Find("lantern-wood"), new() { id = LocalProfile.UserId }));
+        Show(pictures, Prepare("lantern-wood"));
         return new Land();
     }
 
@@ -51,8 +51,16 @@ internal static class MatchScenes
     [GalleryScene("battle/day")]
     public static Node OpenDay(Pictures pictures)
     {
-        Show(pictures, Prepare(MapScenes.Find("market-cross"), new() { id = LocalProfile.UserId }));
+        Show(pictures, Prepare("market-cross"));
         return new Land();
+    }
+
+    /// <summary>As somebody sees it who wants to know whose land is whose.</summary>
+    [GalleryScene("battle/territories")]
+    public static Node OpenTerritories(Pictures pictures)
+    {
+        Open(pictures, MapScenes.Find("market-cross"));
+        return new SwitchedOn(settings => ref settings.drawTerritories);
     }
 
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)

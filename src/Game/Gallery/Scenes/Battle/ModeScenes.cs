@@ -1,14 +1,11 @@
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>Matches with special rules, shortly before they are decided.</summary>
-internal sealed class ModeScenes(GameplayComponent gameplay, Action<VL2.Gameplay.Battle> prepare) : Node
+internal static class ModeScenes
 {
-    private bool isPrepared;
-
     /// <summary>The enemy has lit all beacons.</summary>
     [GalleryScene("battle/modes/domination")]
     public static Node OpenDomination(Pictures pictures) => Open(pictures, "thunder-heath", battle =>
@@ -27,17 +24,6 @@ internal sealed class ModeScenes(GameplayComponent gameplay, Action<VL2.Gameplay
     [GalleryScene("battle/modes/timed")]
     public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
 
-    protected override void Update(float elapsed)
-    {
-        if (isPrepared || gameplay.battle.tick == 0) return;
-        isPrepared = true;
-        prepare(gameplay.battle);
-    }
-
-    private static ModeScenes Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare(map));
-        gameplay.battle.Start();
-        return new(gameplay, prepare);
-    }
+    private static BegunMatch Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
+        => new(pictures, MatchScenes.Prepare(map), gameplay => prepare(gameplay.battle));
 }

@@ -12,19 +12,12 @@ internal static class OrderScenes
 {
     [GalleryScene("stage/order")]
     public static Node Open(Pictures pictures)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
-        gameplay.battle.Start();
-        return new Hand(gameplay, target: 5);
-    }
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
 
     /// <summary>Against a tower of an enemy whose garrison is a secret. Both sides have forges and morale.</summary>
     [GalleryScene("battle/attack")]
     public static Node OpenAttack(Pictures pictures)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
-        gameplay.battle.Start();
-        return new Hand(gameplay, target: 10, () =>
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
             foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
@@ -34,23 +27,19 @@ internal static class OrderScenes
             }
             players[0].SetMoraleLevel(3, Generic);
             players[1].SetMoraleLevel(1, Generic);
+            DrawOrder(gameplay, target: 10);
         });
-    }
 
-    private sealed class Hand(GameplayComponent gameplay, int target, Action? prepare = null) : Node
+    /// <summary>From the first three buildings, which the player gets.</summary>
+    private static void DrawOrder(GameplayComponent gameplay, int target)
     {
-        protected override void LateUpdate(float elapsed)
-        {
-            if (gameplay.battle.status != VL2.Gameplay.Battle.Status.Started || gameplay.input!.gesture != null) return;
-            prepare?.Invoke();
-            var points = gameplay.battle.gameplay.points;
-            foreach (var point in points[..3]) point.SetOwner(gameplay.actor!);
-            gameplay.input.GetSelectedPoints(gameplay.actor!).AddRange(points[..3]);
-            gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
-            gameplay.OnDragBegin(default, default);
-            gameplay.OnDragged(new(0, 0, PlaceOf(target)));
-        }
+        var points = gameplay.battle.gameplay.points;
+        foreach (var point in points[..3]) point.SetOwner(gameplay.actor!);
+        gameplay.input!.GetSelectedPoints(gameplay.actor!).AddRange(points[..3]);
+        gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
+        gameplay.OnDragBegin(default, default);
+        gameplay.OnDragged(new(0, 0, PlaceOf(target)));
 
-        private Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(gameplay.battle.gameplay.points[point].position + new Vector2(0, 50));
+        Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
     }
 }

@@ -2,8 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Gameplay.HUD;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
@@ -15,10 +13,7 @@ internal static class PlayersScenes
     /// <summary>Four players: one leads, one is frozen with fear, one is at their best, and one has given up.</summary>
     [GalleryScene("battle/players")]
     public static Node Open(Pictures pictures)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare("tower-isles"));
-        gameplay.battle.Start();
-        return new Beginning(gameplay, () =>
+        => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>
         {
             var players = gameplay.battle.players.players;
             gameplay.battle.gameplay.points[0].baseModule.values.value = 90;
@@ -28,29 +23,22 @@ internal static class PlayersScenes
             players[2].SetMoraleLevel(5, Generic);
             players[3].Surrender();
         });
-    }
 
     /// <summary>The mouse rests on the player's part of the players bar.</summary>
     [GalleryScene("battle/player-tip")]
     public static Node OpenTip(Pictures pictures)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
-        gameplay.battle.Start();
-        return new Beginning(gameplay, () =>
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             gameplay.actor!.SetMoraleLevel(2.5f, Generic);
             gameplay.hud!.Get<PlayersBarComponent>()!.GetItem(0).OnPointerEntered(default);
         });
-    }
 
     /// <summary>A match in which players buy bonuses with their morale.</summary>
     [GalleryScene("battle/manual-morale")]
     public static Node OpenManualMorale(Pictures pictures)
     {
         var setup = MatchScenes.Prepare();
-        var gameplay = MatchScenes.Show(pictures, setup with { startParameters = setup.startParameters with { manualMorale = true } });
-        gameplay.battle.Start();
-        return new Beginning(gameplay, () =>
+        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { manualMorale = true } }, gameplay =>
         {
             gameplay.actor!.AddMoralePoints(30, Generic, resetCooldown: false);
             foreach (var type in new[] { ManualMoraleParameterType.Attack, ManualMoraleParameterType.Attack, ManualMoraleParameterType.Defense })
@@ -62,43 +50,25 @@ internal static class PlayersScenes
     [GalleryScene("battle/morale")]
     public static Node OpenMorale(Pictures pictures)
     {
-        UsersManager.instance.settings.drawTipsMorale = true;
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
-        gameplay.battle.Start();
-        return new Beginning(gameplay, () =>
+        var scene = new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
             players[0].SetMoraleLevel(2, points[5]);
             players[1].SetMoraleLevel(3, points[11]);
             Coroutines.RunWaitSeconds(() => players[1].SetMoraleLevel(1, points[6]), 0.4f, gameplay);
         });
+        scene.Add(new SwitchedOn(settings => ref settings.drawTipsMorale));
+        return scene;
     }
 
     /// <summary>What the player's buildings have to tell: forges are caught, and builders begin.</summary>
     [GalleryScene("battle/tips")]
     public static Node OpenTips(Pictures pictures)
-    {
-        var gameplay = MatchScenes.Show(pictures, MatchScenes.Prepare());
-        gameplay.battle.Start();
-        return new Beginning(gameplay, () =>
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var points = gameplay.battle.gameplay.points;
             foreach (var point in new[] { 5, 11 }) points[point].SetOwner(gameplay.actor!);
             points[0].baseModule.values.value = 40;
             gameplay.actor!.UpgradeBuildings([points[0]], Database.Input.Action.UpgradeToNextLevel);
         });
-    }
-
-    /// <summary>Acts once, as soon as the match runs.</summary>
-    private sealed class Beginning(GameplayComponent gameplay, Action act) : Node
-    {
-        private bool isOver;
-
-        protected override void Update(float elapsed)
-        {
-            if (isOver || gameplay.battle.tick == 0) return;
-            isOver = true;
-            act();
-        }
-    }
 }

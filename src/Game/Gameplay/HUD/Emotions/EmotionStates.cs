@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Animation;
 using Stage.Particles;
 using Stage.Scene;
@@ -32,7 +33,7 @@ internal static class EmotionStates
     private static readonly Spray snores = new("effect/snore")
     {
         rate = 1.4f, duration = 2.4f, life = (1.3f, 1.5f), speed = (14, 18), direction = (-75, -50), angle = (-15, 15),
-        scaleOverLife = new(new(0, 0.3f), new(1, 0.9f)), colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+        scaleOverLife = new(new(0, 0.3f), new(1, 0.9f)), colorOverLife = Gradient.Between(0.2f, 0.7f),
     };
 
     public static readonly Controller controller = new Controller()

@@ -47,5 +47,5 @@ public sealed class Module : ModuleBase
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 
-    private bool IsOurs(Player owner) => !owner.info.isNeutral && battle.players.InAllianceWithAnyLocalPlayer(owner, false);
+    private bool IsOurs(Player owner) => !owner.info.isNeutral && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
 }

@@ -15,8 +15,7 @@ public sealed class Ambience : Node
     /// <summary>After so many seconds there is as much in the air as there will ever be.</summary>
     private const float WarmUp = 12;
 
-    private static readonly Gradient appearance
-        = new(new(0, Color.clear), new(0.1f, Color.white), new(0.9f, Color.white), new(1, Color.clear));
+    private static readonly Gradient appearance = Gradient.Between(0.1f, 0.9f);
 
     private static readonly Spray leaves = new("effect/leaf")
     {

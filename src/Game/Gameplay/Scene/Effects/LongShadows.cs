@@ -35,16 +35,14 @@ public sealed class LongShadows : Node
     }
 
     /// <summary>Where they point, in degrees from the right towards the upper edge.</summary>
-    public float direction { get; set; }
+    public float direction { get; private set; }
 
     /// <summary>For the height of the thing.</summary>
-    public float length { get; set; }
+    public float length { get; private set; }
 
-    public Color color { get; set; }
-
-    protected override void Draw(Painter painter)
+    public void Cast(float direction, float length, Color color)
     {
-        if (color.a <= 0) return;
+        (this.direction, this.length) = (direction, length);
         var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
         var (along, across) = (new Vector2(cos, sin), new Vector2(-sin, cos));
         var (at, edge) = (0, color.WithAlpha(0));
@@ -73,6 +71,7 @@ public sealed class LongShadows : Node
                 (points[at], colors[at++]) = (place + new Vector2(offset.x, offset.y * GroundFrame.Tilt), tone);
             }
         }
-        painter.Triangles(points, colors);
     }
+
+    protected override void Draw(Painter painter) => painter.Triangles(points, colors);
 }

@@ -26,10 +26,10 @@ public sealed class SnowTracks : Node
         {
             if (snow[cell] <= 0) continue;
             var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // so that nobody sees the cells
+            // all upright: without a graphics card, thousands of turned pictures cost ten times as much
             tracks.Add(new()
             {
-                picture = track, position = cells.GetPlace(cell) + chance, scale = Vector2.one, angle = 3 * chance.x,
-                color = Color.white.WithAlpha(snow[cell]),
+                picture = track, position = cells.GetPlace(cell) + chance, scale = Vector2.one, color = Color.white.WithAlpha(snow[cell]),
             });
         }
     }

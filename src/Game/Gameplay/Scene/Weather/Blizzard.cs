@@ -16,7 +16,7 @@ internal sealed class Blizzard : Node
     /// <summary>How fast it grows and abates in a second.</summary>
     private const float Swelling = 0.6f;
 
-    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.15f, Color.white), new(0.85f, Color.white), new(1, Color.clear));
+    private static readonly Gradient appearance = Gradient.Between(0.15f, 0.85f);
 
     private static readonly Spray driving = new("effect/snow-streak")
     {

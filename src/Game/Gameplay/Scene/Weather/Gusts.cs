@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
@@ -10,7 +9,7 @@ namespace VL2.Gameplay.Scene.Weather;
 /// <summary>Lines in the air, and what the wind carries in this country, show where a gust blows to.</summary>
 internal sealed class Gusts(GameplayComponent root) : Node
 {
-    private static readonly Gradient appearance = new(new(0, Color.clear), new(0.3f, Color.white), new(0.7f, Color.white), new(1, Color.clear));
+    private static readonly Gradient appearance = Gradient.Between(0.3f, 0.7f);
 
     private static readonly Spray lines = new("effect/gust")
     {

@@ -1,4 +1,4 @@
-using KX;
+using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.UI.Gameplay.Gameplay;
@@ -11,8 +11,7 @@ internal sealed class Snowfall(GameplayComponent root) : Node
 {
     private static readonly Spray falling = new("effect/snowflake")
     {
-        life = (3, 5), speed = (110, 190), direction = (-110, -70), scale = (0.7f, 1.9f),
-        colorOverLife = new(new(0, Color.clear), new(0.15f, Color.white), new(0.85f, Color.white), new(1, Color.clear)),
+        life = (3, 5), speed = (110, 190), direction = (-110, -70), scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
     };
 
     private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));

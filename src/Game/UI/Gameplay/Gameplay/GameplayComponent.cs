@@ -12,7 +12,6 @@ using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
-
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.UI.Gameplay.Gameplay;

@@ -12,32 +12,36 @@ namespace VL2.UI.Gameplay.HUD;
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
-    private const float Side = 20, Radius = 5, Edge = 2.5f, Room = 10;
+    private const float Side = 20, Radius = 5, Edge = 2.5f, Room = 10, SignSide = 26;
 
     private static readonly TextStyle letter = new(13, TextWeight.Black);
 
-    private readonly TextBlock key;
+    private readonly TextBlock keyName;
     private readonly PadButton button;
     private readonly TextBlock buttonName;
 
-    public KeyPrompt(InputConfig config, Action action)
+    public KeyPrompt(InputConfig config, Action action) : this(config.GetKeyboardButton(action), config.GetJoystickButton(action))
     {
-        key = Fonts.Layout(NameOf(config.GetKeyboardButton(action)), letter);
-        button = config.GetJoystickButton(action);
+    }
+
+    public KeyPrompt(Key key, PadButton button)
+    {
+        (keyName, this.button) = (Fonts.Layout(NameOf(key), letter), button);
         buttonName = Fonts.Layout(NameOf(button), letter);
-        box.minimum = new(MathF.Max(Side, MathF.Max(key.size.x, buttonName.size.x) + Room), Side);
+        box.minimum = new(MathF.Max(Side, MathF.Max(keyName.size.x, buttonName.size.x) + Room), Side);
         box.align = Stage.Windows.Align.Start;
     }
 
     protected override void Draw(Painter painter)
     {
         var isPad = LastDevice.current == InputDevice.Gamepad;
-        var name = isPad ? buttonName : key;
+        var name = isPad ? buttonName : keyName;
         var isSign = isPad && PadSign.Knows(button);
         if (LastDevice.current == InputDevice.Touch || (name.size.x == 0 && !isSign)) return;
-        painter.Fill(rect, Theme.outline, Radius);
-        painter.Fill(new(Edge / 2, Edge / 2, size.x - Edge, size.y - 2 * Edge), Theme.parchment, Radius - 1);
-        var middle = new Vector2(size.x, size.y - Edge) / 2;
+        var frame = isSign ? new Rect(rect.center.x, rect.center.y, 0, 0).Inset(-SignSide / 2) : rect;
+        painter.Fill(frame, Theme.outline, Radius);
+        painter.Fill(new(frame.x + Edge / 2, frame.y + Edge / 2, frame.width - Edge, frame.height - 2 * Edge), Theme.parchment, Radius - 1);
+        var middle = frame.center - new Vector2(0, Edge / 2);
         if (isSign) PadSign.Draw(painter, button, middle);
         else painter.Draw(name, middle - name.size / 2, Theme.ink);
     }
@@ -45,6 +49,7 @@ internal sealed class KeyPrompt : WindowComponent
     private static string NameOf(Key key) => key switch
     {
         Key.None => "",
+        Key.Escape => "Esc",
         >= Key.Digit0 and <= Key.Digit9 => $"{key - Key.Digit0}",
         _ => $"{key}",
     };

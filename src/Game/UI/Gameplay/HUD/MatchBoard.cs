@@ -51,6 +51,7 @@ internal sealed class MatchBoard : BoardComponent
     {
         var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
+        button.Add(new KeyPrompt(Key.Escape, PadButton.East).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
         button.LongPress += hud.OnBackAction;
         return button;
 

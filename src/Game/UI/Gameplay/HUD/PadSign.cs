@@ -10,7 +10,7 @@ namespace VL2.UI.Gameplay.HUD;
 /// </summary>
 internal static class PadSign
 {
-    private const float Distance = 4.75f, Side = 5;
+    private const float Distance = 6.5f, Side = 7, Pale = 0.25f;
 
     private static readonly Vector2[] places = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
     private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
@@ -21,10 +21,10 @@ internal static class PadSign
     public static void Draw(Painter painter, PadButton button, Vector2 center)
     {
         var group = round.Contains(button) ? round : cross;
-        for (var i = 0; i < places.Length; i++)
-        {
-            var corner = center + places[i] * Distance - new Vector2(Side, Side) / 2;
-            painter.Fill(new(corner.x, corner.y, Side, Side), Theme.ink.WithAlpha(group[i] == button ? 1 : 0.25f), group == round ? Side / 2 : 1);
-        }
+        if (group == cross) Fill(center, Pale);
+        for (var i = 0; i < places.Length; i++) Fill(center + places[i] * Distance, group[i] == button ? 1 : Pale);
+
+        void Fill(Vector2 place, float alpha)
+            => painter.Fill(new Rect(place.x, place.y, 0, 0).Inset(-Side / 2), Theme.ink.WithAlpha(alpha), group == round ? Side / 2 : 1);
     }
 }

@@ -50,7 +50,7 @@ public class Module(Battle battle) : ModuleBase(battle)
     private AIBase? Create(Player player) => (player.aiComplexityInfo?.GetAlgorithm() ?? battle.mapHeader.aiAlgorithm) switch
     {
         Algorithm.Tamsel => new Tamsel(this, player),
-        Algorithm.AI6 => new AI6(this, player),
+        Algorithm.AI6 when player.aiComplexityInfo is AI6ComplexityInfo info => new AI6(this, player, info),
         Algorithm.Quorne when player.aiComplexityInfo is AIQuorneComplexityInfo info => new AIQuorne(this, player, info),
         _ => null,
     };

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Particles;
+using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database;
@@ -28,14 +29,19 @@ internal sealed class ClockComponent : WindowComponent
     private readonly Battle battle;
     private readonly BattleParametersInfo.TimeMod.Item[] phases;
     private readonly Emitter bombFire;
+    private readonly Label secondsLeft = new() { style = number, position = center + new Vector2(0, -3) };
+    private readonly Label speed = new() { style = small, position = center + new Vector2(0, 12), color = Theme.chalk };
     private readonly float whole;
     private int seconds = -1;
+    private float shownSpeed;
 
     public ClockComponent(Battle battle)
     {
         this.battle = battle;
         phases = battle.parameters.common.timeModParameters.items ?? [];
         whole = left;
+        Add(secondsLeft);
+        Add(speed);
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
     }
@@ -52,11 +58,13 @@ internal sealed class ClockComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        ShowSpeed(battle.GetTimeScale(ModuleGroup.Gameplay));
         var now = (int)MathF.Ceiling(left);
         if (now == seconds) return;
         if (Array.Exists(phases, phase => phase.cooldown >= now && phase.cooldown < seconds)) Spark(15);
         if (now < TimeEnds && seconds >= 0) Tick(now);
         seconds = now;
+        (secondsLeft.text, secondsLeft.color) = ($"{now}", now <= TimeEnds ? Theme.tooDear : Theme.chalk);
     }
 
     protected override void Draw(Painter painter)
@@ -66,14 +74,13 @@ internal sealed class ClockComponent : WindowComponent
         DrawFuse(painter);
         foreach (var phase in phases)
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
-        Write(painter, $"{seconds}", number, -3, seconds <= TimeEnds ? Theme.tooDear : Theme.chalk);
-        Write(painter, FormattableString.Invariant($"x{battle.GetTimeScale(ModuleGroup.Gameplay):#.##}"), small, 12, Theme.chalk);
     }
 
-    private static void Write(Painter painter, string text, TextStyle style, float y, Color color)
+    private void ShowSpeed(float timeScale)
     {
-        var block = Fonts.Layout(text, style);
-        painter.Draw(block, center - block.size / 2 + new Vector2(0, y), color);
+        if (timeScale == shownSpeed) return;
+        shownSpeed = timeScale;
+        speed.text = FormattableString.Invariant($"x{timeScale:#.##}");
     }
 
     /// <summary>From its burning end to the top, where it ends.</summary>

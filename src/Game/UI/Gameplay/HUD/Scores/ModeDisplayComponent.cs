@@ -11,6 +11,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
 {
     private readonly HUDScreen hud;
     private readonly SuddenDeathPanelComponent suddenDeath;
+    private readonly Beacons? beacons;
     private IGameModeHintElement? gameModeHintElement;
 
     public ModeDisplayComponent(HUDScreen hud)
@@ -20,7 +21,9 @@ internal sealed class ModeDisplayComponent : WindowComponent
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Stage.Windows.Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Stage.Windows.Align.Center));
         if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Stage.Windows.Align.Center));
-        if (battle.HasWinMode(ModType.Domination)) Add(new DominationPanelComponent(new(battle)).Align(Stage.Windows.Align.Center));
+        if (!battle.HasWinMode(ModType.Domination)) return;
+        beacons = new(battle);
+        Add(new DominationPanelComponent(beacons).Align(Stage.Windows.Align.Center));
     }
 
     private Battle battle => hud.gameplay.battle;
@@ -29,7 +32,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     {
         base.OnShowBegin();
         gameModeHintElement = battle.HasWinMode(ModType.KingOfTheHill) ? new KingOfTheHillHintElement(hud.hints, battle)
-            : battle.HasWinMode(ModType.Domination) ? new DominationHintElement(hud.hints, new(battle), hud.actor)
+            : beacons != null ? new DominationHintElement(hud.hints, beacons, hud.actor)
             : null;
     }
 

@@ -14,9 +14,9 @@ public sealed partial class AI6 : AIBase
     private readonly AI6Ranker ranker;
     private readonly AI6Worker worker;
 
-    public AI6(Module module, Player player) : base(module, player)
+    public AI6(Module module, Player player, AI6ComplexityInfo difficulty) : base(module, player)
     {
-        difficulty = player.aiComplexityInfo as AI6ComplexityInfo ?? new();
+        this.difficulty = difficulty;
         actionDetector = new(battle);
         timersToCheckDefeat = new float[difficulty.defeatConditions.Length];
         timeout = module.GetRandom(1, 3);

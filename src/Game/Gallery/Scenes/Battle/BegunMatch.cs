@@ -1,0 +1,27 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>A match without a countdown. As soon as it runs, the scene brings about what it wants to show.</summary>
+internal sealed class BegunMatch : Node
+{
+    private readonly GameplayComponent gameplay;
+    private readonly Action<GameplayComponent> arrange;
+    private bool isArranged;
+
+    public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange)
+    {
+        (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);
+        gameplay.battle.Start();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (isArranged || gameplay.battle.tick == 0) return;
+        isArranged = true;
+        arrange(gameplay);
+    }
+}

@@ -1,0 +1,23 @@
+using Stage.Scene;
+using VL2.Managers;
+using VL2.User;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Lets a scene show what players can switch off, and leaves their choice as it was.</summary>
+internal sealed class SwitchedOn : Node
+{
+    private readonly Choice choice;
+    private readonly bool chosen;
+
+    public SwitchedOn(Choice choice)
+    {
+        this.choice = choice;
+        chosen = choice(UsersManager.instance.settings);
+        choice(UsersManager.instance.settings) = true;
+    }
+
+    public delegate ref bool Choice(Settings settings);
+
+    protected override void OnDestroyed() => choice(UsersManager.instance.settings) = chosen;
+}
