@@ -1,4 +1,6 @@
 using System.Reflection;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -40,8 +42,20 @@ public sealed partial class BattleState
     public readonly StatePool<BulletInfo> bullets = new();
     public readonly StatePool<UnitAnimationTask> animationTasks = new();
 
-    /// <summary>Which effect of a skill acts on whom.</summary>
+    public readonly StatePool<SkillItem.Values> skills = new();
+
+    /// <summary>The parts of skills that are at work, and what they do.</summary>
+    public readonly StatePool<SkillElement.Values> skillElements = new();
+    public readonly StatePool<ModificatorBase.Values> effects = new();
+
+    /// <summary>Which effect lies on which player or building.</summary>
     public readonly StatePool<EffectLink> effectLinks = new();
+
+    /// <summary>The units that effects have to find again.</summary>
+    public readonly StatePool<UnitId> effectUnits = new();
+
+    /// <summary>All skills that were cast, for those who steal them.</summary>
+    public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 
     private readonly IStateTable[] tables;
 
@@ -79,7 +93,9 @@ public sealed partial class BattleState
         public StateList souls;
         public StateList bullets;
         public StateList animationTasks;
+        public StateList skills;
         public StateList effectLinks;
+        public StateList usedSkills;
         public StateList burningGrass;
         public int lastEffectId;
     }
@@ -99,6 +115,11 @@ public sealed partial class BattleState
         /// <summary>An index of a player or of a building.</summary>
         public int target;
         public bool isPlayer;
-        public int effectId;
+
+        /// <summary>The slot of the effect.</summary>
+        public int effect;
+
+        /// <summary>What the effect has changed there, so that it can take it back.</summary>
+        public float value;
     }
 }

@@ -1,3 +1,5 @@
+using Simulation.Tests.Battles.Skills;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -138,10 +140,12 @@ public class FightTests
     [Fact]
     public void EffectsHearOfEachBlowAndOfTheCapture()
     {
-        var (battle, point) = Load(6);
-        var effect = new Listener();
-        battle.skills.RegisterModificator(effect);
-        point.AddModificator(effect);
+        var effect = new Listener { cantBeDestroyedByPoint = true };
+        var hearing = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effect)] };
+        hearing.ChangeBuildings(building => building.increaseTime = 0);
+        var battle = hearing.Add(0, 0, 1, 5).Add(300, 0, 2, 6).Load();
+        var point = battle.gameplay.points[1];
+        battle.skills.FindItemBySlotIndex(point.owner, 0)!.ActivateAt(point, onlySpend: true);
         point.baseModule.UpgradeTo(point.owner.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
         point.Enter(battle.players.players[0], 2);
         Assert.Equal(
@@ -166,33 +170,38 @@ public class FightTests
 
     private static float[] Count(Player player, params Key[] keys) => [.. keys.Select(key => player.stats.Get(key))];
 
-    private sealed class Listener : PointsModificatorBase
+    private sealed class Listener : SkillPointModificatorInfoBase
     {
         public readonly List<string> heard = [];
         public bool isClosed;
 
-        public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Hear("arrival") && !isClosed;
+        public override ModificatorBase Create() => new Modificator(this);
 
-        public override void OnAfterInside() => Hear("done");
-
-        public override void OnUnitsLost(float count, Key reason) => Hear($"{reason} {count}");
-
-        public override void OnBeforeCaught(PointInfo point) => Hear("falls");
-
-        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => Hear($"owner {newOwner.index}");
-
-        public override void OnAfterCaught(PointInfo point) => Hear("has fallen");
-
-        public override void OnUpgradeStarted(PointInfo point) => Hear("upgrade");
-
-        public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear(newType.ToString());
-
-        public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"upgrade ends: {interrupted}");
-
-        private bool Hear(string what)
+        private sealed class Modificator(Listener info) : PointsModificatorBase(info)
         {
-            heard.Add(what);
-            return true;
+            public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Hear("arrival") && !info.isClosed;
+
+            public override void OnAfterInside() => Hear("done");
+
+            public override void OnUnitsLost(float count, Key reason) => Hear($"{reason} {count}");
+
+            public override void OnBeforeCaught(PointInfo point) => Hear("falls");
+
+            public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => Hear($"owner {newOwner.index}");
+
+            public override void OnAfterCaught(PointInfo point) => Hear("has fallen");
+
+            public override void OnUpgradeStarted(PointInfo point) => Hear("upgrade");
+
+            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear(newType.ToString());
+
+            public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"upgrade ends: {interrupted}");
+
+            private bool Hear(string what)
+            {
+                info.heard.Add(what);
+                return true;
+            }
         }
     }
 }

@@ -29,6 +29,9 @@ internal sealed class TestMatch
     /// <summary>Of those that nobody owns; the same as everybody's by default.</summary>
     public RaceInfo? neutralRace { get; init; }
 
+    /// <summary>What the hero of all players can do.</summary>
+    public SlotSkillInfo[] skills { get; init; } = [];
+
     /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
     public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)
     {
@@ -67,6 +70,7 @@ internal sealed class TestMatch
     public BattleSetup CreateSetup()
     {
         var hero = TestRecords.Hero(1, race);
+        hero.skills = skills;
         header.neutralRace = neutralRace ?? race;
         header.players = [.. Enumerable.Range(1, playersCount).Select(i => new PlayerData { player = Seat(i), race = race, team = TeamOf(i) })];
         map.routes.Setup(map.points.list);

@@ -23,6 +23,7 @@ internal static class TestRecords
         var unit = new UnitInfo { animations = new() { walk = new(), upgrading = new(), downgrading = new() } };
         return new()
         {
+            raceType = RaceInfo.Race.Race1,
             skinsInfo = new() { header = new() { data = new() { unit = unit } } },
             buildings = [.. kinds.Values.SelectMany(levels => levels).Concat(special).Select(building => new BuildingInfo { parameters = building })],
         };

@@ -21,6 +21,21 @@ public sealed partial class Player
 
     public void AddEnergy(float value) => Collect(customRules.GetEnergy(value));
 
+    /// <returns>What was really there to spend.</returns>
+    internal float SpendEnergy(float cost)
+    {
+        var before = skillEnergy;
+        skillEnergy = before - cost;
+        stats.Add(Key.EnergySpent, before - skillEnergy);
+        return before - skillEnergy;
+    }
+
+    internal void GetEnergyBack(float paid)
+    {
+        skillEnergy += paid;
+        stats.Add(Key.EnergySpent, -paid);
+    }
+
     /// <summary>Every unit lost gives energy, the more the lower the morale.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
     {

@@ -61,6 +61,7 @@ public sealed partial class Player
         public float minSkillEnergy;
         public float skillEnergyAdditionalTimer;
         public float specialSkillCooldown;
+        public float skillCooldownCoefficient = 1;
         public float allBattlePoints;
         public float battlePoints;
 
@@ -121,6 +122,7 @@ public sealed partial class Player
         public float moraleUpgrade = 1;
         public float moraleDecreaseUnit = 1;
         public float skillsSpeedEnergy = 1;
+        public float skillsCooldown = 1;
         public float maxEnergy = 1;
     }
 

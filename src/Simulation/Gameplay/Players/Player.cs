@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Database.Skills;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -8,7 +9,7 @@ namespace VL2.Gameplay;
 /// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. The object
 /// holds what stays the same throughout the match; all that changes stands in <see cref="values"/>.
 /// </summary>
-public sealed partial class Player : NetworkObject
+public sealed partial class Player : NetworkObject, IModifiable
 {
     public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team = Team.None,
         Matching.PlayerConnectionInfo? connection = null, HeroInfo? heroInfo = null) : base(battle)

@@ -66,6 +66,10 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual float OnMoraleChange(float target, float current) => target;
 
+    /// <summary>How fast a skill becomes ready.</summary>
+    /// <param name="isFirst">For the first time in the match.</param>
+    public virtual float GetSkillCooldownFactor(int slotIndex, bool isFirst) => 1;
+
     public virtual float GetEnergy(float value) => value;
 
     public virtual float GetPassiveEnergy(float value) => value;

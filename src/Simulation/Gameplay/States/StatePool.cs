@@ -30,6 +30,8 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
 
     public int Next(int slot) => Row(slot).next;
 
+    public int Previous(int slot) => Row(slot).previous;
+
     /// <summary>Adds a record at the end of the list, with all its values zero.</summary>
     public int Add(ref StateList list)
     {

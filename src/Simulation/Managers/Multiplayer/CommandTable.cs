@@ -16,6 +16,7 @@ internal static class CommandTable
         Of<Player>(Owner, nameof(Player.MoveUnits_RPC)),
         Of<Player>(Owner, nameof(Player.UpgradeBuildings_RPC)),
         Of<Player>(Owner, nameof(Player.UpgradeManualMorale_RPC)),
+        Of<Player>(Owner, nameof(Player.ActivateSkillElement_RPC)),
         Of<Player>(Owner, nameof(Player.SendEmotion_RPC)),
         Of<Player>(Owner, nameof(Player.OnPlayerSurrender_RPC)),
         Of<Player>(Server, nameof(Player.OnPlayerDefeatTimeout_RPC)),

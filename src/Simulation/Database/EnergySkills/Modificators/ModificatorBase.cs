@@ -1,16 +1,122 @@
+using VL2.Database.Skills;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>What one use of a skill does to somebody, for as long as it lasts.</summary>
-public abstract class ModificatorBase
+/// <summary>
+/// What one use of a skill does to somebody, for as long as it lasts. All that changes stands in the state of the match: the record
+/// that all effects have, and <see cref="Memory{T}"/> for what only this kind remembers.
+/// </summary>
+public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Player.IMoraleChangeSource
 {
-    /// <summary>Its number within the match, from 1 on.</summary>
-    public int uniqueId { get; internal set; }
+    public readonly SkillModificatorInfoBase infoBase = infoBase;
 
-    public Player? owner { get; init; }
+    /// <summary>Its place among the records of all effects.</summary>
+    public int slot { get; private set; }
+
+    public Battle battle { get; private set; } = null!;
+
+    public ref Values values => ref battle.currentState.effects[slot];
+
+    /// <summary>The part of a skill that it belongs to.</summary>
+    public SkillElement skillElement => battle.skills.GetElement(values.element);
+
+    public Player owner => skillElement.owner;
+
+    /// <summary>Whether it moves with a building that trades places with another.</summary>
+    public virtual bool deactivateOnSwap => true;
+
+    /// <summary>Begins with those whom the skill has found.</summary>
+    /// <returns>False when there is nothing to do for it: then it is gone at once.</returns>
+    public virtual bool OnActivate(List<IModifiable>? targets)
+    {
+        if (!CheckModifiable(targets)) return false;
+        values.useTimer = float.Max(infoBase.additionalActivationDelay, 0);
+        battle.skills.OnModificatorActivated(this);
+        return true;
+    }
+
+    /// <summary>Takes hold, once.</summary>
+    /// <returns>False when that isn't possible after all: then the player pays nothing.</returns>
+    public virtual bool Use()
+    {
+        if (infoBase.grassBurnRadiusOnUse >= 0) battle.grassModule.Burn(skillElement.position, infoBase.grassBurnRadiusOnUse);
+        return true;
+    }
+
+    /// <summary>Every tick from the one in which it has taken hold.</summary>
+    protected virtual void OnTick(float deltaTime) { }
+
+    /// <summary>It ends, and takes back what isn't meant to stay.</summary>
+    protected virtual void OnDeactivate() { }
 
     /// <summary>A building it acts on has been fought for.</summary>
     /// <param name="reason">Whether these units attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
+
+    public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
+
+    /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
+    public virtual bool TestFilter(in SkillCast other) => true;
+
+    public virtual Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Skill;
+
+    public virtual KX.Vector2 GetMoraleChangeSourcePosition() => KX.Vector2.zero;
+
+    protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
+
+    /// <summary>What this kind of effect remembers, in a struct of its own. At first it is all zero.</summary>
+    protected ref T Memory<T>() where T : unmanaged => ref EffectMemory.As<T>(ref values.memory);
+
+    internal void Bind(Battle battle, int slot) => (this.battle, this.slot) = (battle, slot);
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (!values.isUsed)
+        {
+            var isWaiting = values.useTimer > 0;
+            values.useTimer -= deltaTime;
+            if (isWaiting) return;
+            if (!Use())
+            {
+                skillElement.OnUseFail();
+                return;
+            }
+            values.isUsed = true;
+        }
+        if (!values.isDeactivated) OnTick(deltaTime);
+    }
+
+    internal void End()
+    {
+        if (values.isDeactivated) return;
+        values.isDeactivated = true;
+        OnDeactivate();
+    }
+
+    public struct Values
+    {
+        /// <summary>Its number within the match, from 1 on.</summary>
+        public int uniqueId;
+
+        /// <summary>The slot of the part of a skill that it belongs to.</summary>
+        public int element;
+
+        /// <summary>Its number in the match's <see cref="SkillCatalog"/>.</summary>
+        public int info;
+
+        /// <summary>Seconds until it takes hold.</summary>
+        public float useTimer;
+        public EffectMemory memory;
+
+        /// <summary>The units that it remembers.</summary>
+        public StateList units;
+
+        /// <summary>It has taken hold.</summary>
+        public bool isUsed;
+        public bool isDeactivated;
+    }
 }

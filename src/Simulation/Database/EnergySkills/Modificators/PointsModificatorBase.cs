@@ -1,12 +1,93 @@
+using KX;
+using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect on buildings. It hears what happens to them, and can forbid some of it.</summary>
-public abstract class PointsModificatorBase : ModificatorBase
+/// <summary>An effect on buildings, as the data describes it.</summary>
+public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 {
+    /// <summary>The building glows in this colour meanwhile.</summary>
+    public bool useAura;
+    public Color auraColor;
+
+    /// <summary>The buildings are selected for the person who has cast the skill.</summary>
+    public bool autoselectPoints;
+
+    /// <summary>It stays when the building falls or becomes another.</summary>
+    public bool cantBeDestroyedByPoint;
+
+    /// <summary>It stays when the building becomes another.</summary>
+    public bool cantBeDestroyedByModification;
+}
+
+/// <summary>
+/// An effect that lies on buildings for as long as it lasts. It hears what happens to them, and can forbid some of it. Many need only
+/// <see cref="Apply"/> and <see cref="Undo"/>: the first changes a building, and the second takes that back, whatever ends it there.
+/// </summary>
+public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
+{
+    private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
+
+    /// <summary>Those on which it lies.</summary>
+    public IEnumerable<PointInfo> points => battle.skills.GetTargetsOf(this, arePlayers: false).Select(index => battle.gameplay.points[index]);
+
+    public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
+
+    public virtual bool canBeDestroyedByModification => pointInfo?.cantBeDestroyedByModification != true;
+
+    public override bool OnActivate(List<IModifiable>? targets)
+    {
+        if (!base.OnActivate(targets)) return false;
+        foreach (var target in targets!)
+            if (target is PointInfo point) point.AddModificator(this);
+        return true;
+    }
+
+    public override bool Use()
+    {
+        if (!base.Use()) return false;
+        foreach (var point in points) Apply(point);
+        return true;
+    }
+
+    /// <summary>Lays the effect on one more building.</summary>
+    public void AddToPoint(PointInfo point)
+    {
+        point.AddModificator(this);
+        if (values.isUsed) Apply(point);
+    }
+
+    /// <summary>Takes the effect from one building. Without any it ends.</summary>
+    public void DeactivateForPoint(PointInfo point)
+    {
+        if (!points.Contains(point)) return;
+        Leave(point);
+        if (!points.Any()) skillElement.Deactivate(this);
+    }
+
+    /// <summary>Once for each building, when the effect takes hold there.</summary>
+    protected virtual void Apply(PointInfo point) { }
+
+    /// <summary>Takes back what <see cref="Apply"/> has done.</summary>
+    protected virtual void Undo(PointInfo point) { }
+
+    protected override void OnDeactivate()
+    {
+        foreach (var point in points.Reverse()) Leave(point);
+    }
+
+    /// <summary>What the effect remembers of one of its buildings.</summary>
+    protected ref float ValueOf(PointInfo point) => ref battle.skills.GetValueOf(this, false, point.index);
+
+    private void Leave(PointInfo point)
+    {
+        if (values.isUsed) Undo(point);
+        point.RemoveModificator(this);
+    }
+
     /// <summary>An order to send units is for the effect, which does something else with it.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
@@ -33,9 +114,15 @@ public abstract class PointsModificatorBase : ModificatorBase
 
     public virtual void OnAfterCaught(PointInfo point) { }
 
-    public virtual void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
+    public virtual void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+    {
+        if (canBeDestroyedByPoint) DeactivateForPoint(point);
+    }
 
-    public virtual void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }
+    public virtual void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+    {
+        if (canBeDestroyedByPoint && canBeDestroyedByModification && !point.values.ignoreSkillDeactivation) DeactivateForPoint(point);
+    }
 
     public virtual void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo) { }
 

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Database.Skills;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Gameplay;
@@ -9,7 +10,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// One building of a match: a village, a tower, a forge or a special one. Its parts are there whatever it is at the moment, and
 /// each knows when it has something to do.
 /// </summary>
-public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSource
+public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSource, IModifiable
 {
     public PointInfo(Battle battle, int index, MapPointsModule.PointInfo record, Player startOwner, bool isOutmap) : base(battle)
     {
@@ -30,7 +31,7 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
 
     /// <summary>Its place in the map's list of points.</summary>
     public readonly int index;
-    public readonly Vector2 position;
+    public Vector2 position { get; }
     public readonly BaseModule baseModule;
     public readonly HouseModule houseModule;
     public readonly TowerModule towerModule;
@@ -84,6 +85,9 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
 
         /// <summary>Seconds of the match in which the point lay on the screen of the map.</summary>
         public float inScreenBattleTime;
+
+        /// <summary>Effects stay although the building becomes another.</summary>
+        public bool ignoreSkillDeactivation;
     }
 
     /// <summary>One part of a building.</summary>

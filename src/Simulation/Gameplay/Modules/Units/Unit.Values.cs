@@ -82,6 +82,9 @@ public sealed partial class Unit
         public byte animationOrientation;
         public bool isDead;
 
+        /// <summary>How many more skills have helped the unit than harmed it. Computer players look at it.</summary>
+        public sbyte positiveSkillsCount;
+
         /// <summary>A tower has chosen it.</summary>
         public bool targeted;
 

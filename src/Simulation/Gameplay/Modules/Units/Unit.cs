@@ -1,9 +1,10 @@
 using KX;
+using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>One soldier on its way from building to building.</summary>
-public sealed partial class Unit(Module module, int slot) : Player.IMoraleChangeSource
+public sealed partial class Unit(Module module, int slot) : Player.IMoraleChangeSource, IModifiable
 {
     /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
     public readonly int slot = slot;

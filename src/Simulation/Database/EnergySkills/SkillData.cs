@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database.EnergySkills;
@@ -17,11 +18,17 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 
     // In seconds.
     public GameDataFloat cooldown;
+
+    /// <summary>Below 0 the skill never looks ready.</summary>
     public float initialCooldown;
     public float startCooldown;
 
     public LocalizationKey keyTipOnDrag;
     public ZoneType excludeZoneType = ZoneType.BlindZone;
+    public SkillDataElement[] items = [];
+
+    /// <summary>Who hears it, seen from the player who casts it.</summary>
+    public PlayersModule.PlayersFilter sfxPlayersFilter;
     public SoundId sfxOnUse;
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;

@@ -1,0 +1,29 @@
+using VL2.Database.EnergySkills.Conditions;
+
+namespace VL2.Database.EnergySkills.Filters;
+
+/// <summary>The same filter with the range of the skill.</summary>
+public class SkillFilterRangeCopier : SkillFilterCopierBase
+{
+    public override SkillFilterBase? ApplyToCopy(SkillFilterBase filter, SkillDataElement element)
+    {
+        if (element.filter is not { } own) return null;
+        var copy = filter.Copy();
+        copy.startRange = GetRange(own, element);
+        return copy;
+    }
+
+    protected virtual float GetRange(SkillFilterBase own, SkillDataElement element) => own.startRange;
+}
+
+/// <summary>The same filter with the range to which the skill grows until it ends.</summary>
+public sealed class SkillFilterVelocityToRangeCopier : SkillFilterRangeCopier
+{
+    protected override float GetRange(SkillFilterBase own, SkillDataElement element)
+    {
+        var timeout = element.deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault();
+        return own is SkillUnitsFilter { inRange: >= 0, rangeVelocity: > 0 } growing && timeout is { time: > 0 }
+            ? growing.inRange + growing.rangeVelocity * timeout.time
+            : own.startRange;
+    }
+}

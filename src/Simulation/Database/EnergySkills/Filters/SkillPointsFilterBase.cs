@@ -1,0 +1,58 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Filters;
+
+/// <summary>Chooses buildings.</summary>
+public abstract class SkillPointsFilterBase : SkillRangeFilterBase
+{
+    public PointInfo.Type typeFilter = PointInfo.Type.All;
+    public RaceInfo.Race raceFilter = RaceInfo.Race.Race1 | RaceInfo.Race.Race2 | RaceInfo.Race.Race3 | RaceInfo.Race.Race4;
+
+    // Below 1 for any level.
+    public int levelFrom = -1;
+    public int levelTo = -1;
+
+    /// <summary>Whether the skill can act on the building at all, however far away it is.</summary>
+    public bool TestPoint(PointInfo point, in SkillCast cast, bool checkExclude = true)
+        => point.HasAllowFlag(PointInfo.AllowType.UseSkills) && TestPoint(point.buildingInfo, point.owner, cast)
+            && !(checkExclude && IsExcluded(point, cast.skill));
+
+    /// <summary>The same for a building that may come to stand there.</summary>
+    public bool TestPoint(BuildingInfo building, Player owner, in SkillCast cast)
+    {
+        var parameters = building.parameters!;
+        return (owner.race.raceType & raceFilter) != 0 && (parameters.type & typeFilter) != 0
+            && (levelFrom < 1 || parameters.level >= levelFrom) && (levelTo < 1 || parameters.level <= levelTo)
+            && IsOwnedRight(owner, cast);
+    }
+
+    /// <summary>Some skills don't go together, and few twice on the same building.</summary>
+    private static bool IsExcluded(PointInfo point, SkillData skill)
+    {
+        if (skill.botSkill == AISkillAssistant.SkillType.None || skill.excludeSkillsTypes is not { Length: > 0 } others) return false;
+        foreach (var effect in point.modificators)
+        {
+            var type = effect.skillElement.skillItem.skillData.botSkill;
+            if (!effect.infoBase.ignoreModificatorFilterTest && (type == skill.botSkill || others.Contains(type))) return true;
+        }
+        return false;
+    }
+}
+
+/// <summary>Leaves it to chance which building is hit.</summary>
+public sealed class SkillRandomPointsFilter : SkillPointsFilterBase
+{
+    public override bool Find(List<Skills.IModifiable> result, in SkillCast cast, float timeShift = 0)
+    {
+        result.Clear();
+        foreach (var point in cast.battle.gameplay.points)
+            if (TestPoint(point, cast)) result.Add(point);
+        if (result.Count == 0) return false;
+        var chosen = result[cast.battle.random.GetInt(0, result.Count)];
+        result.Clear();
+        result.Add(chosen);
+        return true;
+    }
+}

@@ -1,0 +1,51 @@
+using VL2.Database.Skills;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect on players, as the data describes it.</summary>
+public abstract class SkillPlayersModificatorInfoBase : SkillModificatorInfoBase;
+
+/// <summary>An effect that lies on players for as long as it lasts.</summary>
+public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
+{
+    /// <summary>Those on whom it lies.</summary>
+    public IEnumerable<Player> players => battle.skills.GetTargetsOf(this, arePlayers: true).Select(index => battle.players.GetByIndex(index)!);
+
+    public override bool OnActivate(List<IModifiable>? targets)
+    {
+        if (!base.OnActivate(targets)) return false;
+        foreach (var target in targets!)
+            if (target is Player player) player.AddModificator(this);
+        return true;
+    }
+
+    public override bool Use()
+    {
+        if (!base.Use()) return false;
+        foreach (var player in players) Apply(player);
+        return true;
+    }
+
+    /// <summary>Once for each player, when the effect takes hold.</summary>
+    protected virtual void Apply(Player player) { }
+
+    /// <summary>Takes back what was done to the player. Others of the same kind may still lie there.</summary>
+    protected virtual void Undo(Player player) { }
+
+    /// <summary>A building of a player on whom it lies has fallen, or the player has taken one.</summary>
+    public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
+
+    protected override void OnDeactivate()
+    {
+        foreach (var player in players)
+        {
+            player.RemoveModificator(this);
+            if (values.isUsed) Undo(player);
+        }
+    }
+
+    /// <summary>What the effect remembers of one of its players.</summary>
+    protected ref float ValueOf(Player player) => ref battle.skills.GetValueOf(this, true, player.index);
+}

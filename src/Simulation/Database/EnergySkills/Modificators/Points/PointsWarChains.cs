@@ -1,0 +1,21 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Nobody leaves the building, not even those who are already on their way out.</summary>
+public sealed class PointsWarChains : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsWarChains info) : PointsModificatorBase(info)
+    {
+        public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => false;
+
+        protected override void Apply(PointInfo point)
+        {
+            foreach (var group in battle.units.groups)
+                if (group.fromPoint == point) group.Close();
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// One effect as the data describes it. Everybody who casts the skill shares it: what changes during a match belongs to the
+/// <see cref="ModificatorBase"/> that it creates for each use.
+/// </summary>
+public abstract class SkillModificatorInfoBase
+{
+    /// <summary>How it looks; of several the first that is for the one who watches.</summary>
+    public VisualEffects[] visualEffects = [];
+
+    /// <summary>Others may lie on the same building.</summary>
+    public bool ignoreModificatorFilterTest;
+
+    /// <summary>It comes only with the chance below, from 0 to 1.</summary>
+    public bool chance;
+    public float chanceValue;
+
+    /// <summary>Takes away some of those whom the skill has chosen.</summary>
+    public bool executeFilterEnabled;
+    public SkillFilterBase? executeFilter;
+
+    /// <summary>Without anybody to act on, those that follow don't come either.</summary>
+    public bool breakAllModificatorsIfNoObjects;
+
+    /// <summary>An artifact has added it.</summary>
+    public bool isArtifactItem;
+
+    /// <summary>It acts on the same as the one before it.</summary>
+    public bool getDefaultPointForArtifact;
+
+    /// <summary>The filter above chooses alone.</summary>
+    public bool ignoreSkillFilter;
+
+    /// <summary>Gives that filter the skill's own range.</summary>
+    public SkillFilterCopierBase? skillCopier;
+
+    /// <summary>So far the grass catches fire; below 0 it doesn't.</summary>
+    public float grassBurnRadiusOnUse = -1;
+
+    /// <summary>Seconds between the cast and the moment when it takes hold.</summary>
+    public float additionalActivationDelay;
+
+    /// <summary>None when it isn't to be used.</summary>
+    public SkillFilterBase? activeExecuteFilter => executeFilterEnabled ? executeFilter : null;
+
+    public abstract ModificatorBase Create();
+
+    /// <summary>Called once for each player who brings the skill into a match.</summary>
+    /// <param name="filter">Of the part that the effect belongs to.</param>
+    public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
+
+    /// <summary>Whom it acts on; none when there is nothing to choose from.</summary>
+    public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
+    {
+        var own = activeExecuteFilter;
+        if (ignoreSkillFilter && own != null) return (skillCopier == null ? own : skillCopier.ApplyToCopy(own, element))?.GetObjects(cast);
+        var objects = element.filter == null ? [] : element.filter.GetObjects(cast);
+        if (own == null || objects == null) return objects;
+        var allowed = own.GetObjects(cast);
+        objects.RemoveAll(target => allowed?.Contains(target) != true);
+        return objects;
+    }
+
+    /// <summary>Draws only where something depends on it.</summary>
+    internal bool IsDrawn(IRandomModule random) => !chance || (chanceValue > 0 && random.GetFloat(0, 1) <= chanceValue);
+
+    /// <summary>How an effect looks to some of those who watch.</summary>
+    public sealed class VisualEffects
+    {
+        public PlayersModule.PlayersFilter visibleFilter;
+
+        /// <summary>Where the skill was cast, as large as its range.</summary>
+        public SkillVisualEffect? rangeEffect;
+
+        /// <summary>At each of those whom it has hit.</summary>
+        public SkillVisualEffect? everyObjectEffect;
+
+        /// <summary>The same for buildings, as large as the skill's range.</summary>
+        public SkillVisualEffect? everyObjectRangeEffect;
+
+        /// <summary>Above everything, for the whole match.</summary>
+        public SkillVisualEffect? hudEffect;
+    }
+}
+
+/// <summary>An effect on a place rather than on somebody.</summary>
+public abstract class SkillPlaceHolderModificatorInfoBase : SkillModificatorInfoBase;

@@ -1,0 +1,68 @@
+using VL2.Database.Skills;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect on units, as the data describes it.</summary>
+public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
+{
+    /// <summary>Changes how large the units look.</summary>
+    public bool useScale;
+    public FloatValue scale = new();
+
+    /// <summary>The glow of units that are under it.</summary>
+    public SkillEffectInfo.EffectType auraType;
+}
+
+/// <summary>
+/// An effect on the units that the skill finds. What it does to them stands in their own records, so most have only one of the two
+/// methods below: one for what is done once, the other for what lasts as long as a unit stays in the area.
+/// </summary>
+public abstract class UnitsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
+{
+    /// <summary>For the moment of a search only.</summary>
+    private readonly List<IModifiable> found = [];
+
+    /// <summary>Whether <see cref="Apply(Unit, float)"/> has something to do.</summary>
+    protected virtual bool actsOnArea => false;
+
+    public override bool OnActivate(List<IModifiable>? targets)
+    {
+        if (!base.OnActivate(targets)) return false;
+        foreach (var target in targets!) target.AddModificator(this);
+        return true;
+    }
+
+    public override bool Use()
+    {
+        if (!base.Use() || !FindUnits()) return false;
+        foreach (var target in found)
+            if (target is Unit unit) Apply(unit);
+        return true;
+    }
+
+    /// <summary>Once, when the effect takes hold.</summary>
+    protected virtual void Apply(Unit unit) { }
+
+    /// <summary>In every tick in which the unit is in the area.</summary>
+    protected virtual void Apply(Unit unit, float deltaTime) { }
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (!actsOnArea || !FindUnits()) return;
+        foreach (var target in found)
+            if (target is Unit unit) Apply(unit, deltaTime);
+    }
+
+    private bool FindUnits() => skillElement.element.filter?.Find(found, skillElement.cast) == true;
+
+    /// <summary>Lets computer players see whether skills have helped the unit or harmed it.</summary>
+    protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
+    {
+        AffectType.Positive => 1,
+        AffectType.Negative => -1,
+        _ => 0,
+    };
+}

@@ -1,0 +1,12 @@
+using KX;
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>Who casts a skill where. So much is known before it is cast, too, while the player still aims.</summary>
+/// <param name="time">So long it has been at work, in seconds.</param>
+/// <param name="prevTime">The same a tick ago.</param>
+public readonly record struct SkillCast(Player owner, SkillData skill, Vector2 position, float time = 0, float prevTime = 0)
+{
+    public Battle battle => owner.battle;
+}

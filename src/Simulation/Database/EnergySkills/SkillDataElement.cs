@@ -1,0 +1,48 @@
+using VL2.Database.Camera;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>One part of a skill: whom it is for, what it does to them, and when that ends.</summary>
+public sealed class SkillDataElement
+{
+    /// <summary>This part is what the player pays for; energy and cooldown go with it.</summary>
+    public bool isSpendsEnergy;
+
+    /// <summary>What a special skill costs.</summary>
+    public int customEnergySpending = -1;
+
+    /// <summary>How a person chooses the place; the skill is cast as soon as they have.</summary>
+    public SkillModifyConditionInfoBase? activateCondition;
+
+    /// <summary>Whether one of the conditions below ends it, or all of them together.</summary>
+    public ConditionType deactivateIf;
+    public SkillModifyConditionInfoBase[] deactivateConditionsInfo = [];
+    public SkillFilterBase? filter;
+
+    /// <summary>Its effects, in the order in which they take hold.</summary>
+    public SkillModificatorInfoBase[] modificators = [];
+    public VisualEffectsInfo[] visualEffects = [];
+    public CameraShakeInfo? cameraShakePattern;
+
+    /// <summary>In seconds; -1 when something else than time ends it.</summary>
+    public float maxDurationByDeactivation
+    {
+        get
+        {
+            var longest = -1f;
+            if (isSpendsEnergy)
+                foreach (var condition in deactivateConditionsInfo)
+                    if (condition is SkillModificatorConditionTimeout timeout) longest = float.Max(longest, timeout.time);
+            return longest;
+        }
+    }
+
+    public enum ConditionType
+    {
+        Any,
+        All,
+    }
+}

@@ -1,0 +1,120 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>How a part of a skill is cast, and what that costs its player.</summary>
+public sealed partial class SkillElement
+{
+    internal void Init(SkillItem item, int index)
+    {
+        ref var itemValues = ref item.values;
+        values = new()
+        {
+            uniqueId = ++itemValues.totalElementCount % 65535 << 9 | (item.index & 127) << 1,
+            item = item.index,
+            index = index,
+            creationTick = (int)battle.tick,
+        };
+        StartConditions();
+    }
+
+    /// <summary>Acts on one target, whoever would be chosen otherwise.</summary>
+    internal void ActivateAt(IModifiable target)
+    {
+        values.position = target.position;
+        foreach (var info in element.modificators) Start(info, [target]);
+    }
+
+    internal void OnActivate(Vector2 position, bool isActivatedByPlayer, bool force)
+    {
+        values.position = position;
+        if (element.filter is { } filter) (values.skillRange, values.skillVelocity) = (filter.startRange, filter.startVelocity);
+        var isAnyActive = StartEffects(out var targets);
+        if (!element.isSpendsEnergy) return;
+        if (isAnyActive) Pay(targets, isActivatedByPlayer, force);
+        else
+        {
+            owner.OnSkillCanceled(skillItem);
+            values.isComplete = true;
+        }
+    }
+
+    /// <summary>An effect couldn't do anything after all: the player gets everything back.</summary>
+    internal void OnUseFail()
+    {
+        if (values.isComplete) return;
+        if (element.isSpendsEnergy)
+        {
+            owner.GetEnergyBack(values.paidEnergy);
+            skillItem.cooldown = 0;
+            CountUse(-1);
+        }
+        Deactivate();
+    }
+
+    /// <returns>Whether any effect has found somebody.</returns>
+    private bool StartEffects(out List<IModifiable>? targets)
+    {
+        targets = null;
+        var (isAnyActive, needsPoints) = (false, element.filter is SkillPointsFilter);
+        for (var i = 0; i < element.modificators.Length; i++)
+        {
+            var info = element.modificators[i];
+            if (!info.IsDrawn(battle.random)) continue;
+            // What an artifact adds comes only together with the skill itself.
+            if (needsPoints && i > 0 && info is { isArtifactItem: true, ignoreSkillFilter: false } && targets is not { Count: > 0 }) continue;
+            if (info.activeExecuteFilter is { } own)
+            {
+                if (own.startRange > 0) values.skillRange = own.startRange;
+                if (own.startVelocity > 0) values.skillVelocity = own.startVelocity;
+            }
+            if (!info.getDefaultPointForArtifact) targets = info.GetObjects(element, cast) ?? targets;
+            if ((!needsPoints || targets is { Count: > 0 }) && Start(info, targets)) isAnyActive = true;
+            else if (info.breakAllModificatorsIfNoObjects) break;
+        }
+        return isAnyActive;
+    }
+
+    private bool Start(SkillModificatorInfoBase info, List<IModifiable>? targets)
+    {
+        var effect = module.CreateEffect(this, info);
+        if (effect.OnActivate(targets)) return true;
+        module.Remove(effect);
+        return false;
+    }
+
+    private void Pay(List<IModifiable>? targets, bool isActivatedByPlayer, bool force)
+    {
+        var (item, player) = (skillItem, owner);
+        module.OnSkillUsed(this, isActivatedByPlayer);
+        if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
+        CountUse(1);
+        battle.view.PlaySound(item.skillData.sfxOnUse, player, position);
+        if (!force) module.RestartCooldown(item);
+        player.OnSkillUsed(item, targets, isActivatedByPlayer);
+    }
+
+    private void CountUse(int count)
+    {
+        if (skillItem.values.slotIndex is >= 0 and <= 4 and var index) owner.stats.Add(Key.SkillSlot1 + (byte)index, count);
+        if (FindColor() is { } color) owner.stats.Add(color, count);
+    }
+
+    /// <summary>The colour of the slot that the card fits.</summary>
+    private Key? FindColor()
+    {
+        if (owner.info.isNeutral || owner.heroInfo?.talent?.slotRestrictions is not { } slots) return null;
+        return slots.ElementAtOrDefault(skillItem.values.slotIndex).slot switch
+        {
+            SkillSlotType.Slot1 => Key.SkillGreen,
+            SkillSlotType.Slot2 => Key.SkillYellow,
+            SkillSlotType.Slot3 => Key.SkillRed,
+            SkillSlotType.Slot4 => Key.SkillBlue,
+            _ => null,
+        };
+    }
+}

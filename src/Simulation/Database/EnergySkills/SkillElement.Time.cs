@@ -1,0 +1,95 @@
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>How a part of a skill goes on, and what ends it.</summary>
+public sealed partial class SkillElement
+{
+    /// <summary>In seconds; endless when something else than time ends it.</summary>
+    public float maxDuration
+    {
+        get
+        {
+            var isAll = element.deactivateIf == SkillDataElement.ConditionType.All;
+            var duration = isAll ? 0 : float.PositiveInfinity;
+            foreach (var condition in element.deactivateConditionsInfo)
+            {
+                if (condition is not SkillModificatorConditionTimeout timeout) return float.PositiveInfinity;
+                duration = isAll ? float.Max(duration, timeout.time) : float.Min(duration, timeout.time);
+            }
+            return duration;
+        }
+    }
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (values.isPaused || values.isComplete) return;
+        // Nothing runs out before everything has begun.
+        var isAllUsed = AreAllUsed();
+        if (!values.ignoreConditions) AdvanceConditions(isAllUsed ? deltaTime : 0);
+        foreach (var effect in modificators)
+            if (!values.isComplete && !effect.values.isDeactivated) effect.AdvanceTick(deltaTime);
+        if (!isAllUsed) return;
+        values.prevTime = values.time;
+        values.time += deltaTime;
+    }
+
+    /// <summary>Ends one effect, and with the last one the whole part.</summary>
+    public void Deactivate(ModificatorBase effect)
+    {
+        effect.End();
+        foreach (var other in modificators)
+            if (!other.values.isDeactivated) return;
+        Deactivate();
+    }
+
+    public void Deactivate()
+    {
+        if (values.isComplete) return;
+        values.isComplete = true;
+        foreach (var effect in modificators) effect.End();
+    }
+
+    /// <summary>Starts the time of its end anew.</summary>
+    public void UpdateTimer(float newTimer)
+    {
+        if (element.deactivateConditionsInfo is [SkillModificatorConditionTimeout, ..]) values.conditions[0].timer = newTimer;
+    }
+
+    /// <summary>What it has waited for has happened: from now on its second time counts.</summary>
+    public void EnableSecondStage()
+    {
+        for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
+            if (element.deactivateConditionsInfo[i] is SkillModificatorConditionalTwoStage stages)
+            {
+                values.conditions[i].secondStageStarted = true;
+                values.conditions[i].timer = stages.timeSecondStage;
+            }
+    }
+
+    private void StartConditions()
+    {
+        for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
+            values.conditions[i].timer = element.deactivateConditionsInfo[i].startTime;
+    }
+
+    private bool AreAllUsed()
+    {
+        foreach (var effect in modificators)
+            if (effect.values is { isUsed: false, isDeactivated: false }) return false;
+        return true;
+    }
+
+    private void AdvanceConditions(float deltaTime)
+    {
+        var (count, ready) = (element.deactivateConditionsInfo.Length, 0);
+        for (var i = 0; i < count; i++)
+        {
+            ref var condition = ref values.conditions[i];
+            if (!condition.isReady) condition.isReady = (condition.timer -= deltaTime) <= 0;
+            if (condition.isReady) ready++;
+        }
+        if (ready > 0 && (ready == count || element.deactivateIf == SkillDataElement.ConditionType.Any)) Deactivate();
+    }
+}

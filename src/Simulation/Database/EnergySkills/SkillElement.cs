@@ -1,0 +1,82 @@
+using System.Runtime.CompilerServices;
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.States;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>One part of a skill that has been cast, with its effects, until it ends.</summary>
+public sealed partial class SkillElement(SkillsModule module, int slot)
+{
+    /// <summary>Its place among the records of all parts. Another may get it after this one has ended.</summary>
+    public readonly int slot = slot;
+
+    private Battle battle => module.battle;
+
+    public ref Values values => ref battle.currentState.skillElements[slot];
+
+    public SkillItem skillItem => module.GetItem(values.item);
+
+    public SkillDataElement element => skillItem.skillData.items[values.index];
+
+    public Player owner => skillItem.owner;
+
+    /// <summary>Where it was cast.</summary>
+    public Vector2 position => values.position;
+
+    public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime);
+
+    /// <summary>In the order in which they were created.</summary>
+    public SkillsModule.Effects modificators => module.GetEffects(values.effects);
+
+    public struct Values
+    {
+        /// <summary>Its number within the match.</summary>
+        public int uniqueId;
+
+        /// <summary>The index of its skill.</summary>
+        public int item;
+
+        /// <summary>Which part of the skill it is.</summary>
+        public int index;
+        public int creationTick;
+        public Vector2 position;
+
+        // What reaches beyond the place of the cast.
+        public float skillRange;
+        public float skillVelocity;
+
+        /// <summary>What the player has paid for it.</summary>
+        public float paidEnergy;
+
+        /// <summary>In seconds, from when all effects have taken hold.</summary>
+        public float time;
+        public float prevTime;
+        public StateList effects;
+        public Conditions conditions;
+
+        /// <summary>It has ended, and goes at its skill's next tick.</summary>
+        public bool isComplete;
+
+        /// <summary>Its conditions wait: an effect ends it when it is done.</summary>
+        public bool ignoreConditions;
+        public bool isPaused;
+    }
+
+    /// <summary>In the order of the conditions that end it.</summary>
+    [InlineArray(MostConditions)]
+    public struct Conditions
+    {
+        public const int MostConditions = 4;
+        private ConditionState first;
+    }
+
+    public struct ConditionState
+    {
+        /// <summary>Seconds until it holds.</summary>
+        public float timer;
+        public bool isReady;
+        public bool secondStageStarted;
+    }
+}

@@ -1,0 +1,81 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.States;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>One skill of one player in a match: when it is ready, and what it does at the moment.</summary>
+public sealed partial class SkillItem(SkillsModule module, int index)
+{
+    /// <summary>Its place among the records of all skills.</summary>
+    public readonly int index = index;
+
+    public Battle battle => module.battle;
+
+    public ref Values values => ref battle.currentState.skills[index];
+
+    public Player owner => battle.players.GetByIndex(values.owner)!;
+
+    public SkillData skillData => module.catalog[values.skill].data;
+
+    /// <summary>The card from which it comes; none for a skill that no player has brought along.</summary>
+    public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
+
+    /// <summary>Its parts that are at work, in the order in which they were cast.</summary>
+    public Shells<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
+
+    public float cooldown
+    {
+        get => values.cooldown;
+        set => values.cooldown = value;
+    }
+
+    /// <summary>1 when it is ready.</summary>
+    public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - cooldown / skillData.cooldown;
+
+    /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
+    public bool CanBeActivated(bool checkCooldown)
+        => owner.info.isNeutral || ((!checkCooldown || cooldown <= 0) && owner.skillEnergy >= GetSkillEnergy());
+
+    /// <summary>What it costs. One that has taken the place of another costs as much as that.</summary>
+    public float GetSkillEnergy()
+    {
+        var paid = values.isOverrideSkill ? module.FindItemBySlotIndex(owner, values.slotIndex, ignoreOverrides: true) : this;
+        return paid?.skillInfo?.skillDescription?.cost ?? 0;
+    }
+
+    public void RestartCooldown() => cooldown = skillData.cooldown;
+
+    /// <summary>A special skill has its cooldown with the player, for whichever of them is cast.</summary>
+    public void ResetSpecialCooldown()
+    {
+        if (skillData.isSpecial) owner.values.specialSkillCooldown = skillData.cooldown;
+    }
+
+    public struct Values
+    {
+        public int owner;
+
+        /// <summary>Its number in the match's <see cref="SkillCatalog"/>.</summary>
+        public int skill;
+
+        /// <summary>0 to 3 for the cards, 4 for the talent, -1 for a skill that nobody carries.</summary>
+        public int slotIndex;
+
+        /// <summary>In seconds; at 0 the skill is ready.</summary>
+        public float cooldown;
+
+        /// <summary>The index of the skill that has taken its place, or -1.</summary>
+        public int overrideSkillIndex;
+
+        /// <summary>How many parts of it were ever cast.</summary>
+        public int totalElementCount;
+        public StateList elements;
+        public bool isFirstCooldown;
+        public bool isInfinityCooldown;
+        public bool ignoreSuddenDeath;
+
+        /// <summary>It has taken the place of another.</summary>
+        public bool isOverrideSkill;
+    }
+}

@@ -1,0 +1,16 @@
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>What a player sees while aiming. The first one for whom it is counts.</summary>
+public sealed class VisualEffectsInfo
+{
+    public PlayersModule.PlayersFilter showEffectFor;
+
+    /// <summary>At the pointer.</summary>
+    public SkillVisualEffect? mouseCursorEffect;
+
+    /// <summary>At everybody whom the skill would hit.</summary>
+    public SkillVisualEffect? onHilightEveryObjectEffect;
+}

@@ -1,0 +1,37 @@
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// All skills that can be cast in a match, with all their effects. The state of the match names them by their numbers here, which
+/// are the same on every machine.
+/// </summary>
+public sealed class SkillCatalog
+{
+    private readonly List<(SkillData data, SlotSkillInfo? card)> skills = [];
+
+    /// <summary>The first is none.</summary>
+    private readonly List<SkillModificatorInfoBase?> effects = [null];
+    private readonly OrderedDictionary<SkillModificatorInfoBase, int> numbers = new(ReferenceEqualityComparer.Instance);
+
+    public (SkillData data, SlotSkillInfo? card) this[int skill] => skills[skill];
+
+    public SkillModificatorInfoBase GetEffect(int number) => effects[number]!;
+
+    /// <summary>0 for none.</summary>
+    public int IndexOf(SkillModificatorInfoBase? effect) => effect == null ? 0 : numbers[effect];
+
+    /// <returns>The number of the skill: the same as before when it is known already.</returns>
+    public int Add(SkillData data, SlotSkillInfo? card = null)
+    {
+        var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
+        if (known >= 0) return known;
+        foreach (var element in data.items)
+            foreach (var effect in element.modificators)
+                if (numbers.TryAdd(effect, effects.Count)) effects.Add(effect);
+        skills.Add((data, card));
+        return skills.Count - 1;
+    }
+}

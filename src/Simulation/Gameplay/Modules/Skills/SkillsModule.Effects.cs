@@ -1,0 +1,81 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>What skills do at the moment, and to whom.</summary>
+public sealed partial class SkillsModule
+{
+    /// <summary>By their slots. They hold no state, so one that fits what lies in its slot can stay.</summary>
+    private ModificatorBase?[] effectShells = [];
+
+    public Effects GetEffects(in StateList list) => new(this, battle.currentState.effects.In(list));
+
+    public ModificatorBase GetEffect(int slot)
+    {
+        if (slot >= effectShells.Length) Array.Resize(ref effectShells, int.Max(slot + 1, effectShells.Length * 2));
+        var info = catalog.GetEffect(battle.currentState.effects[slot].info);
+        if (effectShells[slot] is { } shell && ReferenceEquals(shell.infoBase, info)) return shell;
+        var effect = effectShells[slot] = info.Create();
+        effect.Bind(battle, slot);
+        return effect;
+    }
+
+    /// <summary>All effects of one kind, whoever has cast them.</summary>
+    public List<T> FindEffects<T>() where T : ModificatorBase
+    {
+        List<T> found = [];
+        foreach (var item in items)
+            foreach (var element in item.elements)
+                foreach (var effect in element.modificators)
+                    if (effect is T { values.isDeactivated: false } wanted) found.Add(wanted);
+        return found;
+    }
+
+    internal ModificatorBase CreateEffect(SkillElement element, SkillModificatorInfoBase info)
+    {
+        var slot = battle.currentState.effects.Add(ref element.values.effects);
+        battle.currentState.effects[slot] = new() { uniqueId = ++lists.lastEffectId, element = element.slot, info = catalog.IndexOf(info) };
+        return GetEffect(slot);
+    }
+
+    internal void Remove(ModificatorBase effect)
+    {
+        var links = battle.currentState.effectLinks;
+        foreach (var slot in links.In(lists.effectLinks))
+            if (links[slot].effect == effect.slot) links.Remove(ref lists.effectLinks, slot);
+        ForgetUnits(effect);
+        battle.currentState.effects.Remove(ref effect.skillElement.values.effects, effect.slot);
+    }
+
+    internal void OnModificatorActivated(ModificatorBase effect)
+    {
+        foreach (var other in FindEffects<ModificatorBase>())
+            if (other != effect) other.OnAnotherModificatorActivated(effect);
+    }
+
+    internal void Remember(ModificatorBase effect, UnitId unit)
+    {
+        var units = battle.currentState.effectUnits;
+        units[units.Add(ref effect.values.units)] = unit;
+    }
+
+    internal void ForgetUnits(ModificatorBase effect)
+    {
+        var units = battle.currentState.effectUnits;
+        foreach (var slot in units.In(effect.values.units)) units.Remove(ref effect.values.units, slot);
+    }
+
+    public struct Effects(SkillsModule module, StatePool<ModificatorBase.Values>.Slots slots)
+    {
+        private StatePool<ModificatorBase.Values>.Slots slots = slots;
+
+        public readonly ModificatorBase Current => module.GetEffect(slots.Current);
+
+        public readonly Effects GetEnumerator() => this;
+
+        public bool MoveNext() => slots.MoveNext();
+    }
+}

@@ -1,0 +1,62 @@
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Which effects lie on a player or a building.</summary>
+public sealed partial class SkillsModule
+{
+    /// <summary>Nothing happens when the effect acts there already.</summary>
+    internal void Attach(ModificatorBase effect, bool toPlayer, int target)
+    {
+        if (FindLink(effect, toPlayer, target) != 0) return;
+        var links = battle.currentState.effectLinks;
+        links[links.Add(ref lists.effectLinks)] = new() { effect = effect.slot, isPlayer = toPlayer, target = target };
+    }
+
+    internal void Detach(ModificatorBase effect, bool fromPlayer, int target)
+    {
+        if (FindLink(effect, fromPlayer, target) is not 0 and var slot)
+            battle.currentState.effectLinks.Remove(ref lists.effectLinks, slot);
+    }
+
+    /// <summary>The effects on a player or a building, in the order in which they came. They may come and go meanwhile.</summary>
+    internal List<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
+    {
+        if (lists.effectLinks.first == 0) return NoEffects<T>.list;
+        var found = new List<T>();
+        foreach (var slot in battle.currentState.effectLinks.In(lists.effectLinks))
+        {
+            var link = battle.currentState.effectLinks[slot];
+            if (link.isPlayer == isPlayer && link.target == target && GetEffect(link.effect) is T effect) found.Add(effect);
+        }
+        return found;
+    }
+
+    /// <summary>The players or buildings on which an effect lies.</summary>
+    internal List<int> GetTargetsOf(ModificatorBase effect, bool arePlayers)
+    {
+        List<int> found = [];
+        var links = battle.currentState.effectLinks;
+        foreach (var slot in links.In(lists.effectLinks))
+            if (links[slot].effect == effect.slot && links[slot].isPlayer == arePlayers) found.Add(links[slot].target);
+        return found;
+    }
+
+    /// <summary>What the effect remembers of one of its targets.</summary>
+    internal ref float GetValueOf(ModificatorBase effect, bool isPlayer, int target)
+        => ref battle.currentState.effectLinks[FindLink(effect, isPlayer, target)].value;
+
+    private int FindLink(ModificatorBase effect, bool isPlayer, int target)
+    {
+        var links = battle.currentState.effectLinks;
+        foreach (var slot in links.In(lists.effectLinks))
+            if (links[slot].effect == effect.slot && links[slot].isPlayer == isPlayer && links[slot].target == target) return slot;
+        return 0;
+    }
+
+    /// <summary>Nearly always there is nothing to go through, and that costs nothing.</summary>
+    private static class NoEffects<T>
+    {
+        public static readonly List<T> list = [];
+    }
+}

@@ -1,0 +1,86 @@
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>The skills of all players, and what they do at the moment.</summary>
+public sealed partial class SkillsModule : ModuleBase
+{
+    private const int TalentSlot = 4;
+
+    private readonly Shells<SkillItem, SkillItem.Values> itemShells;
+    private readonly Shells<SkillElement, SkillElement.Values> elementShells;
+
+    public SkillsModule(Battle battle) : base(battle)
+    {
+        itemShells = new(battle.currentState.skills, slot => new SkillItem(this, slot));
+        elementShells = new(battle.currentState.skillElements, slot => new SkillElement(this, slot));
+    }
+
+    public override ModuleGroup group => ModuleGroup.Gameplay;
+
+    public SkillCatalog catalog { get; } = new();
+
+    /// <summary>Player after player, each in the order of the slots. Those that came during the match follow.</summary>
+    public Shells<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
+
+    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
+
+    public override void OnLoadBegin()
+    {
+        foreach (var player in battle.players.players)
+        {
+            var slots = player.heroInfo?.skills ?? [];
+            for (var i = 0; i < slots.Length; i++)
+                if (slots[i]?.skillDescription?.skillResource is { } skill) AddItem(player, skill, int.Min(i, TalentSlot), slots[i]);
+        }
+    }
+
+    public override void OnBattleStarted()
+    {
+        foreach (var item in items)
+            foreach (var element in item.skillData.items)
+                foreach (var effect in element.modificators) effect.OnBattleStarted(item.owner, element.filter);
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        foreach (var item in items) item.AdvanceTick(deltaTime);
+    }
+
+    public SkillItem GetItem(int index) => itemShells[index];
+
+    public SkillElement GetElement(int slot) => elementShells[slot];
+
+    internal Shells<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementShells.In(list);
+
+    internal SkillElement CreateElement(SkillItem item, int index)
+    {
+        var element = elementShells[battle.currentState.skillElements.Add(ref item.values.elements)];
+        element.Init(item, index);
+        return element;
+    }
+
+    internal void Remove(SkillElement element)
+    {
+        foreach (var effect in element.modificators) Remove(effect);
+        battle.currentState.skillElements.Remove(ref element.skillItem.values.elements, element.slot);
+    }
+
+    private SkillItem AddItem(Player owner, SkillData skill, int slotIndex, SlotSkillInfo? card = null)
+    {
+        var item = itemShells[battle.currentState.skills.Add(ref lists.skills)];
+        item.values = new()
+        {
+            owner = owner.index,
+            skill = catalog.Add(skill, card),
+            slotIndex = slotIndex,
+            cooldown = skill.initialCooldown,
+            isFirstCooldown = true,
+            isInfinityCooldown = skill.initialCooldown < 0,
+            overrideSkillIndex = -1,
+        };
+        return item;
+    }
+}

@@ -1,0 +1,75 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+
+namespace Simulation.Tests.Battles.Skills;
+
+public class CastingTests
+{
+    private readonly PointsSuppressDefense breach = new() { supressDefenseCoefficient = 0.4f };
+
+    [Fact]
+    public void ASkillCostsEnergyActsForItsTimeAndIsReadyAgainLater()
+    {
+        var battle = Load(breach);
+        var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, target.position);
+        player.ActivateSkillElement(0, 0, target.position); // not ready any more
+        Assert.Equal(40, player.skillEnergy);
+        Assert.Equal(1, player.stats.Get(PlayerStatistic.Key.SkillSlot1));
+
+        battle.Run(10);
+        Assert.Equal(0.4f, target.baseModule.values.suppressDefenseCoefficient);
+        battle.Run(60);
+        Assert.Equal(0, target.baseModule.values.suppressDefenseCoefficient);
+        Assert.Empty(target.modificators);
+
+        var skill = battle.skills.FindItemBySlotIndex(player, 0)!;
+        Assert.True(skill.cooldown > 0 && !skill.CanBeActivated(true));
+        battle.Run(85);
+        Assert.True(skill.CanBeActivated(true));
+    }
+
+    [Fact]
+    public void ASkillThatHitsNobodyCostsNothing()
+    {
+        var battle = Load(breach);
+        var player = battle.players.players[0];
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, new Vector2(0, 900));
+        battle.Run(1);
+        Assert.True(player.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
+    }
+
+    [Fact]
+    public void AFallenBuildingIsFreeOfWhatLayOnIt()
+    {
+        var battle = Load(breach, new PointsWarChains());
+        var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, target.position);
+        battle.Run(5);
+        target.owner.MoveUnits([target], battle.gameplay.points[0], 1);
+        Assert.Equal(0, CountGroups(battle));
+        target.Enter(player, 50);
+        Assert.Equal((0, 0), (target.modificators.Count, target.baseModule.values.suppressDefenseCoefficient));
+        target.owner.MoveUnits([target], battle.gameplay.points[2], 1);
+        Assert.Equal(1, CountGroups(battle));
+    }
+
+    private static int CountGroups(Battle battle)
+    {
+        var count = 0;
+        foreach (var _ in battle.units.groups) count++;
+        return count;
+    }
+
+    private static Battle Load(params SkillModificatorInfoBase[] effects)
+    {
+        var filter = new SkillPointsFilter { inRange = 100, oneNearest = true, ownerFilter = PlayersModule.PlayersFilter.Enemies };
+        return new TestMatch { skills = [TestSkill.Card(filter, 2, effects)] }.Add(0, 0, 1, 5).Add(300, 0, 2, 20).Add(600, 0, 2, 20).Load();
+    }
+}
