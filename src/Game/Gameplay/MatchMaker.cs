@@ -42,6 +42,7 @@ public static class MatchMaker
         neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
         findHero = FindHero,
+        findSkill = clientId => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId),
         aiComplexities = DatabaseManager.GetFiltered<AIComplexityInfo>(),
         matchingParameters = parameters,
         matchingResult = result,

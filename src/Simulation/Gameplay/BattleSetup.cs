@@ -40,6 +40,9 @@ public sealed record BattleSetup
     /// <summary>Finds a hero by client id and level.</summary>
     public Func<int, int, HeroInfo?> findHero { get; init; } = (_, _) => null;
 
+    /// <summary>Finds a skill card by client id.</summary>
+    public Func<int, HeroEquipSkillHeader?> findSkill { get; init; } = _ => null;
+
     /// <summary>Where the match's chance begins.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;
 }

@@ -70,7 +70,7 @@ internal sealed class TestMatch
     public BattleSetup CreateSetup()
     {
         var hero = TestRecords.Hero(1, race);
-        hero.skills = skills;
+        hero.startSkills = [.. skills.Select(skill => new HeroEquipSkillHeader { levels = [new() { level = 1, skill = skill }] })];
         header.neutralRace = neutralRace ?? race;
         header.players = [.. Enumerable.Range(1, playersCount).Select(i => new PlayerData { player = Seat(i), race = race, team = TeamOf(i) })];
         map.routes.Setup(map.points.list);

@@ -27,6 +27,9 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     public int trainingMapId;
     public RaceInfo? race;
 
+    /// <summary>The cards that the hero brings along, as long as the player hasn't chosen others.</summary>
+    public HeroEquipSkillHeader[] startSkills = [];
+
     /// <summary>The slots of one match, built for its player.</summary>
     public SlotSkillInfo?[]? skills;
 

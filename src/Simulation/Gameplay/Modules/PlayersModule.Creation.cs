@@ -60,7 +60,21 @@ public sealed partial class PlayersModule
 
     /// <summary>A map can give a hero to a seat, whoever sits there.</summary>
     private HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
-        => battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level);
+    {
+        if (battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
+        var hero = DataAsset.Instantiate(found);
+        hero.skills = choice.skills == null ? [.. found.startSkills.Select(card => card.skill)] : [.. choice.skills.Select(FindSkill)];
+        return hero;
+    }
+
+    /// <summary>A card that doesn't exist leaves its slot empty.</summary>
+    private SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
+    {
+        if (choice.clientId == 0) return null;
+        var card = battle.setup.findSkill(choice.clientId);
+        if (card == null) Log.Error($"Cannot find skill with id {choice.clientId} for equip");
+        return card?.GetLevelInfo(choice.level);
+    }
 
     private PlayerInfo CreateSpectatorInfo()
     {

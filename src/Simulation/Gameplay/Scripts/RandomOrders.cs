@@ -5,13 +5,15 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Orders without sense for all sides, to see what a match does under fire: units go from anywhere to anywhere, and buildings
-/// become others. The same seed gives the same orders in the same match.
+/// Orders without sense for all sides, to see what a match does under fire: units go from anywhere to anywhere, buildings
+/// become others, and skills hit anybody. The same seed gives the same orders in the same match.
 /// </summary>
 public sealed class RandomOrders(Battle battle, long seed)
 {
     private const float OrdersPerTick = 0.05f;
     private const float ShareOfUpgrades = 0.3f;
+    private const float ShareOfSkills = 0.2f;
+    private const int LastSkillSlot = 4;
 
     /// <summary>Armies need many houses.</summary>
     private static readonly Action[] upgrades =
@@ -46,7 +48,8 @@ public sealed class RandomOrders(Battle battle, long seed)
         foreach (var point in battle.gameplay.points)
             if (point.owner == player) own.Add(point);
         if (own.Count == 0) return;
-        if (Draw() < ShareOfUpgrades) player.UpgradeBuildings([Pick(own)], Pick(upgrades));
+        if (Draw() < ShareOfSkills) player.ActivateSkillElement(chance.Next(LastSkillSlot + 1), 0, Pick(battle.gameplay.points).position);
+        else if (Draw() < ShareOfUpgrades) player.UpgradeBuildings([Pick(own)], Pick(upgrades));
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 

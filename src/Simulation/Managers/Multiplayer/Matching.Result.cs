@@ -78,5 +78,11 @@ public static partial class Matching
         public int skinHeroIndex;
         public int skinUnitIndex;
         public int skinBuildingIndex;
+
+        /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
+        public SkillChoice[]? skills;
     }
+
+    /// <param name="clientId">0 for an empty slot.</param>
+    public readonly record struct SkillChoice(int clientId, int level);
 }
