@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
@@ -7,7 +8,8 @@ public static class PlayerInfoExt
 {
     extension(PlayerInfo player)
     {
-        /// <summary>Follows the player's settings at once.</summary>
-        public PlayerColorPalette? GetPalette() => UsersManager.instance.settings.GetPlayerPalette(player);
+        /// <summary>As the person here sees that side. It follows their settings at once.</summary>
+        public PlayerColorPalette? GetPalette()
+            => UsersManager.instance.settings.GetPlayerPalette(player, MultiplayerManager.instance.side);
     }
 }

@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Gameplay.Host;
 
 namespace VL2.Gameplay;
@@ -7,9 +6,6 @@ namespace VL2.Gameplay;
 public sealed class LocalProfile : IBattleProfile
 {
     public const long UserId = 1;
-
-    /// <summary>The side that the person leads in the match that was seated last; none in matches of others.</summary>
-    public static PlayerInfo? side { get; set; }
 
     public bool IsLocalUser(long userId) => userId == UserId;
 }

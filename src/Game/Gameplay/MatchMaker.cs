@@ -17,19 +17,14 @@ public static class MatchMaker
     /// <param name="person">None: computer players sit everywhere.</param>
     /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
     public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
-    {
-        var seats = map.players ?? [];
-        var players = Matching.FillByDefault(parameters, seats, person, seed, seat);
-        LocalProfile.side = seats.ElementAtOrDefault(Array.FindIndex(players, player => !player.isBot)).player;
-        return new()
+        => new()
         {
             mapId = map.mapId,
             roomId = seed,
             mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
             winMode = map.usualMode,
-            connectedPlayers = players,
+            connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
         };
-    }
 
     /// <param name="result">Who plays, and by which rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()

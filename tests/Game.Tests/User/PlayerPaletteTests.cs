@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.User;
@@ -15,20 +16,17 @@ public sealed class PlayerPaletteTests : IDisposable
         Registry.Register(false);
         DatabaseManager.Register(false);
         UsersManager.Register(false);
+        MultiplayerManager.Register(false);
         DatabaseManager.instance.Load(ContentFolder.Of("data"));
     }
 
-    public void Dispose()
-    {
-        LocalProfile.side = null;
-        Registry.instance.Destroy();
-    }
+    public void Dispose() => Registry.instance.Destroy();
 
     [Fact]
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
     {
         var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
-        LocalProfile.side = red;
+        MultiplayerManager.instance.Seat(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new(), seat: 0);
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
         Assert.Same(yellow.palette, yellow.GetPalette());

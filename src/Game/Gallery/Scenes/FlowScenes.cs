@@ -40,7 +40,7 @@ internal static class FlowScenes
     {
         var map = MapScenes.Find(name);
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId });
+        var match = MultiplayerManager.instance.Seat(map, 1, parameters, new() { id = LocalProfile.UserId });
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
         return new Land();
     }

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 using VL2.Gameplay;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
@@ -13,7 +14,22 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <summary>How many matches the person here has won.</summary>
     public int victories { get; private set; }
 
+    /// <summary>
+    /// The side that the person here leads, in the match for which they were seated last; none in matches of others. In which colours
+    /// they see all sides depends on it.
+    /// </summary>
+    public PlayerInfo? side { get; private set; }
+
     public override void OnCreate() => victories = PlayerPrefs.GetInt(VictoriesKey, 0);
+
+    /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
+    /// <inheritdoc cref="MatchMaker.Seat"/>
+    public Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
+    {
+        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
+        side = map.players!.ElementAtOrDefault(Array.FindIndex(match.connectedPlayers, player => !player.isBot)).player;
+        return match;
+    }
 
     /// <summary>Takes down a match that has ended.</summary>
     public HistoryItem EndGame(Battle battle, ArmyChronicle armies)

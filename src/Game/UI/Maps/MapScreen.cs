@@ -30,7 +30,7 @@ public sealed partial class MapScreen : LayoutWindow
     {
         (this.pictures, this.map) = (pictures, map);
         parameters = new() { emulator = true, mapId = map.mapId };
-        match = MatchMaker.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
+        match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
     }
 
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);

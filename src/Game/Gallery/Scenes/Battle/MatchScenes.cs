@@ -69,6 +69,7 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        return ChosenWeather.ApplyTo(MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, person, seat: 0), parameters));
+        var match = MultiplayerManager.instance.Seat(map, 1, parameters, person, seat: 0);
+        return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }
 }
