@@ -78,7 +78,10 @@ public class MapMatchTests
             => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
     }
 
-    /// <summary>All maps at the same time: matches share nothing. Each has its own weather, and all there is of a summer's or winter's day.</summary>
+    /// <summary>
+    /// Computer players against a person, on all maps at the same time: matches share nothing. Each has its own weather, and all there
+    /// is of a summer's day, on which grass burns, or of a winter's day.
+    /// </summary>
     [Theory]
     [InlineData(null)]
     [InlineData(MapSeason.Summer)]
@@ -89,7 +92,23 @@ public class MapMatchTests
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
         string? Check(string map)
-            => new SyncCheck(host => Create(map, host, isMultiplayer: true, storms: storms), seed: 5, ticks: 700).FindDifference();
+        {
+            List<Battle> runs = [];
+            var difference = new SyncCheck(host =>
+            {
+                runs.Add(Create(map, host, isMultiplayer: true, storms: storms));
+                return runs[^1];
+            }, seed: 5, ticks: 700).FindDifference();
+            return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
+        }
+    }
+
+    /// <summary>Names what a test of a summer's day has not seen.</summary>
+    private static string? FindMissing(Battle battle)
+    {
+        var (players, grass) = (battle.players.players, battle.currentState.grass);
+        if (!battle.network.playedPackages.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
+        return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }
 
     private static IEnumerable<string> FindMaps()
@@ -106,16 +125,19 @@ public class MapMatchTests
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters), parameters) with { mode = mode };
-            return new(storms is { } season ? AddStorms(setup, season) : setup, host);
+            var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null), parameters) with { mode = mode };
+            return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
     }
 
-    private static BattleSetup AddStorms(BattleSetup setup, MapSeason season)
+    private static Battle CreateStormy(BattleSetup setup, BattleHost host, MapSeason season)
     {
         var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
         setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
-        return setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } };
+        setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
+        var createModule = host.createModule;
+        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Fire(battle) : createModule(slot, battle);
+        return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 
     /// <summary>Sends everybody to a weak building nearby, as soon as they are enough.</summary>
@@ -130,4 +152,13 @@ public class MapMatchTests
     }
 
     private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
+
+    /// <summary>Breaks out in the middle of the land: whether lightning sets grass on fire is a matter of chance.</summary>
+    private sealed class Fire(Battle battle) : ModuleBase(battle)
+    {
+        public override void AdvanceTick(float deltaTime)
+        {
+            if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
+        }
+    }
 }

@@ -13,9 +13,13 @@ public class StateGuardTests
 
     private readonly Pictures pictures = GameContent.Load();
 
+    /// <summary>Each way of thinking, and all that the land can do.</summary>
     [Theory]
     [InlineData("battle/market-cross")]
     [InlineData("battle/tower-isles")]
+    [InlineData("battle/thunder-heath")]
+    [InlineData("battle/frozen-ring")]
+    [InlineData("battle/blossom-pass")]
     public void WhateverShowsAMatchLeavesItAlone(string scene)
     {
         var driver = new Driver(640, 360);

@@ -5,10 +5,11 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Orders without sense for all sides, to see what a match does under fire: units go from anywhere to anywhere, buildings
-/// become others, and skills hit anybody. The same seed gives the same orders in the same match.
+/// Orders without sense, to see what a match does under fire: units go from anywhere to anywhere, buildings become others, and
+/// skills hit anybody. The same seed gives the same orders in the same match.
 /// </summary>
-public sealed class RandomOrders(Battle battle, long seed)
+/// <param name="isLed">Whose orders they are; by default those of all sides.</param>
+public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? isLed = null)
 {
     private const float OrdersPerTick = 0.05f;
     private const float ShareOfUpgrades = 0.3f;
@@ -39,7 +40,7 @@ public sealed class RandomOrders(Battle battle, long seed)
     public void GiveOrders()
     {
         foreach (var player in battle.players.players)
-            if (Draw() < OrdersPerTick) GiveOrder(player);
+            if (isLed?.Invoke(player) != false && Draw() < OrdersPerTick) GiveOrder(player);
     }
 
     private void GiveOrder(Player player)

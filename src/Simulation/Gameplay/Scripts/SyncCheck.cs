@@ -6,8 +6,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Plays a match with random orders as the client that gives them all, and once more as one that hears of them late and is sent
-/// back in time again and again. Both must come to the same state at every tick.
+/// Plays a match as the client that gives all orders, random ones of people and those of computer players, and once more as one that
+/// hears of them late and is sent back in time again and again. Both must come to the same state at every tick.
 /// </summary>
 /// <param name="create">Makes the match, as one with other clients: each time the same.</param>
 public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks)
@@ -26,8 +26,8 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
 
     private RunTrace PlayStraight(long keptTick)
     {
-        var (battle, trace) = Start(keptTick);
-        var orders = new RandomOrders(battle, seed);
+        var (battle, trace) = Start(keptTick, battle => new Modules.AI.Module(battle));
+        var orders = new RandomOrders(battle, seed, player => !player.isBot);
         while (battle.tick < ticks)
         {
             if (battle.tick == ticks / 2) middle = battle.SaveState();
@@ -69,13 +69,18 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    private (Battle battle, RunTrace trace) Start(long keptTick)
+    private (Battle battle, RunTrace trace) Start(long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
         RunTrace? trace = null;
         var battle = create(new()
         {
             clock = clock,
-            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? trace = new(battle, keptTick) : null,
+            createModule = (slot, battle) => slot switch
+            {
+                ModuleSlot.AI => createComputerPlayers?.Invoke(battle),
+                ModuleSlot.FogOfWar => trace = new(battle, keptTick),
+                _ => null,
+            },
         });
         battle.Load();
         battle.Start();
