@@ -75,11 +75,17 @@ public sealed class GameplayHUDComponent : HUDItem
         var palette = owner.GetPalette()!;
         units = units.Fill(palette.flagColor, isCountKnown ? info.GetValue() / info.baseModule.maxValue : 0);
         painter.Draw(units, board, Color.white);
+        if (root.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
+        if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
+    }
+
+    /// <summary>What is going on there.</summary>
+    private void DrawBars(Painter painter, Color owner)
+    {
         ref var upgrade = ref info.baseModule.values.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
-        if (info.modeType == PointInfo.Type.Domination && !owner.isNeutral) DrawBeacon(painter, palette.flagColor);
+        if (info.modeType == PointInfo.Type.Domination && !info.owner.info.isNeutral) DrawBeacon(painter, owner);
         if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
-        if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
     }
 
     /// <summary>A beacon that was taken counts once it burns high enough.</summary>

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
@@ -9,7 +10,8 @@ using VoronoiNS;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building.
+/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building, as far
+/// as the player knows who that is.
 /// </summary>
 public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
@@ -37,12 +39,15 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         var hasChanged = false;
         foreach (var point in battle.gameplay.points)
         {
-            Color? color = isShown ? FindColor(point.owner) : null;
+            Color? color = isShown ? FindColor(FindOwner(point)) : null;
             hasChanged |= color != drawnColors[point.index];
             drawnColors[point.index] = color;
         }
         return hasChanged;
     }
+
+    /// <summary>The fog hides who has taken a building.</summary>
+    private Player FindOwner(PointInfo point) => root.points[point.index].visual.currentVisualOwner;
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
 
@@ -58,7 +63,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         var lines = new SimpleDictionary<int, List<Line>>();
         foreach (var (site, cell) in GenerateVoronoiMap().generatedCells)
         {
-            var owner = battle.gameplay.points.Find(point => point.position == site.coordinates)!.owner;
+            var owner = FindOwner(battle.gameplay.points.Find(point => point.position == site.coordinates)!);
             if (owner.info.isNeutral) continue;
             if (!lines.TryGetValue(owner.index, out var ofOwner)) lines.Add(owner.index, ofOwner = []);
             ofOwner.AddRange(cell.lines);

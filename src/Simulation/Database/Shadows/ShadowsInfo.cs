@@ -11,6 +11,8 @@ public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
 
     /// <summary>The seconds that one day takes.</summary>
     public float circleTime = 30;
+
+    /// <summary>How far the ground leans away from the eye, in degrees.</summary>
     public float projectionAngle = 60;
     public Curve? lightAngle;
     public float startLightAngle = -160;

@@ -5,7 +5,7 @@ namespace Game.Tests.Gameplay.Modules;
 
 public sealed class ZonesTests : IDisposable
 {
-    private readonly PlayedMatch match = new();
+    private PlayedMatch match = new();
 
     public ZonesTests() => UsersManager.instance.settings.drawTerritories = false; // whatever was shown before
 
@@ -29,12 +29,25 @@ public sealed class ZonesTests : IDisposable
         Assert.Equal(0, CountBorders());
     }
 
+    [Fact]
+    public void ABorderInTheDarkStaysWhereThePlayerHasSeenItLast()
+    {
+        match = new("battle/fog");
+        var enemy = match.battle.players.players[1];
+        UsersManager.instance.settings.drawTerritories = true;
+        var known = CountBorders();
+        foreach (var point in match.points.FindAll(point => point.owner == enemy)) point.SetOwner(match.battle.players.neutral);
+        Assert.Equal(known, CountBorders());
+        match.points.ForEach(point => point.SetOwner(match.me));
+        Assert.Equal(1, CountBorders());
+    }
+
     public void Dispose() => UsersManager.instance.settings.drawTerritories = false;
 
-    /// <summary>Once the old ones have faded.</summary>
+    /// <summary>Once the buildings have changed and the old ones have faded.</summary>
     private int CountBorders()
     {
-        match.driver.Run(1.1f);
+        match.driver.Run(1.3f);
         return match.gameplay.FindAllDown<BorderVisualizerComponent>().Count();
     }
 }

@@ -40,12 +40,13 @@ public sealed class LongShadows : Node
     /// <summary>For the height of the thing.</summary>
     public float length { get; private set; }
 
-    public void Cast(float direction, float length, Color color)
+    /// <param name="projectionAngle">How far the ground leans away from the eye, in degrees.</param>
+    public void Cast(float direction, float length, Color color, float projectionAngle)
     {
         (this.direction, this.length) = (direction, length);
         var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
         var (along, across) = (new Vector2(cos, sin), new Vector2(-sin, cos));
-        var (at, edge) = (0, color.WithAlpha(0));
+        var (at, edge, tilt) = (0, color.WithAlpha(0), MathF.Cos(projectionAngle * MathF.PI / 180));
         foreach (var (place, size) in things)
         {
             var middle = along * (length * size.y / 2);
@@ -64,11 +65,10 @@ public sealed class LongShadows : Node
                 Put(to, edge);
             }
 
-            // the ground is seen from above at an angle
             void Put(Vector2 on, Color tone)
             {
                 var offset = middle * (1 + on.x) + side * on.y;
-                (points[at], colors[at++]) = (place + new Vector2(offset.x, offset.y * GroundFrame.Tilt), tone);
+                (points[at], colors[at++]) = (place + new Vector2(offset.x, offset.y * tilt), tone);
             }
         }
     }
