@@ -45,7 +45,10 @@ public sealed partial class Module
         return found?.owner == actor || GetSelectedPoints(actor).Count > 0 ? found : null;
     }
 
-    /// <summary>The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above.</summary>
-    internal PointInfo? FindPoint(Vector2 place, float threshold)
-        => battle.gameplay.GetNearestPoint(place + new Vector2(0, battle.parameters.input.pointClickShifting), threshold, forPlayer: root.actor);
+    /// <summary>
+    /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a
+    /// graveyard.
+    /// </summary>
+    internal PointInfo? FindPoint(Vector2 place, float threshold) => battle.gameplay.GetNearestPoint(
+        place + new Vector2(0, battle.parameters.input.pointClickShifting), threshold, point => point.type != PointInfo.Type.Graveyard, root.actor);
 }

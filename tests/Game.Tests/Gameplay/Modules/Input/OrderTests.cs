@@ -68,6 +68,14 @@ public class OrderTests
     }
 
     [Fact]
+    public void AGraveyardIsNoTarget()
+    {
+        var match = new PlayedMatch("battle/fog");
+        match.Drag(match.At(0), match.At(match.points.Find(point => point.type == PointInfo.Type.Graveyard)!.position));
+        Assert.Null(match.way!.target);
+    }
+
+    [Fact]
     public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressOnlyClosesIt()
     {
         match.Click(0, button: 1); // nothing is selected yet, so this is what the player means
