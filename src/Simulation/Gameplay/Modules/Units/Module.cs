@@ -29,17 +29,7 @@ public sealed partial class Module : ModuleBase
 
     /// <summary>None when the unit is gone.</summary>
     public Unit? GetUnitById(UnitId id)
-    {
-        if (id == UnitId.Invalid) return null;
-        foreach (var group in groups)
-        {
-            if (group.values.uniqueId != id.groupId) continue;
-            foreach (var unit in group.units)
-                if (unit.values.uniqueId == id.unitId) return unit;
-            return null;
-        }
-        return null;
-    }
+        => id != UnitId.Invalid && battle.currentState.units[id.slot].uniqueId == id.unitId ? GetUnit(id.slot) : null;
 
     /// <summary>
     /// Hands the units of a defeated player to another. Those who are still in a building that the player has lost stay there,

@@ -17,7 +17,7 @@ public sealed partial class Unit(Module module, int slot) : Player.IMoraleChange
 
     public Player owner => group.owner;
 
-    public UnitId id => new(group.values.uniqueId, values.uniqueId);
+    public UnitId id => new(slot, values.uniqueId);
 
     public Vector2 position => values.position;
 
