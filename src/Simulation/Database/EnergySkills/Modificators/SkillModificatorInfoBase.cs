@@ -57,14 +57,22 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whom it acts on; none when there is nothing to choose from.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {
-        var own = activeExecuteFilter;
-        if (ignoreSkillFilter && own != null) return (skillCopier == null ? own : skillCopier.ApplyToCopy(own, element))?.GetObjects(cast);
-        var objects = element.filter == null ? [] : element.filter.GetObjects(cast);
-        if (own == null || objects == null) return objects;
-        var allowed = own.GetObjects(cast);
-        objects.RemoveAll(target => allowed?.Contains(target) != true);
-        return objects;
+        List<IModifiable> result = [];
+        return Find(result, element, cast) ? result : null;
     }
+
+    /// <summary>The same in a list that is at hand.</summary>
+    public bool Find(List<IModifiable> result, SkillDataElement element, in SkillCast cast)
+    {
+        result.Clear();
+        var own = activeExecuteFilter;
+        if (ignoreSkillFilter && own != null) return (skillCopier == null ? own : skillCopier.ApplyToCopy(own, element))?.Find(result, cast) == true;
+        if (element.filter?.Find(result, cast) == false) return false;
+        if (own != null) Keep(result, own.GetObjects(cast));
+        return true;
+    }
+
+    private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
     /// <summary>Draws only where something depends on it.</summary>
     internal bool IsDrawn(IRandomModule random) => !chance || (chanceValue > 0 && random.GetFloat(0, 1) <= chanceValue);

@@ -18,9 +18,9 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 
 /// <summary>
 /// An effect on the units that the skill finds. What it does to them stands in their own records, so most have only one of the two
-/// methods below: one for what is done once, the other for what lasts as long as a unit stays in the area.
+/// methods below: one for what is done once, the other for what lasts as long as a unit stays in the area. The glow lasts as long.
 /// </summary>
-public abstract class UnitsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
+public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) : ModificatorBase(info)
 {
     /// <summary>For the moment of a search only.</summary>
     private readonly List<IModifiable> found = [];
@@ -28,18 +28,20 @@ public abstract class UnitsModificatorBase(SkillModificatorInfoBase infoBase) : 
     /// <summary>Whether <see cref="Apply(Unit, float)"/> has something to do.</summary>
     protected virtual bool actsOnArea => false;
 
-    public override bool OnActivate(List<IModifiable>? targets)
-    {
-        if (!base.OnActivate(targets)) return false;
-        foreach (var target in targets!) target.AddModificator(this);
-        return true;
-    }
+    /// <summary>It takes hold of no more units at once.</summary>
+    protected virtual int maxCount => int.MaxValue;
 
     public override bool Use()
     {
         if (!base.Use() || !FindUnits()) return false;
+        if (actsOnArea) return true;
+        var left = maxCount;
         foreach (var target in found)
-            if (target is Unit unit) Apply(unit);
+        {
+            if (target is not Unit unit || left-- <= 0) continue;
+            unit.AddModificator(this);
+            Apply(unit);
+        }
         return true;
     }
 
@@ -53,10 +55,14 @@ public abstract class UnitsModificatorBase(SkillModificatorInfoBase infoBase) : 
     {
         if (!actsOnArea || !FindUnits()) return;
         foreach (var target in found)
-            if (target is Unit unit) Apply(unit, deltaTime);
+        {
+            if (target is not Unit unit) continue;
+            unit.values.halos.AddNear(info.auraType);
+            Apply(unit, deltaTime);
+        }
     }
 
-    private bool FindUnits() => skillElement.element.filter?.Find(found, skillElement.cast) == true;
+    private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
     /// <summary>Lets computer players see whether skills have helped the unit or harmed it.</summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch

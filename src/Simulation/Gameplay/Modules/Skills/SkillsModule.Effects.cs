@@ -62,6 +62,15 @@ public sealed partial class SkillsModule
         units[units.Add(ref effect.values.units)] = unit;
     }
 
+    /// <summary>The units that the effect remembers, as far as they are still there.</summary>
+    internal List<Unit> GetUnitsOf(ModificatorBase effect)
+    {
+        List<Unit> found = [];
+        foreach (var slot in battle.currentState.effectUnits.In(effect.values.units))
+            if (battle.units.GetUnitById(battle.currentState.effectUnits[slot]) is { values.isDead: false } unit) found.Add(unit);
+        return found;
+    }
+
     internal void ForgetUnits(ModificatorBase effect)
     {
         var units = battle.currentState.effectUnits;

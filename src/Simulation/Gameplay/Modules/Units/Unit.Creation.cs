@@ -19,6 +19,7 @@ public sealed partial class Unit
             prevPosition = place,
             attackCoefficient = 1,
             speedCoefficient = 1,
+            scaleFactor = 1,
             areaSpeedCoefficient = 1,
             skillSlowdownCoefficient = 1,
             blindSpotSpeedCoefficient = 1,

@@ -13,11 +13,11 @@ public sealed partial class Unit
     /// <summary>Until it arrives, at its present speed.</summary>
     public float timeToPoint => distanceToPoint / GetSpeed();
 
-    /// <summary>In units of the map a second; 0 while it is frozen or busy with a shot.</summary>
+    /// <summary>In units of the map a second; 0 while it is frozen, busy with a shot, or in the hold of a skill.</summary>
     public float GetSpeed()
     {
         ref var values = ref this.values;
-        return values.freezeTimer > 0 || values.attackValues.shootDelayTimer > 0 || values.attackValues.moveDelayTimer > 0
+        return values.freezeTimer > 0 || values.hold.skill != 0 || values.attackValues.shootDelayTimer > 0 || values.attackValues.moveDelayTimer > 0
             ? 0 : GetWalkingSpeed();
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Unit
         ref var values = ref this.values;
         (position, zone) = (values.position, values.zone);
         if (values.freezeTimer > 0) time -= values.freezeTimer;
-        if (time <= 0) return true;
+        if (time <= 0 || values.hold.skill != 0) return true;
         var (route, direction) = (group.route, group.direction);
         var distance = values.currentDistance + time * GetWalkingSpeed();
         var progress = route.spline.GetProgress(distance, direction);

@@ -22,6 +22,9 @@ public sealed partial class Unit
         public float attackCoefficient;
         public float speedCoefficient;
 
+        /// <summary>By how many times skills have made it larger. It is only to be seen.</summary>
+        public float scaleFactor;
+
         // These hold for one tick: whatever causes them sets them again.
         public float areaSpeedCoefficient;
         public float skillSlowdownCoefficient;
@@ -90,6 +93,11 @@ public sealed partial class Unit
 
         /// <summary>It has lost its weapon, and with it what morale and skills gave it.</summary>
         public bool isDisarmed;
+
+        /// <summary>The glow that goes when the unit thaws.</summary>
+        public SkillEffectInfo.EffectType freezeHaloType;
+        public Halos halos;
+        public Hold hold;
     }
 
     /// <summary>Whether the unit can shoot at others.</summary>

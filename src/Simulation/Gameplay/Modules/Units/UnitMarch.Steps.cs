@@ -10,7 +10,7 @@ internal readonly ref partial struct UnitMarch
     private bool Move(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
-        // Skills that carry a unit away, or wake it when others come near, come here.
+        // Skills that wake a unit when others come near come here.
         if (FreezesToDeath(ref unit) || IsLeftBehind(unit))
         {
             module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
@@ -20,6 +20,7 @@ internal readonly ref partial struct UnitMarch
         var speed = group.stunDuration > 0 ? 0 : Unit.GetSpeedFactor(unit, owner, parameters.weather);
         speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
+        unit.halos.AdvanceTick();
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, season, out var zone);
         if (hasRoughGround && !Wade(slot, zone, ref speed)) return false;
 
@@ -27,19 +28,20 @@ internal readonly ref partial struct UnitMarch
         if (unit.freezeTimer > 0)
         {
             unit.freezeTimer -= deltaTime;
+            if (unit.freezeTimer <= 0) unit.halos.Remove(unit.freezeHaloType);
             speed = 0;
         }
         else
         {
             Walk(ref unit, slot, speed);
-            if (unit.currentDistance <= 0) return false;
+            if (unit.isDead || unit.currentDistance <= 0) return false;
             if (unit.currentDistance >= route.spline.length) return true;
         }
         unit.zone = zone;
         unit.zoneSlowdownCoefficient = GetSlowdown(slowdown, zone);
         if (unit.attackData.canAttack) CarryArms(ref unit);
         CreepPastTheFallen(ref unit);
-        Place(ref unit);
+        Place(ref unit, slot);
         if (!route.isFlying && speed > 0) animations.AdvanceTick(speed * deltaTime, ref unit.animation);
         player.unitsMap.Set(slot, unit.position);
         return false;

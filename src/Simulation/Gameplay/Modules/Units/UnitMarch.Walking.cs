@@ -11,8 +11,8 @@ internal readonly ref partial struct UnitMarch
         speed = Unit.SlowDown(speed, unit, group, parameters.units);
         // Their morale is of no use to those without weapons.
         if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
-        // Skills that move a unit in their own way come here.
-        if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
+        if (unit.hold.skill != 0) speed = module.GetUnit(slot).MoveInHold(speed, deltaTime);
+        else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
@@ -39,14 +39,14 @@ internal readonly ref partial struct UnitMarch
         unit.lastOnFireTimer -= deltaTime;
     }
 
-    private void Place(ref Unit.Values unit)
+    private void Place(ref Unit.Values unit, int slot)
     {
         var lane = route.spline.subSplines[unit.splineIndex];
         var progress = route.spline.GetProgress(unit.currentDistance, direction);
         var position = lane.GetPosition(lane.length * progress, direction, out var alpha, out var orientation);
         var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
         unit.prevPosition = unit.position;
-        var height = Unit.GetHeight(route, unit.currentDistance, parameters.units);
+        var height = unit.hold.skill != 0 ? module.GetUnit(slot).height : Unit.GetHeight(route, unit.currentDistance, parameters.units);
         unit.position = new(position.x + offset, position.y + offset + height);
         unit.orientation = unit.animationOrientation = (byte)orientation;
         if (!unit.attackData.attack360) return;

@@ -1,0 +1,25 @@
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units hit harder for the rest of their way, or less hard.</summary>
+public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase
+{
+    public FloatValue value = new();
+
+    /// <summary>Computer players don't see that it has helped the units.</summary>
+    public bool ignoreAffectedCounter;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsAttackCoefficient info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            ref var attack = ref unit.values.attackCoefficient;
+            attack = info.value.Eval(attack, battle.random);
+            if (!info.ignoreAffectedCounter) ApplySkillCounter(unit);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units are slower for the rest of their way.</summary>
+public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase
+{
+    /// <summary>However often it is cast, units keep so much of their speed.</summary>
+    private const float LowestSpeed = 1 / 3f;
+
+    /// <summary>So many times.</summary>
+    public float slowdownCoefficient = 1;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsSlowdown2 info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            ref var speed = ref unit.values.speedCoefficient;
+            speed = float.Max(speed / info.slowdownCoefficient, LowestSpeed);
+            ApplySkillCounter(unit);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units are faster for the rest of their way, or for a first stage after which they feel it in another way.</summary>
+public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase
+{
+    public FloatValue value = new();
+
+    /// <summary>Takes the place of the value above when the first stage is over.</summary>
+    public FloatValue stage2SpeedMod = new();
+
+    /// <summary>In seconds; up to 0 there is no second stage. The skill has to last longer.</summary>
+    public float stage1Duration = -1;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsSpeedCoefficient info) : UnitsModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            Memory<State>().timer = info.stage1Duration;
+            return base.Use();
+        }
+
+        protected override void Apply(Unit unit)
+        {
+            ref var speed = ref unit.values.speedCoefficient;
+            speed = info.value.Eval(speed, battle.random);
+            ApplySkillCounter(unit);
+            if (info.stage1Duration > 0) battle.skills.Remember(this, unit.id);
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var timer = ref Memory<State>().timer;
+            if (timer > 0 && (timer -= deltaTime) <= 0) BeginSecondStage();
+        }
+
+        private void BeginSecondStage()
+        {
+            foreach (var unit in battle.skills.GetUnitsOf(this))
+            {
+                ref var values = ref unit.values;
+                values.speedCoefficient = info.stage2SpeedMod.Eval(info.value.EvalReverse(values.speedCoefficient, battle.random), battle.random);
+                values.halos.Remove(info.auraType);
+            }
+        }
+
+        private struct State
+        {
+            /// <summary>Seconds left of the first stage.</summary>
+            public float timer;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units are pushed back along their way. Those whom that doesn't take out of the area are pushed once more.</summary>
+public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder
+{
+    /// <summary>They lose the ground that they would cover in so many seconds.</summary>
+    public float timeBack = 3;
+
+    /// <summary>Seconds of the push.</summary>
+    public float duration = 0.5f;
+
+    /// <summary>So much is seen of them meanwhile.</summary>
+    public float unitAlpha = 0.5f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public float HandleUnit(Unit unit, float speed, float deltaTime)
+    {
+        ref var values = ref unit.values;
+        values.hold.timer -= deltaTime;
+        if (values.hold.timer <= 0) values.hold = default;
+        return values.currentDistance < unit.group.values.initPosition ? 0 : -speed * timeBack / duration;
+    }
+
+    public float CalculateAlpha(in Unit.Values unit) => unitAlpha;
+
+    public sealed class Modificator(UnitsThrowBack info) : UnitsModificatorBase(info)
+    {
+        protected override bool actsOnArea => true;
+
+        protected override void Apply(Unit unit, float deltaTime) => unit.Seize(info, info.duration);
+    }
+}

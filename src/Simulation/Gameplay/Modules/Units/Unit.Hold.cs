@@ -1,0 +1,34 @@
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>Some skills move units in their own way. Only one of them at a time can have hold of a unit.</summary>
+public sealed partial class Unit
+{
+    /// <summary>The skill that has hold of it, or none.</summary>
+    public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
+
+    /// <summary>Another skill moves the unit already.</summary>
+    public bool isOutOfReach => values.hold.skill != 0;
+
+    /// <summary>Nobody else has hold of it.</summary>
+    internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
+        => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
+
+    internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(this, speed, deltaTime);
+
+    public struct Hold
+    {
+        /// <summary>The number of the effect in the match's <see cref="SkillCatalog"/>; 0 for none.</summary>
+        public short skill;
+
+        /// <summary>What the skill does with the unit at the moment; 0 at first.</summary>
+        public byte stage;
+
+        /// <summary>It won't survive.</summary>
+        public bool isDoomed;
+
+        /// <summary>Seconds until that is over.</summary>
+        public float timer;
+    }
+}
