@@ -8,7 +8,10 @@ namespace VL2.UI.Maps;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 380, SheetWidth = 310, SeatWidth = 150;
+    private const float PictureHeight = 300, SheetWidth = 310, SeatWidth = 150;
+
+    /// <summary>Where the interface is large, who plays can be scrolled, so that the way into the battle stays in view.</summary>
+    private const float SeatsHeight = 150;
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(
@@ -17,10 +20,12 @@ public sealed partial class MapScreen
                 new RulesComponent())
             .Grow(2).Align(Align.Stretch),
             ui.Panel(
-                ui.Text(Tag.Tag1),
-                ui.Spacer(),
-                new ListComponent { template = () => new SeatComponent(), layout = new GridLayout(SeatWidth, Theme.gap, mostColumns: 2) },
-                ui.Spacer(),
+                new ScrollComponent(ui.Column(
+                    ui.Text(Tag.Tag1),
+                    ui.Spacer(),
+                    new ListComponent { template = () => new SeatComponent(), layout = new GridLayout(SeatWidth, Theme.gap, mostColumns: 2) },
+                    ui.Spacer()))
+                { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
                     ui.Text("Map|Complexity", TextRole.Small),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),

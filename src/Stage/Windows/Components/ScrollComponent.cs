@@ -28,6 +28,9 @@ public partial class ScrollComponent : WindowComponent
 
     public WindowObject? content { get; }
 
+    /// <summary>The most height it asks for. It still takes more where there is room, and scrolls where there is not.</summary>
+    public float mostWanted { get; init; } = float.PositiveInfinity;
+
     public Vector2 contentSize => new(x.content, y.content);
 
     /// <summary>How much of the content lies left of and above what can be seen.</summary>
@@ -62,7 +65,7 @@ public partial class ScrollComponent : WindowComponent
     }
 
     public override Vector2 Measure(Vector2 available)
-        => Vector2.Min(available, content?.Want(Unbounded(available)) ?? Vector2.zero);
+        => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
     protected override void ArrangeParts()
     {

@@ -5,14 +5,25 @@ using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.UI.BattlePreparing.Waiting;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Maps;
+using VL2.User;
 
 namespace Game.Tests.UI.Maps;
 
 public class MapScreenTests
 {
     private readonly Driver driver = new();
+
+    [Fact]
+    public void EvenALargeInterfaceShowsTheWayIntoTheBattleAtOnce()
+    {
+        var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Click("Play"); // fails where that can't be pressed without scrolling
+        Assert.True(WindowSystem.IsOpen<WaitingScreen>());
+    }
 
     [Fact]
     public void TheMatchIsPlayedByTheRulesThatTheMapOffersAndThePlayerChooses()
