@@ -15,7 +15,7 @@ public sealed partial class CreditsScreen
     protected override void BuildLayout(Ui ui)
     {
         var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End).Margin((0, 0, 0, -Theme.screenMargin));
-        ui.Page("Credits|Title", ui.Stack(heroes, new CreditsComponent())).Back(new BackButtonComponent());
+        ui.Page("Credits|Title", ui.Row(heroes, new CreditsComponent().Grow())).Back(new BackButtonComponent());
     }
 
     private static PictureId[] FindHeroes() => [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.GetIconResource(IconSize.Large))];
