@@ -22,12 +22,15 @@ public sealed class Label : Node
 
     public Color color { get; set; } = Color.white;
 
+    public float width => text.Length == 0 ? 0 : Layout().size.x;
+
     protected override void Draw(Painter painter)
     {
         if (text.Length == 0) return;
-        block ??= Fonts.Layout(text, style);
-        painter.Draw(block, -block.size / 2, color);
+        painter.Draw(Layout(), -Layout().size / 2, color);
     }
+
+    private TextBlock Layout() => block ??= Fonts.Layout(text, style);
 
     private void Change<T>(ref T field, T value)
     {

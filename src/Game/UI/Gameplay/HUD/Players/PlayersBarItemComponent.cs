@@ -18,7 +18,7 @@ namespace VL2.UI.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, CountHeight = 32, MoraleHeight = 22, Lower = 5;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, CountHeight = 32, MoraleHeight = 22, Lower = 5;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -94,7 +94,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         if (isMine) painter.Stroke(new(0, -Radius, size.x, size.y + Radius), Theme.outline, Line, Radius);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, size.y + Radius - Line), Color.Lerp(color, Theme.outline, 0.3f), Radius - Line);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, CountHeight + Radius), color, Radius - Line);
-        var left = size.x / 2 - (isDead ? Emblem / 2 : Emblem + 8);
+        var left = isDead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
         painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon), new(left, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
