@@ -14,7 +14,7 @@ internal sealed class PadKeys
     public Key Hear(in InputEvent happened) => happened.kind switch
     {
         InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,
-        InputKind.PadDown when happened.padButton == PadButton.East => Key.Escape,
+        InputKind.PadDown when happened.padButton is PadButton.East or PadButton.Start => Key.Escape,
         InputKind.PadDown => Hold(KeyOf(happened.padButton)),
         InputKind.PadUp when KeyOf(happened.padButton) == held => Hold(Key.None),
         InputKind.PadStick when !happened.rightStick && KeyOf(happened) is var key && key != held => Hold(key),

@@ -30,7 +30,7 @@ public static partial class Theme
     public static Color good { get; set; } = Color.Parse("#6fae3c");
     public static Color bad { get; set; } = Color.Parse("#d8503a");
 
-    /// <summary>Prices beyond what the player has.</summary>
+    /// <summary>Prices beyond what the player has, and other warnings on wood.</summary>
     public static Color tooDear { get; set; } = Color.Parse("#ffa08c");
 
     /// <summary>Out of reach for now.</summary>

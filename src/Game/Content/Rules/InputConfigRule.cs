@@ -9,7 +9,7 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
     protected override void Check(InputConfig config)
     {
         Check("keyboardsItems", [.. config.keyboardsItems.Select(item => (item.action, item.key))], [Key.None, Key.Escape]);
-        Check("joystickItems", [.. config.joystickItems.Select(item => (item.action, item.button))], [PadButton.None, PadButton.South, PadButton.East]);
+        Check("joystickItems", [.. config.joystickItems.Select(item => (item.action, item.button))], [PadButton.None, PadButton.South, PadButton.East, PadButton.Start]);
     }
 
     /// <param name="taken">Those that confirm and lead back everywhere.</param>

@@ -132,15 +132,24 @@ public class HUDScreenTests
         }
     }
 
-    [Fact]
-    public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch()
+    [Theory]
+    [InlineData(PadButton.None)]
+    [InlineData(PadButton.East)]
+    [InlineData(PadButton.Start)]
+    public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch(PadButton button)
     {
         OpenMenu();
-        match.driver.Key(Key.Escape);
+        GoBack();
         Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
-        match.driver.Key(Key.Escape);
+        GoBack();
         Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
         Assert.Equal(Battle.Status.Paused, match.battle.status);
+
+        void GoBack()
+        {
+            if (button == PadButton.None) match.driver.Key(Key.Escape);
+            else match.driver.Pad(button);
+        }
     }
 
     /// <summary>The edition for big screens is played with keys and gamepads.</summary>

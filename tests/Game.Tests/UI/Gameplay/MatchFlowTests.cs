@@ -148,6 +148,17 @@ public class MatchFlowTests
     }
 
     [Fact]
+    public void WhoComesBehindSeveralWinnersHearsThatTheyShareTheLand()
+    {
+        OpenMap(2);
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        battle.gameMod.ForceDraw(winners: [.. battle.players.players.Where(player => player != me).Take(2)]);
+        driver.Run(LongestEnd);
+        Assert.Contains("Others share Frozen Ring", driver.Dump());
+    }
+
+    [Fact]
     public void TheEndWindowTakesNoPressThatWasMeantForTheBattle()
     {
         OpenMap();

@@ -70,6 +70,6 @@ internal sealed class MatchBoard : BoardComponent
         if (time < 0 || time == shownTime) return;
         shownTime = time;
         timer.SetValue(time);
-        timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.bad : null;
+        timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.tooDear : null;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
     private LocalStatus outcome;
     private HistoryItem match = null!;
 
-    /// <summary>Otherwise it is a draw, or others still fight after the player's defeat.</summary>
+    /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
     /// <summary>What the player wants next.</summary>
@@ -47,7 +47,12 @@ public sealed partial class CompletedMatchScreen : MultiplayerContainer
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
     }
 
-    private string FindText() => outcome == LocalStatus.Defeat && !isDecided ? "Match|OutText" : $"Match|{outcome}Text";
+    private string FindText() => (outcome, isDecided) switch
+    {
+        (LocalStatus.Defeat, false) => "Match|OutText",
+        (LocalStatus.Draw, true) => "Match|SharedText",
+        _ => $"Match|{outcome}Text",
+    };
 
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
