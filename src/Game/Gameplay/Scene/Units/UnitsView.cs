@@ -48,11 +48,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var owner = group.owner;
             var look = GetLook(owner);
             var color = owner.race.GetColors(owner.info).unitColor;
-            var hiddenAlpha = FindHiddenAlpha(owner);
+            var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
+            // Tall grass hides units from their enemies. Their friends still make them out.
+            var hiddenAlpha = isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0;
+            var groupLook = GroupLook.Find(group, isFriend);
             foreach (var unit in group.units)
                 if (!root.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
-                else March(look, color, unit, owner.race.unit.animations!, hiddenAlpha);
+                else March(look, color, unit, owner.race.unit.animations!, hiddenAlpha, groupLook);
         }
         ReadAhead();
     }
@@ -60,23 +63,24 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private UnitLook GetLook(Player owner)
         => looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
 
-    /// <summary>Tall grass hides units from their enemies. Their friends still make them out.</summary>
-    private float FindHiddenAlpha(Player owner) => root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true)
-        ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0;
-
     /// <param name="hiddenAlpha">How much is seen of a unit that tall grass hides.</param>
-    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, float hiddenAlpha)
+    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, float hiddenAlpha, in GroupLook group)
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
-        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha);
+        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha) * group.alpha;
         if (alpha < LeastAlpha) return;
         if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSkeleton)) alpha *= RisenAlpha;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha);
         var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom, values.animation.weapon);
-        body = body with { position = body.position + place + new Vector2(pose.offsetX, pose.offsetY), owner = owner };
+        body = body with
+        {
+            position = body.position * group.scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
+            scale = body.scale * group.scale,
+            owner = owner,
+        };
         Show(root.layers.standing, body, ground.y, alpha);
         emblems.Carry(unit.group, place, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);

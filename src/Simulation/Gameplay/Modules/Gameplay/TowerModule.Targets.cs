@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
 
@@ -25,10 +26,13 @@ public sealed partial class TowerModule
         }
     }
 
+    /// <summary>A skill has silenced it.</summary>
+    public bool isBlind => point.GetFirstOrDefaultModificator<PointsStopTower.Modificator>() != null;
+
     /// <summary>Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
     public void FindTarget()
     {
-        if (values.state != State.Idle || point.baseModule.values.disabledByModCount > 0) return;
+        if (values.state != State.Idle || point.baseModule.values.disabledByModCount > 0 || isBlind) return;
         var (owner, range, players) = (point.owner, this.range, battle.players.players);
         for (var i = 1; i <= players.Length; i++)
         {

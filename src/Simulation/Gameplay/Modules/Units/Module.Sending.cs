@@ -42,6 +42,7 @@ public sealed partial class Module
     {
         var group = GetGroup(battle.currentState.groups.Add(ref lists.groups));
         group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill, isSkeletons, sender);
+        group.SetOut();
         return group;
     }
 

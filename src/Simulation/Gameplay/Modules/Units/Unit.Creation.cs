@@ -35,4 +35,14 @@ public sealed partial class Unit
             blizzardEffectResistanceFactor = random.GetFloat(resistance.x, resistance.y),
         };
     }
+
+    /// <summary>Puts the unit at a place of its way, as if it had come there.</summary>
+    internal void StandAt(float distance)
+    {
+        ref var values = ref this.values;
+        var (spline, direction) = (group.route.spline, group.direction);
+        var lane = spline.subSplines[values.splineIndex];
+        values.currentDistance = float.Max(distance, 0);
+        values.position = values.prevPosition = lane.GetPosition(lane.length * spline.GetProgress(values.currentDistance, direction), direction, out _, out _);
+    }
 }

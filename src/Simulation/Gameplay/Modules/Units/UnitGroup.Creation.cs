@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 
@@ -28,9 +29,16 @@ public sealed partial class UnitGroup
         SetFlag(GroupFlags.IgnoreOwner, owner != null);
         SetFlag(GroupFlags.IsSentByEnemySkill, isSentByEnemySkill);
         SetFlag(GroupFlags.IsSkeleton, isSkeletons || from.type == PointInfo.Type.Graveyard);
-        foreach (var effect in from.modificators) effect.OnUnitsMoved(this);
         // The first row leaves at once.
         values.lastRowDistance = values.rowsOffset;
+    }
+
+    /// <summary>Its units are about to leave their building.</summary>
+    internal void SetOut()
+    {
+        foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
         battle.environment.OnGroupStarted(this);
     }
+
+    internal void SetShape(SkillModificatorInfoBase shape) => values.shape = battle.skills.catalog.IndexOf(shape);
 }

@@ -40,6 +40,9 @@ public sealed partial class UnitGroup
         public float groupSpeedCoefficient;
         public float groupAttackCoefficient;
 
+        /// <summary>The number of <see cref="UnitGroup.shape"/>, or 0.</summary>
+        public int shape;
+
         // Where a comrade fell not long ago.
         public float lastOnFireTimer;
         public Vector2 lastFirePosition;

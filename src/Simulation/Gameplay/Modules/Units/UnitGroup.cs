@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.States;
@@ -12,7 +13,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     /// <summary>Its place among the records of all groups. Another group may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
-    private Battle battle => module.battle;
+    public Battle battle => module.battle;
 
     public ref Values values => ref battle.currentState.groups[slot];
 
@@ -30,6 +31,9 @@ public sealed partial class UnitGroup(Module module, int slot)
     public bool closed => HasFlag(GroupFlags.Closed);
 
     public bool isFake => HasFlag(GroupFlags.IsFake);
+
+    /// <summary>The effect that has made the group what it is; none for a usual one. It stays when the skill has long ended.</summary>
+    public SkillModificatorInfoBase? shape => values.shape == 0 ? null : battle.skills.catalog.GetEffect(values.shape);
 
     public int countWithoutDead => values.count - values.deadCount;
 

@@ -1,0 +1,23 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Scene.Units;
+
+/// <summary>How all units of a group are drawn when a skill has made the group.</summary>
+/// <param name="height">Above where they stand.</param>
+internal readonly record struct GroupLook(float alpha = 1, float scale = 1, float height = 0)
+{
+    /// <param name="isFriend">For somebody on the side of the group.</param>
+    public static GroupLook Find(UnitGroup group, bool isFriend) => group.shape switch
+    {
+        PointsIllusionUnits illusion when isFriend => Flicker(illusion, group.battle.GetBattleTime() + group.battle.timeSinceTick),
+        PointsSkeletonArmy army when group.values.stunDuration > 0 => Rise(army, 1 - group.values.stunDuration / army.appearDuration),
+        _ => new(1),
+    };
+
+    private static GroupLook Flicker(PointsIllusionUnits illusion, float time)
+        => new(float.Lerp(illusion.minAlpha, illusion.maxAlpha, 0.5f + 0.5f * MathF.Sin(time / illusion.blinkPeriod * MathF.Tau)));
+
+    private static GroupLook Rise(PointsSkeletonArmy army, float progress) => new(
+        army.alphaAnimation?.Evaluate(progress) ?? 1, army.scaleAnimation?.Evaluate(progress) ?? 1, army.yAnimation?.Evaluate(progress) ?? 0);
+}

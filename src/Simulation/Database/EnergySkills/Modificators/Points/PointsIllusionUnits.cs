@@ -1,0 +1,28 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The next group that leaves the building is an illusion, as large as the whole garrison. Its friends see through it.</summary>
+public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
+{
+    // So much its friends see of it, as it goes up and down.
+    public float minAlpha = 0.3f;
+    public float maxAlpha = 0.6f;
+
+    /// <summary>In seconds.</summary>
+    public float blinkPeriod = 0.5f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsIllusionUnits info) : PointsModificatorBase(info)
+    {
+        public override void OnUnitsMoved(UnitGroup group)
+        {
+            if (!values.isUsed) return;
+            group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
+            group.values.needCount = (int)group.fromPoint.GetValue();
+            group.SetShape(info);
+            skillElement.Deactivate(this);
+        }
+    }
+}

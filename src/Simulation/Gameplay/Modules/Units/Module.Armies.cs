@@ -1,0 +1,20 @@
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>Armies that no building sends.</summary>
+public sealed partial class Module
+{
+    /// <summary>Puts a whole group on its way at once, row behind row. It takes no units from the building where the way begins.</summary>
+    /// <param name="distance">So far along the way its first row stands.</param>
+    public UnitGroup CreateArmy(Route route, bool direction, int count, float distance, Player owner)
+    {
+        var group = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill: false, isSkeletons: false, sender: null);
+        group.SetFlag(UnitGroup.GroupFlags.IsMinion | UnitGroup.GroupFlags.Closed, true);
+        var lanes = route.spline.subSplines.Length;
+        for (var i = 0; i < count; i++) SpawnUnit(group, i % lanes).StandAt(distance - i / lanes * group.values.rowsOffset);
+        group.values.count = group.values.spawnedCount = count;
+        return group;
+    }
+}

@@ -1,0 +1,83 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace Simulation.Tests.Battles.Skills;
+
+public class PointEffectTests
+{
+    [Fact]
+    public void AnIllusionIsAsLargeAsTheGarrisonAndCostsNobody()
+    {
+        var battle = Load(new PointsIllusionUnits());
+        var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
+        Cast(battle, own);
+        own.owner.MoveUnits([own], enemy, 0.5f);
+        own.owner.MoveUnits([own], enemy, 0.5f);
+        battle.Run(60);
+        var groups = FindGroups(battle);
+        Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
+        Assert.Equal(10, own.GetValue());
+        battle.Run(300);
+        Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
+    }
+
+    [Fact]
+    public void SkeletonsRiseInRowsBeforeTheBuildingAndFallUponIt()
+    {
+        var battle = Load(new PointsSkeletonArmy { armyCount = 20, distanceToPoint = 100, ownerFilter = PointsSkeletonArmy.OwnerFilter.Player });
+        var target = battle.gameplay.points[1];
+        Cast(battle, target);
+        battle.Run(5);
+        var army = Assert.Single(FindGroups(battle));
+        Assert.Equal((0, 20), (army.owner.index, army.countWithoutDead));
+        Assert.Equal(100, FindFirst(army), 1f);
+        battle.Run(600);
+        Assert.Equal((0, 20f), (target.owner.index, battle.gameplay.points[0].GetValue()));
+    }
+
+    [Fact]
+    public void AChainedTowerDoesntShoot()
+    {
+        var battle = Load(new PointsStopTower());
+        var tower = battle.gameplay.points[2];
+        Assert.False(tower.towerModule.isBlind);
+        Cast(battle, tower);
+        Assert.True(tower.towerModule.isBlind);
+        battle.Run(400);
+        Assert.False(tower.towerModule.isBlind);
+    }
+
+    /// <summary>A house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
+    private static Battle Load(SkillModificatorInfoBase effect)
+    {
+        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect)] };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        return match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Add(600, 600, 2, 10, PointInfo.Type.Tower).Load();
+    }
+
+    private static void Cast(Battle battle, PointInfo target)
+    {
+        var player = battle.players.players[0];
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, target.position);
+        battle.Run(1);
+    }
+
+    /// <summary>How far its first row has to go.</summary>
+    private static float FindFirst(UnitGroup group)
+    {
+        var least = float.PositiveInfinity;
+        foreach (var unit in group.units) least = float.Min(least, unit.distanceToPoint);
+        return least;
+    }
+
+    private static List<UnitGroup> FindGroups(Battle battle)
+    {
+        List<UnitGroup> groups = [];
+        foreach (var group in battle.units.groups) groups.Add(group);
+        return groups;
+    }
+}
