@@ -29,6 +29,9 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     public bool GetBool() => GetInt(0, 2) == 0;
 
+    /// <param name="chance">From 0, never, to 1, always.</param>
+    public bool GetBool(float chance) => chance > 0 && GetFloat(0, 1) <= chance;
+
     public Vector2 GetVector2(Vector2 min, Vector2 max) => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y));
 
     public Vector3 GetVector3(Vector3 min, Vector3 max)

@@ -2,10 +2,13 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Makes cards for heroes of tests.</summary>
+/// <summary>Makes cards for heroes of tests, and casts them.</summary>
 internal static class TestSkill
 {
     /// <summary>A skill that costs 10 energy, lasts so many seconds and is ready again after 5.</summary>
@@ -30,4 +33,20 @@ internal static class TestSkill
             },
         },
     };
+
+    public static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
+
+    /// <summary>A skill of one second hits an army of another player in the middle of its way, in all its range or everywhere.</summary>
+    /// <returns>The first of the units.</returns>
+    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1)
+    {
+        var card = Card(new SkillUnitsFilter { inRange = range }, 1, effects);
+        var battle = new TestMatch { skills = [card] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
+        var group = TestMarch.Send(battle, units);
+        TestMarch.Advance(battle, 4);
+        var player = battle.players.players[1];
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, default);
+        return (battle, TestMarch.Units(group)[0]);
+    }
 }

@@ -1,8 +1,7 @@
-using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.Values;
-using VL2.Gameplay;
-using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Database.SkillEffectInfo;
 
@@ -20,9 +19,14 @@ public class UnitEffectsTests
     [InlineData("haste, then weariness", 2, 0.5f)]
     [InlineData("frost", 0, 1)]
     [InlineData("push", -4, 1)]
+    [InlineData("fast area", 1.5f, 1)]
+    [InlineData("rage", 1.5f, 1.5f)]
+    [InlineData("haste, but disarmed", 1, 1)]
+    [InlineData("floating", 0, 1)]
+    [InlineData("storm", 0, 1)]
     public void UnitsChangeTheirSpeed(string effect, float during, float after)
     {
-        var (battle, unit) = Cast(effect switch
+        var (battle, unit) = CastOnArmy(effect switch
         {
             "slow area" => [new UnitsSlowdown { slowdownCoefficient = 2 }],
             "two slow areas" => [new UnitsSlowdown { slowdownCoefficient = 2 }, new UnitsSlowdown { slowdownCoefficient = 2 }],
@@ -32,6 +36,11 @@ public class UnitEffectsTests
             "haste, then weariness" => [new UnitsSpeedCoefficient { value = Times(2), stage2SpeedMod = Times(0.5f), stage1Duration = 0.8f }],
             "frost" => [new UnitsFreeze { minFreezeDuration = 1.1f, maxFreezeDuration = 1.1f }],
             "push" => [new UnitsThrowBack { timeBack = 4, duration = 1 }],
+            "fast area" => [new UnitsSpeedInAreaCoefficient { speedCoefficient = 1.5f }],
+            "rage" => [new UnitsRage { speedCoefficient = Times(1.5f) }],
+            "haste, but disarmed" => [new UnitsSpeedCoefficient { value = Times(2) }, new UnitsDisarm()],
+            "floating" => [new UnitsGravity { minFlyDuration = 0.2f, maxFlyDuration = 0.3f, dropDuration = 0.5f, killProbability = 0 }],
+            "storm" => [new UnitsSandStorm()],
             _ => throw new NotSupportedException(effect),
         });
         Advance(battle, 0.5f);
@@ -50,7 +59,7 @@ public class UnitEffectsTests
     [Fact]
     public void EverybodySeesWhatSkillsHaveDone()
     {
-        var (battle, unit) = Cast(
+        var (battle, unit) = CastOnArmy(
         [
             new UnitsSlowdown { auraType = EffectType.Slowdown },
             new UnitsAttackCoefficient { value = Times(1.5f), auraType = EffectType.Rage },
@@ -71,17 +80,54 @@ public class UnitEffectsTests
         }
     }
 
-    private static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
-
-    /// <summary>A skill of one second hits everybody on the map, among them a unit in the middle of its way.</summary>
-    private static (Battle, Unit) Cast(SkillModificatorInfoBase[] effects)
+    [Fact]
+    public void ForgesAreLentToUnitsAndBuildingsInTheArea()
     {
-        var battle = new TestMatch { skills = [TestSkill.Card(new SkillUnitsFilter(), 1, effects)] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
-        var group = Send(battle, 1);
-        Advance(battle, 4);
-        var player = battle.players.players[1];
-        player.SetEnergyLevel(50);
-        player.ActivateSkillElement(0, 0, default);
-        return (battle, Units(group)[0]);
+        var (battle, unit) = CastOnArmy(
+        [
+            new UnitsFreeze { minFreezeDuration = 0.5f, maxFreezeDuration = 0.5f },
+            new UnitsAddSmithyLevel { smithyLevelIncrease = 2, pointsFilter = new() { inRange = 600, typeFilter = PointInfo.Type.House } },
+        ]);
+        for (var i = 0; i < 25; i++)
+        {
+            battle.AdvanceTick();
+            Assert.Equal((2, 2), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).baseModule.values.additionalSmithyLevel));
+        }
+        Advance(battle, 0.5f);
+        Assert.Equal((0, 0), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).baseModule.values.additionalSmithyLevel));
+    }
+
+    [Fact]
+    public void NoMoreUnitsAreArmedThanTheSkillSays()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsAttack { maxCount = 3, attackOnMove = false, duration = 1 }], units: 8);
+        Advance(battle, 0.5f);
+        Assert.Equal([0, 0, 0, 90, 90, 90, 90, 90], Units(unit.group).Select(each => MathF.Round(each.GetSpeed())));
+        Advance(battle, 1);
+        Assert.All(Units(unit.group), each => Assert.Equal(90, each.GetSpeed(), 0.01f));
+    }
+
+    [Fact]
+    public void FewBecomeGiants()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsRage
+        {
+            useScale = true,
+            attackCoefficient = Times(1.5f),
+            rageCoefficientMods =
+            [
+                new() { playersFilter = PlayersModule.PlayersFilter.Me },
+                new()
+                {
+                    unitMods =
+                    [
+                        new() { chance = 1000, attackMod = Times(3), scaleMod = Times(2), amountLimit = 2 },
+                        new() { chance = 1, attackMod = Times(2), baseOnSkillValue = true },
+                    ],
+                },
+            ],
+        }], units: 5);
+        battle.AdvanceTick();
+        Assert.Equal([(3, 2), (3, 2), (3, 1), (3, 1), (3, 1)], Units(unit.group).Select(each => (each.values.attackCoefficient, each.values.scaleFactor)));
     }
 }

@@ -75,7 +75,7 @@ public abstract class SkillModificatorInfoBase
     private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
     /// <summary>Draws only where something depends on it.</summary>
-    internal bool IsDrawn(IRandomModule random) => !chance || (chanceValue > 0 && random.GetFloat(0, 1) <= chanceValue);
+    internal bool IsDrawn(RandomModule random) => !chance || random.GetBool(chanceValue);
 
     /// <summary>How an effect looks to some of those who watch.</summary>
     public sealed class VisualEffects

@@ -38,12 +38,15 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
         var left = maxCount;
         foreach (var target in found)
         {
-            if (target is not Unit unit || left-- <= 0) continue;
+            if (target is not Unit unit || !CanApply(unit) || left-- <= 0) continue;
             unit.AddModificator(this);
             Apply(unit);
         }
         return true;
     }
+
+    /// <summary>Whether it does anything to such a unit when it takes hold.</summary>
+    protected virtual bool CanApply(Unit unit) => true;
 
     /// <summary>Once, when the effect takes hold.</summary>
     protected virtual void Apply(Unit unit) { }

@@ -9,6 +9,7 @@ public sealed partial class BaseModule
     public override void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
+        values.additionalSmithyLevel = 0;
         if (values.lostDefendersCounter.timer > 0 && (values.lostDefendersCounter.timer -= deltaTime) <= 0)
             values.lostDefendersCounter = default;
         UpdateUpgrade(deltaTime);

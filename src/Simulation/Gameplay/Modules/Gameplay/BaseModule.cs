@@ -25,6 +25,8 @@ public sealed partial class BaseModule(PointInfo point) : PointInfo.Module(point
         public float personalDefenceValue;
         public float flyingTowerDefenseCoefficient;
         public float suppressDefenseCoefficient;
+
+        /// <summary>By so many levels skills have made the forges of its owner better here, for one tick.</summary>
         public sbyte additionalSmithyLevel;
 
         /// <summary>Of the units that leave.</summary>

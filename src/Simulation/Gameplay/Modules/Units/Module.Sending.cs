@@ -46,6 +46,17 @@ public sealed partial class Module
         return group;
     }
 
+    /// <summary>The group for units that leave another one: somebody's who goes there in the same manner, or a new one.</summary>
+    public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner)
+    {
+        foreach (var group in groups)
+            if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
+                && group.closed && group.IsLike(origin)) return group;
+        var created = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        created.Init(++lists.lastGroupUniqueId, origin, route, direction, owner);
+        return created;
+    }
+
     internal Unit SpawnUnit(UnitGroup group, int lane)
     {
         var unit = GetUnit(battle.currentState.units.Add(ref group.values.units));

@@ -19,6 +19,7 @@ public sealed partial class Unit
         // Skills that save a unit, or gain by its death, come here.
         if (!noSoul) ReleaseSoul(owner, effect);
         values.targeted = false;
+        values.hold = default;
         values.isDead = true;
         values.deadTick = (int)battle.tick;
         values.invisibleTimer = BodyTime;

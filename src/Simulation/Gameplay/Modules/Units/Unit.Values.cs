@@ -98,6 +98,9 @@ public sealed partial class Unit
         public SkillEffectInfo.EffectType freezeHaloType;
         public Halos halos;
         public Hold hold;
+
+        /// <summary>The number of the effect that has turned the unit round last.</summary>
+        public int lastReverseSkillId;
     }
 
     /// <summary>Whether the unit can shoot at others.</summary>

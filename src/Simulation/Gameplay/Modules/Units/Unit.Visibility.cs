@@ -8,7 +8,7 @@ public sealed partial class Unit
         get
         {
             ref var values = ref this.values;
-            return values.invisibleTimer > values.invisibilityFadeoutDuration
+            return values.invisibleTimer > values.invisibilityFadeoutDuration || holder?.CalculateAlpha(values) <= 0
                 || 1 - values.grassAlpha <= battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
         }
     }

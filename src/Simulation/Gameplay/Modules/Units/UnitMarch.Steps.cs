@@ -21,14 +21,15 @@ internal readonly ref partial struct UnitMarch
         speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
         unit.halos.AdvanceTick();
+        if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
+            module.GetUnit(slot).UpdateAdditionalSmithyLevel();
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, season, out var zone);
         if (hasRoughGround && !Wade(slot, zone, ref speed)) return false;
 
         if (StandsToShoot(ref unit)) speed = 0;
         if (unit.freezeTimer > 0)
         {
-            unit.freezeTimer -= deltaTime;
-            if (unit.freezeTimer <= 0) unit.halos.Remove(unit.freezeHaloType);
+            StayFrozen(ref unit);
             speed = 0;
         }
         else
@@ -77,6 +78,13 @@ internal readonly ref partial struct UnitMarch
         if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
         shot.moveDelayTimer -= deltaTime;
         return true;
+    }
+
+    private void StayFrozen(ref Unit.Values unit)
+    {
+        unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
+        unit.freezeTimer -= deltaTime;
+        if (unit.freezeTimer <= 0) unit.halos.Remove(unit.freezeHaloType);
     }
 
     private void CarryArms(ref Unit.Values unit)

@@ -15,8 +15,6 @@ internal readonly ref partial struct UnitMarch
         else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
-        if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
-            module.GetUnit(slot).UpdateAdditionalSmithyLevel();
     }
 
     /// <summary>Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.</summary>

@@ -61,7 +61,6 @@ internal readonly ref partial struct UnitMarch
             if (unit.isDead) Decay(ref unit, slot);
             else if (Move(ref unit, slot)) Enter(slot);
         }
-        // Skills that kill all of their victims at once come here.
     }
 
     private void Decay(ref Unit.Values unit, int slot)

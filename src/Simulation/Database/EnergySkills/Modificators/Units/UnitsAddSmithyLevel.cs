@@ -1,0 +1,35 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units in the area have better weapons, and buildings around it better walls, as if there were more forges.</summary>
+public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase
+{
+    public sbyte smithyLevelIncrease;
+
+    /// <summary>The buildings, if any.</summary>
+    public SkillPointsFilter? pointsFilter;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsAddSmithyLevel info) : UnitsModificatorBase(info)
+    {
+        /// <summary>For the moment of a search only.</summary>
+        private readonly List<IModifiable> points = [];
+
+        protected override bool actsOnArea => true;
+
+        protected override void Apply(Unit unit, float deltaTime) => unit.values.additionalSmithyLevel += info.smithyLevelIncrease;
+
+        protected override void OnTick(float deltaTime)
+        {
+            base.OnTick(deltaTime);
+            if (info.pointsFilter?.Find(points, skillElement.cast) != true) return;
+            foreach (var target in points)
+                if (target is PointInfo point) point.baseModule.values.additionalSmithyLevel += info.smithyLevelIncrease;
+        }
+    }
+}

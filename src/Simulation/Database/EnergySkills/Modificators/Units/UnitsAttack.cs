@@ -1,0 +1,41 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units shoot at enemies on their way.</summary>
+public sealed class UnitsAttack : SkillUnitsModificatorInfoBase
+{
+    /// <summary>In seconds.</summary>
+    public float duration = 5;
+
+    /// <summary>They march on, and stand only to aim.</summary>
+    public bool attackOnMove = true;
+
+    /// <summary>They look to all sides, not only ahead.</summary>
+    public bool attack360;
+
+    /// <summary>0 for the usual one.</summary>
+    public float fireRange;
+
+    /// <summary>So many of them; 0 for all.</summary>
+    public int maxCount;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsAttack info) : UnitsModificatorBase(info)
+    {
+        protected override int maxCount => info.maxCount > 0 ? info.maxCount : base.maxCount;
+
+        protected override void Apply(Unit unit)
+        {
+            unit.values.attackValues.range = info.fireRange;
+            unit.values.attackData = new()
+            {
+                canAttack = true,
+                canAttackTimer = info.duration,
+                attack360 = info.attack360,
+                speedFactorOnAttackState = info.attackOnMove ? 1 : 0,
+            };
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units lose their weapons, and all that other skills have done to them. Those who fly are out of reach.</summary>
+public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase
+{
+    /// <summary>So hard they still hit.</summary>
+    public float attackCoefficient = 0.5f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsDisarm info) : UnitsModificatorBase(info)
+    {
+        protected override bool CanApply(Unit unit) => !unit.group.route.isFlying;
+
+        protected override void Apply(Unit unit) => unit.Disarm(info.attackCoefficient);
+    }
+}

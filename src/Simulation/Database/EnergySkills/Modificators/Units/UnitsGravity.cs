@@ -1,0 +1,103 @@
+using KX.Engine;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units rise from the ground, float for a while and fall. Not all of them survive that.</summary>
+public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder
+{
+    public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
+
+    /// <summary>Over the seconds that are left of the flight; the two others run from 0 to 1.</summary>
+    public UnitAnimation flyAnimation = new() { height = new(new Curve.Key(0, 1)) };
+    public UnitAnimation dropAnimation = new() { height = new(new(0, 1), new(1, 0)) };
+    public float heightMultiplier = 100;
+    public float angleMultiplier = 1;
+
+    // In seconds; how long it floats each unit draws for itself.
+    public float takeoffDuration = 0.3f;
+    public float minFlyDuration = 2;
+    public float maxFlyDuration = 4;
+    public float dropDuration = 1;
+
+    /// <summary>From 0 to 1.</summary>
+    public float killProbability = 0.5f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public float HandleUnit(Unit unit, float speed, float deltaTime)
+    {
+        ref var hold = ref unit.values.hold;
+        hold.timer -= deltaTime;
+        if (hold.timer > 0) return 0;
+        switch ((Stage)hold.stage++)
+        {
+            case Stage.Takeoff: hold.timer = takeoffDuration + unit.owner.battle.random.GetFloat(minFlyDuration, maxFlyDuration); break;
+            case Stage.Fly: hold.timer = dropDuration; break;
+            default: Land(unit); break;
+        }
+        return 0;
+    }
+
+    public float GetHeight(in Unit.Values unit)
+    {
+        var animation = FindMoment(unit.hold, out var time);
+        return heightMultiplier * (animation.height?.Evaluate(time) ?? 0);
+    }
+
+    /// <summary>While they fall the curve runs backwards, so that it ends where they stand upright.</summary>
+    public float GetAngle(in Unit.Values unit)
+    {
+        var animation = FindMoment(unit.hold, out var time);
+        return angleMultiplier * (animation.angle?.Evaluate(animation == dropAnimation ? 1 - time : time) ?? 0);
+    }
+
+    private UnitAnimation FindMoment(in Unit.Hold hold, out float time)
+    {
+        time = (Stage)hold.stage switch
+        {
+            Stage.Takeoff => 1 - hold.timer / takeoffDuration,
+            Stage.Fly => hold.timer,
+            _ => 1 - hold.timer / dropDuration,
+        };
+        return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
+    }
+
+    /// <summary>Those who die are thrown nowhere: they have fallen already.</summary>
+    private void Land(Unit unit)
+    {
+        ref var values = ref unit.values;
+        var isDoomed = values.hold.isDoomed;
+        values.hold = default;
+        values.halos.Remove(auraType);
+        if (isDoomed) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, values.position);
+    }
+
+    public sealed class Modificator(UnitsGravity info) : UnitsModificatorBase(info)
+    {
+        protected override bool CanApply(Unit unit) => unit.values.freezeTimer <= 0;
+
+        protected override void Apply(Unit unit)
+        {
+            var isDoomed = battle.random.GetBool(info.killProbability);
+            if (isDoomed) owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, 1);
+            unit.Seize(info, info.takeoffDuration, isDoomed);
+        }
+    }
+
+    public sealed class UnitAnimation
+    {
+        public Curve? height;
+
+        /// <summary>In radians.</summary>
+        public Curve? angle;
+    }
+
+    private enum Stage : byte
+    {
+        Takeoff,
+        Fly,
+        Drop,
+    }
+}
