@@ -59,7 +59,7 @@ internal sealed partial class PictureCommand : ICommand
     {
         if (arguments.Length < 2) throw new UsageException("\"picture\" needs a scene and a file");
         var scene = Scene.Find(arguments[0]) ?? throw new UsageException($"There is no scene \"{arguments[0]}\"; \"picture --list\" names all");
-        var order = new Order(scene, arguments[1]);
+        var order = new Order(scene, arguments[1]) { seconds = scene.moment };
         for (var i = 2; i < arguments.Length; i += 2) order = Change(order, arguments[i], arguments.ElementAtOrDefault(i + 1) ?? "");
         return order;
     }

@@ -5,4 +5,8 @@ namespace VL2.Gallery;
 /// and takes nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class GalleryScenesAttribute : Attribute;
+public sealed class GalleryScenesAttribute : Attribute
+{
+    /// <summary>After so many seconds they show what they are about.</summary>
+    public float moment { get; init; }
+}

@@ -16,6 +16,9 @@ public sealed class Scene
 
     public string name { get; }
 
+    /// <inheritdoc cref="GalleryScenesAttribute.moment"/>
+    public float moment { get; private init; }
+
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
     /// <summary>Shows the scene. Gives the nodes that it put behind all windows, so that they can be taken away.</summary>
@@ -30,9 +33,10 @@ public sealed class Scene
                      where attribute != null
                      select new Scene(attribute.name, ToFunction(method));
         var many = from method in methods
-                   where method.IsDefined(typeof(GalleryScenesAttribute))
+                   let attribute = method.GetCustomAttribute<GalleryScenesAttribute>()
+                   where attribute != null
                    from scene in (IEnumerable<(string name, Func<Pictures, Node> open)>)method.Invoke(null, null)!
-                   select new Scene(scene.name, scene.open);
+                   select new Scene(scene.name, scene.open) { moment = attribute.moment };
         return [.. single.Concat(many).OrderBy(scene => scene.name, StringComparer.Ordinal)];
     }
 

@@ -1,4 +1,13 @@
 namespace VL2.Database.Skills;
 
-/// <summary>How something that a skill does looks.</summary>
-public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>;
+/// <summary>How something that a skill does looks: a few layers, each of which comes, lasts and fades in its own time.</summary>
+public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
+{
+    /// <summary>The range for which it is drawn; it grows and shrinks with that of the skill. At 0 it always has the same size.</summary>
+    public float baseRangeForScale;
+
+    public EffectLayer[] layers = [];
+
+    /// <summary>Nothing but the skill knows it, by its name.</summary>
+    public SkillVisualEffect() => inDatabase = false;
+}

@@ -7,6 +7,7 @@ using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
 using VL2.Gameplay.Scene.Orders;
+using VL2.Gameplay.Scene.Skills;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
@@ -37,6 +38,7 @@ public sealed partial class GameplayComponent : WindowComponent
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
+        skills = layers.above.Add(new SkillsView(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
         orders = layers.above.Add(new OrdersView(this));
@@ -59,6 +61,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public TowerRanges towerRanges { get; }
 
     public UnitsView units { get; }
+
+    public SkillsView skills { get; }
 
     public OrdersView orders { get; }
 

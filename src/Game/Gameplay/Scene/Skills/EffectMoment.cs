@@ -1,0 +1,39 @@
+using KX;
+using VL2.Database.Skills;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>All on which it depends how an effect looks. Times are in seconds since it began.</summary>
+/// <param name="size">Against the range for which it is drawn.</param>
+/// <param name="previousTime">Of the last frame: what is born in between is born now.</param>
+/// <param name="end">When it ended; endless as long as it goes on.</param>
+internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end)
+{
+    /// <summary>Since the layer began; below 0 it is still to come.</summary>
+    public float GetAge(EffectLayer layer) => GetAge(layer, time);
+
+    /// <summary>Whether the layer has begun since the last frame.</summary>
+    public bool Begins(EffectLayer layer) => GetAge(layer) >= 0 && GetAge(layer, previousTime) < 0 && GetDuration(layer) >= 0;
+
+    /// <summary>How much of a layer is to be seen, from 0 to 1.</summary>
+    public float GetStrength(EffectLayer layer)
+    {
+        var (age, until) = (GetAge(layer), GetDuration(layer));
+        if (age < 0 || until < 0) return 0; // what would have begun later never comes
+        var coming = layer.appear > 0 ? float.Min(1, age / layer.appear) : 1;
+        return age <= until ? coming : layer.fade > 0 ? coming * float.Max(0, 1 - (age - until) / layer.fade) : 0;
+    }
+
+    /// <summary>Whether nothing more comes of an effect that has ended.</summary>
+    public bool IsOver(SkillVisualEffect effect)
+    {
+        if (time < end) return false;
+        foreach (var layer in effect.layers)
+            if (GetDuration(layer) is >= 0 and var duration && GetAge(layer) < duration + layer.fade) return false;
+        return true;
+    }
+
+    private float GetAge(EffectLayer layer, float time) => time - layer.at - (layer.afterEnd ? end : 0);
+
+    private float GetDuration(EffectLayer layer) => layer.lasts >= 0 ? layer.lasts : layer.afterEnd ? 0 : end - layer.at;
+}

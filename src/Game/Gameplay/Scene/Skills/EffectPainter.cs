@@ -1,0 +1,113 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Database.Skills;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>Draws the layers of all effects. Those that are alike share one fountain, however often they are seen.</summary>
+internal sealed class EffectPainter(GameplayComponent root)
+{
+    /// <summary>The world lies flattened.</summary>
+    private readonly float flatness = root.battle.parameters.world.aspectRatio;
+    private readonly Swarm ground = root.layers.flat.Add(new Swarm());
+    private readonly Swarm air = root.layers.above.Add(new Swarm());
+    private readonly Dictionary<EffectSpray, Emitter> emitters = [];
+
+    public void Clear()
+    {
+        ground.Clear();
+        air.Clear();
+    }
+
+    public void Paint(SkillVisualEffect effect, in EffectMoment moment)
+    {
+        foreach (var layer in effect.layers)
+        {
+            var strength = moment.GetStrength(layer);
+            if (layer is EffectSpray spray) Emit(spray, moment, strength);
+            else if (strength <= 0) continue;
+            else if (layer is EffectPicture picture) Paint(picture, moment, strength);
+            else if (layer is EffectCircle circle) Paint(circle, moment, strength);
+        }
+    }
+
+    private void Paint(EffectPicture layer, in EffectMoment moment, float strength)
+    {
+        var (age, picture) = (moment.GetAge(layer), root.pictures.Get(layer.picture));
+        var swing = MathF.Sin(age / layer.swayTime * MathF.Tau);
+        var size = moment.size * (layer.size?.Evaluate(age) ?? 1);
+        var rise = layer.rise?.Evaluate(age) ?? 0;
+        if (layer.height == EffectHeight.Standing) rise += picture.size.y / 2 * size;
+        Show(layer, moment, moment.place + layer.offset * moment.size, rise + swing * layer.bob, new()
+        {
+            picture = picture,
+            scale = Vector2.one * size,
+            angle = swing * layer.sway + age * layer.spin,
+            color = FindColor(layer, moment).WithAlpha(layer.color.a * strength),
+        });
+    }
+
+    private void Paint(EffectCircle layer, in EffectMoment moment, float strength)
+    {
+        var age = moment.GetAge(layer);
+        var radius = layer.radius * moment.size * (layer.growth?.Evaluate(age) ?? 1);
+        var quad = new Quad
+        {
+            picture = root.pictures.Get(layer.picture),
+            scale = Vector2.one * layer.scale,
+            color = FindColor(layer, moment).WithAlpha(layer.color.a * strength),
+        };
+        for (var i = 0; i < layer.count; i++)
+        {
+            var place = Math.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, 360 * age / layer.turnTime);
+            Show(layer, moment, place + layer.offset, 0, quad);
+        }
+    }
+
+    /// <param name="rise">How high over its place it is.</param>
+    private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
+    {
+        var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
+        swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
+    }
+
+    private void Emit(EffectSpray layer, in EffectMoment moment, float strength)
+    {
+        var due = layer.rate * strength * (moment.time - float.Max(0, moment.previousTime));
+        var count = (int)due + (GlobalRandom.Range(0f, 1f) < due % 1 ? 1 : 0);
+        if (moment.Begins(layer)) count += layer.burst;
+        if (count <= 0) return;
+        var emitter = GetEmitter(layer);
+        emitter.startColor = FindColor(layer, moment);
+        for (; count > 0; count--) emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
+    }
+
+    /// <summary>Anywhere on a round piece of ground, everywhere with the same chance.</summary>
+    private Vector2 FindPlace(float radius)
+    {
+        var (sin, cos) = MathF.SinCos(GlobalRandom.Range(0, MathF.Tau));
+        return new Vector2(cos, sin * flatness) * (radius * MathF.Sqrt(GlobalRandom.Range(0f, 1f)));
+    }
+
+    private Emitter GetEmitter(EffectSpray layer)
+    {
+        if (emitters.TryGetValue(layer, out var emitter)) return emitter;
+        var parent = layer.height == EffectHeight.Ground ? root.layers.flat : root.layers.above;
+        return emitters[layer] = parent.Add(new Emitter(new Spray(layer.picture)
+        {
+            maximum = 400,
+            life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
+            angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
+            scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
+        }));
+
+        static (float, float) Pair(Vector2 range) => (range.x, range.y);
+    }
+
+    private static Color FindColor(EffectLayer layer, in EffectMoment moment)
+        => layer.ownerColor > 0 ? layer.color * Color.Lerp(Color.white, moment.owner, layer.ownerColor) : layer.color;
+}

@@ -1,0 +1,115 @@
+using System.Runtime.InteropServices;
+using KX;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>
+/// Shows what skills do, as their records describe it. In each frame it asks the state which effects are at work and where: a new one
+/// begins to be seen, and one that is gone fades away, also when late commands have taken it back.
+/// </summary>
+public sealed class SkillsView(GameplayComponent root) : Node
+{
+    /// <summary>What began longer ago, while nobody saw it, isn't made up for.</summary>
+    private const float LongestFrame = 0.5f;
+
+    private readonly EffectPainter painter = new(root);
+    private readonly SkillSounds sounds = new(root.battle);
+    private readonly TouchedUnits touched = new();
+    private readonly Dictionary<Key, Look> looks = [];
+    private readonly List<Key> over = [];
+
+    /// <summary>In seconds. It rests and goes back together with the match.</summary>
+    private float now => root.battle.GetBattleTime() + root.battle.timeSinceTick;
+
+    /// <param name="effect">The number of the effect, or one below 0 for what isn't any.</param>
+    /// <param name="point">The building at which it is seen, if any.</param>
+    public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default);
+
+    private struct Look
+    {
+        public float start;
+        public float? end;
+        public float shownUntil;
+        public Vector2 place;
+        public float range;
+        public Player owner;
+        public bool isWanted;
+    }
+
+    /// <summary>To be called in each frame for as long as something lasts; then it ends in its own way.</summary>
+    /// <param name="range">0 for what always has the same size.</param>
+    /// <param name="start">Now, unless it is known.</param>
+    public void Show(in Key key, Vector2 place, float range, Player owner, float? start = null)
+    {
+        ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
+        if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
+        (look.place, look.range, look.owner, look.isWanted, look.end) = (place, range, owner, true, null);
+    }
+
+    /// <summary>After the units, which empty the land on which some effects stand.</summary>
+    protected override void LateUpdate(float elapsed)
+    {
+        foreach (var item in root.battle.skills.items)
+            foreach (var element in item.elements)
+                foreach (var effect in element.modificators)
+                    if (!effect.values.isDeactivated && FindLooks(effect) is { } seen) Follow(effect, seen);
+        sounds.Update();
+        painter.Clear();
+        foreach (var key in looks.Keys) Paint(key, ref CollectionsMarshal.GetValueRefOrNullRef(looks, key));
+        foreach (var key in over) looks.Remove(key);
+        over.Clear();
+    }
+
+    /// <summary>The same effect can look different to friends and foes. Who only watches sees it as its owner does.</summary>
+    private SkillModificatorInfoBase.VisualEffects? FindLooks(ModificatorBase effect)
+    {
+        var (players, owner) = (root.battle.players, effect.owner);
+        foreach (var seen in effect.infoBase.visualEffects)
+            if (root.actor == null ? players.CompareMyRelations(owner, owner, seen.visibleFilter) : players.CompareMyRelationsToAnyLocal(owner, seen.visibleFilter))
+                return seen;
+        return null;
+    }
+
+    private void Follow(ModificatorBase effect, SkillModificatorInfoBase.VisualEffects seen)
+    {
+        var (id, owner, cast) = (effect.values.uniqueId, effect.owner, effect.skillElement.values);
+        var start = root.battle.GetTickTime(cast.creationTick);
+        if (seen.rangeEffect is { } area) Show(new(id, area), cast.position, cast.skillRange, owner, start);
+        if (seen.hudEffect is { } everywhere) Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, owner, start);
+        foreach (var point in (effect as PointsModificatorBase)?.points ?? [])
+        {
+            if (seen.everyObjectEffect is { } mark) Show(new(id, mark, point.index), point.position, 0, owner, start);
+            if (seen.everyObjectRangeEffect is { } around) Show(new(id, around, point.index), point.position, cast.skillRange, owner, start);
+        }
+        if (effect is UnitsModificatorBase { values.isUsed: true } && seen.everyObjectEffect is { } touch)
+            foreach (var unit in touched.Get(effect))
+                if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
+                    Show(new(id, touch, unit: unit), UnitPlace.Find(living, root.battle.tickProgress).position, 0, owner);
+    }
+
+    private void Paint(in Key key, ref Look look)
+    {
+        if (!look.isWanted) look.end ??= now;
+        look.isWanted = false;
+        var (effect, time) = (key.look, now - look.start);
+        var moment = new EffectMoment
+        {
+            place = look.place,
+            size = effect.baseRangeForScale > 0 && look.range > 0 ? look.range / effect.baseRangeForScale : 1,
+            owner = look.owner.info.GetPalette()!.flagColor,
+            time = time,
+            previousTime = float.Max(look.shownUntil, time - LongestFrame),
+            end = (look.end ?? float.PositiveInfinity) - look.start,
+        };
+        if (time < 0 || moment.IsOver(effect)) over.Add(key);
+        else if (root.IsVisible(look.place)) painter.Paint(effect, moment);
+        look.shownUntil = float.Max(look.shownUntil, time);
+    }
+}

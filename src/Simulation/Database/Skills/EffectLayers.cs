@@ -1,0 +1,101 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+
+namespace VL2.Database.Skills;
+
+/// <summary>One of the things that together make the look of an effect. Times are in seconds.</summary>
+public abstract class EffectLayer
+{
+    public PictureId picture;
+    public EffectHeight height;
+
+    /// <summary>From the place of the effect.</summary>
+    public Vector2 offset;
+
+    /// <summary>From the beginning of the effect until the layer begins.</summary>
+    public float at;
+
+    /// <summary>The time counts from the end of the effect instead.</summary>
+    public bool afterEnd;
+    public float appear = 0.15f;
+
+    /// <summary>Below 0 as long as the effect.</summary>
+    public float lasts = -1;
+    public float fade = 0.35f;
+    public Color color = Color.white;
+
+    /// <summary>So far it takes on the colour of the player who has cast the skill, from 0 to 1.</summary>
+    public float ownerColor;
+}
+
+/// <summary>Where a layer lies. Everything that lies on the ground is drawn twice as wide as high.</summary>
+public enum EffectHeight
+{
+    Ground,
+
+    /// <summary>Units and buildings in front of it hide it.</summary>
+    Standing,
+
+    /// <summary>In the air, over everything.</summary>
+    Above,
+}
+
+/// <summary>One picture that lies, stands, falls or floats.</summary>
+public sealed class EffectPicture : EffectLayer
+{
+    /// <summary>How high it is over its place, from when the layer begins.</summary>
+    public Curve? rise;
+
+    /// <summary>How large it is, from when the layer begins.</summary>
+    public Curve? size;
+
+    /// <summary>It swings so many degrees to each side, or so far up and down, once in this time.</summary>
+    public float sway;
+    public float bob;
+    public float swayTime = 2;
+
+    /// <summary>Degrees a second; only for what is round to the eye.</summary>
+    public float spin;
+}
+
+/// <summary>Small pictures on the edge of the area, which go around it.</summary>
+public sealed class EffectCircle : EffectLayer
+{
+    public int count = 16;
+
+    /// <summary>Half the width of the circle.</summary>
+    public float radius = 100;
+
+    /// <summary>How the radius grows, from when the layer begins.</summary>
+    public Curve? growth;
+
+    /// <summary>Seconds for one way around; below 0 to the other side.</summary>
+    public float turnTime = 12;
+    public float scale = 1;
+}
+
+/// <summary>Particles that are born within the area. Pairs are the smallest and the largest value.</summary>
+public sealed class EffectSpray : EffectLayer
+{
+    /// <summary>So many when the layer begins, and so many in each second from then on.</summary>
+    public int burst;
+    public float rate;
+
+    /// <summary>Half the width of the ground on which they are born.</summary>
+    public float radius;
+    public Vector2 life = Vector2.one;
+    public Vector2 speed;
+
+    /// <summary>In degrees: 0 is to the right, 90 is up.</summary>
+    public Vector2 direction = new(0, 360);
+    public Vector2 scale = Vector2.one;
+    public Vector2 angle;
+    public Vector2 spin;
+    public Vector2 gravity;
+    public float drag;
+
+    /// <summary>From birth at 0 to death at 1.</summary>
+    public Curve? sizeOverLife;
+    public Gradient? colorOverLife;
+}
