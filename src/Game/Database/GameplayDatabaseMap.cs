@@ -1,4 +1,5 @@
 using VL2.Database.Camera;
+using VL2.Database.Skills;
 
 namespace VL2.Database;
 
@@ -10,6 +11,9 @@ public sealed class GameplayDatabaseMap : DataAsset
 
     /// <summary>Felt by whoever loses or wins a building. None: the view stays calm.</summary>
     public CameraShakeInfo? buildingFallsShake;
+
+    /// <summary>The glow of buildings on which a skill lies, in the colour of the effect.</summary>
+    public SkillVisualEffect? pointAura;
 
     /// <summary>In whose colours the player at this machine always appears, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;

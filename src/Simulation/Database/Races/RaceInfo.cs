@@ -45,6 +45,9 @@ public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
     /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
     public UnitInfo unit => skinsInfo!.header!.data!.unit!;
 
+    /// <summary>How skills show on its units.</summary>
+    public SkillEffectInfo? skillEffect => skinsInfo!.header!.data!.skillEffect;
+
     /// <summary>The key by which a palette knows the colours of a race.</summary>
     [Flags]
     public enum Race : byte

@@ -55,8 +55,11 @@ public sealed class EffectPicture : EffectLayer
     public float bob;
     public float swayTime = 2;
 
-    /// <summary>Degrees a second; only for what is round to the eye.</summary>
+    /// <summary>In degrees a second. What lies on the ground can't turn.</summary>
     public float spin;
+
+    /// <summary>Above 0 the picture moves, and its movement takes so many seconds.</summary>
+    public float moveTime;
 }
 
 /// <summary>Small pictures on the edge of the area, which go around it.</summary>
@@ -70,9 +73,11 @@ public sealed class EffectCircle : EffectLayer
     /// <summary>How the radius grows, from when the layer begins.</summary>
     public Curve? growth;
 
-    /// <summary>Seconds for one way around; below 0 to the other side.</summary>
-    public float turnTime = 12;
-    public float scale = 1;
+    /// <summary>How large each picture is, from when the layer begins.</summary>
+    public Curve? size;
+
+    /// <summary>In degrees a second; below 0 to the right.</summary>
+    public float turn;
 }
 
 /// <summary>Particles that are born within the area. Pairs are the smallest and the largest value.</summary>

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 
 namespace VL2.Database;
 
@@ -10,6 +11,7 @@ public sealed class SkillEffectInfo : DataAsset
     public sealed class SkillItem
     {
         public EffectType effectType;
+        public PictureId picture;
         public Offset offset;
         public Color customColor = Color.white;
     }
@@ -31,8 +33,13 @@ public sealed class SkillEffectInfo : DataAsset
     /// <summary>Where at the unit it is.</summary>
     public enum Offset : byte
     {
+        /// <summary>On the ground, under its feet.</summary>
         Bottom,
+
+        /// <summary>Over its head.</summary>
         Top,
+
+        /// <summary>Around all of it.</summary>
         Special,
     }
 }

@@ -5,18 +5,20 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules.AI;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Armies meet, and the player casts one skill where it hits most of those for whom it is. After a while he does so again.</summary>
+/// <summary>An army marches, and the player casts one skill where it hits most of those for whom it is. After a while he does so again.</summary>
 internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : Node
 {
-    private const float FirstCast = 7, UntilHeight = 1.4f, Pause = 14;
+    private const float FirstCast = 3.6f, UntilHeight = 0.95f, Pause = 14;
     private const float Closeness = 1.9f;
 
-    /// <summary>Two buildings on the same bank.</summary>
-    private const int Own = 5, Foreign = 1;
+    /// <summary>Two buildings far from all towers.</summary>
+    private const int Own = 0, Foreign = 2;
+    private const int Army = 50;
 
     private static readonly Vector2 lift = new(0, 40);
 
@@ -75,19 +77,22 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     private void March()
     {
-        var (points, players) = (battle.gameplay.points, battle.players.players);
-        for (var i = 0; i < points.Count; i++) points[i].SetOwner(players[i == Own ? 0 : 1]);
-        battle.units.Go(points[Own], points[Foreign], 40);
-        battle.units.Go(points[Foreign], points[Own], 40);
+        var (own, foreign) = (battle.gameplay.points[Own], battle.gameplay.points[Foreign]);
+        foreign.SetOwner(battle.players.players[1]);
+        var isFriendly = skill.affectType == AISkillAssistant.AffectType.Positive;
+        var (from, to) = isFriendly ? (own, foreign) : (foreign, own);
+        from.baseModule.Add(Army);
+        battle.units.Go(from, to, Army);
     }
 
     private void Cast()
     {
         var filter = skill.items.First(item => item.isSpendsEnergy).filter!;
-        var places = battle.gameplay.points.Select(point => point.position).ToList();
+        List<Vector2> places = [battle.gameplay.points[Foreign].position, battle.gameplay.points[Own].position];
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) places.Add(unit.position);
         place = places.MaxBy(at => filter.GetObjects(new(gameplay.actor!, skill, at))?.Count ?? 0);
+        gameplay.actor!.SetEnergyLevel(1000);
         battle.skills.StartSkillForPlayer(gameplay.actor!, place.Value, skill, checkCooldown: false);
     }
 }

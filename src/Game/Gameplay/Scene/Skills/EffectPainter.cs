@@ -11,6 +11,9 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Draws the layers of all effects. Those that are alike share one fountain, however often they are seen.</summary>
 internal sealed class EffectPainter(GameplayComponent root)
 {
+    /// <summary>Of a picture that moves.</summary>
+    private const int Steps = 8;
+
     /// <summary>The world lies flattened.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
@@ -37,11 +40,11 @@ internal sealed class EffectPainter(GameplayComponent root)
 
     private void Paint(EffectPicture layer, in EffectMoment moment, float strength)
     {
-        var (age, picture) = (moment.GetAge(layer), root.pictures.Get(layer.picture));
+        var age = moment.GetAge(layer);
+        var picture = GetPicture(layer, age);
         var swing = MathF.Sin(age / layer.swayTime * MathF.Tau);
         var size = moment.size * (layer.size?.Evaluate(age) ?? 1);
         var rise = layer.rise?.Evaluate(age) ?? 0;
-        if (layer.height == EffectHeight.Standing) rise += picture.size.y / 2 * size;
         Show(layer, moment, moment.place + layer.offset * moment.size, rise + swing * layer.bob, new()
         {
             picture = picture,
@@ -58,12 +61,12 @@ internal sealed class EffectPainter(GameplayComponent root)
         var quad = new Quad
         {
             picture = root.pictures.Get(layer.picture),
-            scale = Vector2.one * layer.scale,
+            scale = Vector2.one * (layer.size?.Evaluate(age) ?? 1),
             color = FindColor(layer, moment).WithAlpha(layer.color.a * strength),
         };
         for (var i = 0; i < layer.count; i++)
         {
-            var place = Math.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, 360 * age / layer.turnTime);
+            var place = Math.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
             Show(layer, moment, place + layer.offset, 0, quad);
         }
     }
@@ -71,6 +74,7 @@ internal sealed class EffectPainter(GameplayComponent root)
     /// <param name="rise">How high over its place it is.</param>
     private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
     {
+        if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // on its feet
         var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
         swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
     }
@@ -107,6 +111,9 @@ internal sealed class EffectPainter(GameplayComponent root)
 
         static (float, float) Pair(Vector2 range) => (range.x, range.y);
     }
+
+    private Picture GetPicture(EffectPicture layer, float age)
+        => root.pictures.Get(layer.picture, layer.moveTime > 0 ? new(moment: MathF.Floor(age / layer.moveTime % 1 * Steps) / Steps) : default);
 
     private static Color FindColor(EffectLayer layer, in EffectMoment moment)
         => layer.ownerColor > 0 ? layer.color * Color.Lerp(Color.white, moment.owner, layer.ownerColor) : layer.color;

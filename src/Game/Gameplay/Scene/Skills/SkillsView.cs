@@ -3,6 +3,7 @@ using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Managers;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
@@ -22,6 +23,7 @@ public sealed class SkillsView(GameplayComponent root) : Node
     private readonly EffectPainter painter = new(root);
     private readonly SkillSounds sounds = new(root.battle);
     private readonly TouchedUnits touched = new();
+    private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
     private readonly Dictionary<Key, Look> looks = [];
     private readonly List<Key> over = [];
 
@@ -39,18 +41,19 @@ public sealed class SkillsView(GameplayComponent root) : Node
         public float shownUntil;
         public Vector2 place;
         public float range;
-        public Player owner;
+        public Color color;
         public bool isWanted;
     }
 
     /// <summary>To be called in each frame for as long as something lasts; then it ends in its own way.</summary>
     /// <param name="range">0 for what always has the same size.</param>
+    /// <param name="color">For what takes on the colour of an owner.</param>
     /// <param name="start">Now, unless it is known.</param>
-    public void Show(in Key key, Vector2 place, float range, Player owner, float? start = null)
+    public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
     {
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
         if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
-        (look.place, look.range, look.owner, look.isWanted, look.end) = (place, range, owner, true, null);
+        (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
     }
 
     /// <summary>After the units, which empty the land on which some effects stand.</summary>
@@ -59,7 +62,7 @@ public sealed class SkillsView(GameplayComponent root) : Node
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
-                    if (!effect.values.isDeactivated && FindLooks(effect) is { } seen) Follow(effect, seen);
+                    if (!effect.values.isDeactivated) Follow(effect);
         sounds.Update();
         painter.Clear();
         foreach (var key in looks.Keys) Paint(key, ref CollectionsMarshal.GetValueRefOrNullRef(looks, key));
@@ -77,22 +80,41 @@ public sealed class SkillsView(GameplayComponent root) : Node
         return null;
     }
 
+    private void Follow(ModificatorBase effect)
+    {
+        if (FindLooks(effect) is { } seen) Follow(effect, seen);
+        ShowAura(effect);
+    }
+
     private void Follow(ModificatorBase effect, SkillModificatorInfoBase.VisualEffects seen)
     {
-        var (id, owner, cast) = (effect.values.uniqueId, effect.owner, effect.skillElement.values);
-        var start = root.battle.GetTickTime(cast.creationTick);
-        if (seen.rangeEffect is { } area) Show(new(id, area), cast.position, cast.skillRange, owner, start);
-        if (seen.hudEffect is { } everywhere) Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, owner, start);
+        var (id, place, range) = (effect.values.uniqueId, effect.skillElement.position, FindRange(effect));
+        var (color, start) = (effect.owner.info.GetPalette()!.flagColor, FindStart(effect));
+        if (seen.rangeEffect is { } area) Show(new(id, area), place, range, color, start);
+        if (seen.hudEffect is { } everywhere) Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         foreach (var point in (effect as PointsModificatorBase)?.points ?? [])
         {
-            if (seen.everyObjectEffect is { } mark) Show(new(id, mark, point.index), point.position, 0, owner, start);
-            if (seen.everyObjectRangeEffect is { } around) Show(new(id, around, point.index), point.position, cast.skillRange, owner, start);
+            if (seen.everyObjectEffect is { } mark) Show(new(id, mark, point.index), point.position, 0, color, start);
+            if (seen.everyObjectRangeEffect is { } around) Show(new(id, around, point.index), point.position, range, color, start);
         }
         if (effect is UnitsModificatorBase { values.isUsed: true } && seen.everyObjectEffect is { } touch)
             foreach (var unit in touched.Get(effect))
                 if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
-                    Show(new(id, touch, unit: unit), UnitPlace.Find(living, root.battle.tickProgress).position, 0, owner);
+                    Show(new(id, touch, unit: unit), UnitPlace.Find(living, root.battle.tickProgress).position, 0, color);
     }
+
+    /// <summary>Buildings glow in the colour that the effect gives them.</summary>
+    private void ShowAura(ModificatorBase effect)
+    {
+        if (effect is not PointsModificatorBase { infoBase: SkillPointModificatorInfoBase { useAura: true } info } lying || aura == null) return;
+        foreach (var point in lying.points) Show(new(effect.values.uniqueId, aura, point.index), point.position, 0, info.auraColor, FindStart(effect));
+    }
+
+    private float FindStart(ModificatorBase effect) => root.battle.GetTickTime(effect.skillElement.values.creationTick);
+
+    /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
+    private static float FindRange(ModificatorBase effect)
+        => effect.infoBase.activeExecuteFilter is { startRange: > 0 } own ? own.startRange : effect.skillElement.element.filter?.startRange ?? 0;
 
     private void Paint(in Key key, ref Look look)
     {
@@ -103,7 +125,7 @@ public sealed class SkillsView(GameplayComponent root) : Node
         {
             place = look.place,
             size = effect.baseRangeForScale > 0 && look.range > 0 ? look.range / effect.baseRangeForScale : 1,
-            owner = look.owner.info.GetPalette()!.flagColor,
+            owner = look.color,
             time = time,
             previousTime = float.Max(look.shownUntil, time - LongestFrame),
             end = (look.end ?? float.PositiveInfinity) - look.start,

@@ -26,6 +26,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
+    private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
@@ -41,6 +42,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         shadows.Clear();
         bodies.Clear();
+        halos.Clear();
         emblems.Clear();
         root.layers.standing.Clear();
         foreach (var group in root.battle.units.groups)
@@ -83,6 +85,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         };
         Show(root.layers.standing, body, ground.y, alpha);
         emblems.Carry(unit.group, place, alpha);
+        halos.Show(unit, ground, place, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 
