@@ -15,6 +15,12 @@ public sealed class GameplayDatabaseMap : DataAsset
     /// <summary>The glow of buildings on which a skill lies, in the colour of the effect.</summary>
     public SkillVisualEffect? pointAura;
 
+    /// <summary>Those who have risen from their graves, whatever people they were.</summary>
+    public UnitInfo? skeletonUnit;
+
+    /// <summary>How friends see units that are an illusion. Enemies take them for real.</summary>
+    public UnitInfo? illusionUnit;
+
     /// <summary>In whose colours the player at this machine always appears, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;
 }

@@ -93,7 +93,6 @@ public sealed partial class SkillElement
         module.OnSkillUsed(this, isActivatedByPlayer);
         if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
         CountUse(1);
-        battle.view.PlaySound(item.skillData.sfxOnUse, player, position);
         if (!force) module.RestartCooldown(item);
         player.OnSkillUsed(item, targets, isActivatedByPlayer);
     }

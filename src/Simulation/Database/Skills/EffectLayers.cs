@@ -20,6 +20,9 @@ public abstract class EffectLayer
     public bool afterEnd;
     public float appear = 0.15f;
 
+    /// <summary>Above 0 the layer begins anew each time that so much has passed, until the effect ends.</summary>
+    public float every;
+
     /// <summary>Below 0 as long as the effect.</summary>
     public float lasts = -1;
     public float fade = 0.35f;

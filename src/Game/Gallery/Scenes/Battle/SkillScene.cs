@@ -4,16 +4,23 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
-using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>An army marches, and the player casts one skill where it hits most of those for whom it is. After a while he does so again.</summary>
+/// <summary>
+/// The player casts one skill again and again, where it hits most of those for whom it is: an army on its way, or a building, out of
+/// which an army then marches if it is his own.
+/// </summary>
 internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : Node
 {
-    private const float FirstCast = 3.6f, UntilHeight = 0.95f, Pause = 14;
+    private const float Moment = 4.5f, Pause = 14;
+
+    /// <summary>So long before the moment of the picture it is cast on units, and on buildings.</summary>
+    private const float ForUnits = 0.95f, ForPoints = 2.2f;
     private const float Closeness = 1.9f;
 
     /// <summary>Two buildings far from all towers.</summary>
@@ -23,11 +30,13 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     private static readonly Vector2 lift = new(0, 40);
 
     private readonly VL2.Gameplay.Battle battle = gameplay.battle;
+    private readonly SkillFilterBase filter = skill.items.First(item => item.isSpendsEnergy).filter!;
     private Vector2? place;
-    private float untilMarch;
-    private float untilCast = FirstCast;
+    private float time;
 
-    [GalleryScenes(moment = FirstCast + UntilHeight)]
+    private bool isForPoints => filter is SkillPointsFilterBase;
+
+    [GalleryScenes(moment = Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/skills"), "*.json")
            let skill = Path.GetFileNameWithoutExtension(file)
@@ -53,8 +62,11 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     protected override void Update(float elapsed)
     {
         if (battle.status != VL2.Gameplay.Battle.Status.Started) return;
-        if (IsDue(ref untilMarch, elapsed)) March();
-        if (IsDue(ref untilCast, elapsed)) Cast();
+        var cast = Moment - (isForPoints ? ForPoints : ForUnits);
+        if (IsDue(0, elapsed)) Prepare();
+        if (IsDue(cast, elapsed)) Cast();
+        if (IsDue(cast + 0.1f, elapsed)) SendOn();
+        time += elapsed;
     }
 
     /// <summary>The view comes near.</summary>
@@ -67,32 +79,36 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         if (place is { } seen) camera.center = seen + lift;
     }
 
-    private static bool IsDue(ref float timer, float elapsed)
-    {
-        timer -= elapsed;
-        if (timer > 0) return false;
-        timer += Pause;
-        return true;
-    }
+    private bool IsDue(float moment, float elapsed) => time % Pause <= moment && time % Pause + elapsed > moment;
 
-    private void March()
+    private void Prepare()
     {
         var (own, foreign) = (battle.gameplay.points[Own], battle.gameplay.points[Foreign]);
+        own.SetOwner(gameplay.actor!);
         foreign.SetOwner(battle.players.players[1]);
-        var isFriendly = skill.affectType == AISkillAssistant.AffectType.Positive;
-        var (from, to) = isFriendly ? (own, foreign) : (foreign, own);
-        from.baseModule.Add(Army);
-        battle.units.Go(from, to, Army);
+        if (isForPoints) return;
+        if (skill.affectType == VL2.Gameplay.Modules.AI.AISkillAssistant.AffectType.Positive) Send(own, foreign);
+        else Send(foreign, own);
     }
 
     private void Cast()
     {
-        var filter = skill.items.First(item => item.isSpendsEnergy).filter!;
         List<Vector2> places = [battle.gameplay.points[Foreign].position, battle.gameplay.points[Own].position];
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) places.Add(unit.position);
         place = places.MaxBy(at => filter.GetObjects(new(gameplay.actor!, skill, at))?.Count ?? 0);
         gameplay.actor!.SetEnergyLevel(1000);
         battle.skills.StartSkillForPlayer(gameplay.actor!, place.Value, skill, checkCooldown: false);
+    }
+
+    private void SendOn()
+    {
+        if (isForPoints && battle.gameplay.points[Own] is var own && own.position == place) Send(own, battle.gameplay.points[Foreign]);
+    }
+
+    private void Send(PointInfo from, PointInfo to)
+    {
+        from.baseModule.Add(Army);
+        battle.units.Go(from, to, Army);
     }
 }

@@ -9,11 +9,15 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="end">When it ended; endless as long as it goes on.</param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end)
 {
-    /// <summary>Since the layer began; below 0 it is still to come.</summary>
-    public float GetAge(EffectLayer layer) => GetAge(layer, time);
+    /// <summary>Since the layer began, the last time if it does so again and again; below 0 it is still to come.</summary>
+    public float GetAge(EffectLayer layer)
+    {
+        var age = time - layer.at - (layer.afterEnd ? end : 0);
+        return layer.every > 0 && age > 0 ? age - layer.every * MathF.Floor(float.Min(age, float.Max(0, end - layer.at)) / layer.every) : age;
+    }
 
     /// <summary>Whether the layer has begun since the last frame.</summary>
-    public bool Begins(EffectLayer layer) => GetAge(layer) >= 0 && GetAge(layer, previousTime) < 0 && GetDuration(layer) >= 0;
+    public bool Begins(EffectLayer layer) => GetAge(layer) is >= 0 and var age && time - age > previousTime && GetDuration(layer) >= 0;
 
     /// <summary>How much of a layer is to be seen, from 0 to 1.</summary>
     public float GetStrength(EffectLayer layer)
@@ -32,8 +36,6 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
             if (GetDuration(layer) is >= 0 and var duration && GetAge(layer) < duration + layer.fade) return false;
         return true;
     }
-
-    private float GetAge(EffectLayer layer, float time) => time - layer.at - (layer.afterEnd ? end : 0);
 
     private float GetDuration(EffectLayer layer) => layer.lasts >= 0 ? layer.lasts : layer.afterEnd ? 0 : end - layer.at;
 }

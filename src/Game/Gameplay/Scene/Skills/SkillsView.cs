@@ -21,7 +21,7 @@ public sealed class SkillsView(GameplayComponent root) : Node
     private const float LongestFrame = 0.5f;
 
     private readonly EffectPainter painter = new(root);
-    private readonly SkillSounds sounds = new(root.battle);
+    private readonly SkillSounds sounds = new(root);
     private readonly TouchedUnits touched = new();
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
     private readonly Dictionary<Key, Look> looks = [];
@@ -63,6 +63,8 @@ public sealed class SkillsView(GameplayComponent root) : Node
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
                     if (!effect.values.isDeactivated) Follow(effect);
+        foreach (var group in root.battle.units.groups)
+            if (group.shape is { } maker && FindLooks(maker, group.owner)?.armyEffect is { } look) ShowArmy(group, look);
         sounds.Update();
         painter.Clear();
         foreach (var key in looks.Keys) Paint(key, ref CollectionsMarshal.GetValueRefOrNullRef(looks, key));
@@ -70,26 +72,20 @@ public sealed class SkillsView(GameplayComponent root) : Node
         over.Clear();
     }
 
-    /// <summary>The same effect can look different to friends and foes. Who only watches sees it as its owner does.</summary>
-    private SkillModificatorInfoBase.VisualEffects? FindLooks(ModificatorBase effect)
-    {
-        var (players, owner) = (root.battle.players, effect.owner);
-        foreach (var seen in effect.infoBase.visualEffects)
-            if (root.actor == null ? players.CompareMyRelations(owner, owner, seen.visibleFilter) : players.CompareMyRelationsToAnyLocal(owner, seen.visibleFilter))
-                return seen;
-        return null;
-    }
+    /// <summary>The same effect can look different to friends and foes.</summary>
+    private SkillModificatorInfoBase.VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
+        => Array.Find(effect.visualEffects, seen => root.IsFor(seen.visibleFilter, owner));
 
     private void Follow(ModificatorBase effect)
     {
-        if (FindLooks(effect) is { } seen) Follow(effect, seen);
+        if (FindLooks(effect.infoBase, effect.owner) is { } seen) Follow(effect, seen);
         ShowAura(effect);
     }
 
     private void Follow(ModificatorBase effect, SkillModificatorInfoBase.VisualEffects seen)
     {
         var (id, place, range) = (effect.values.uniqueId, effect.skillElement.position, FindRange(effect));
-        var (color, start) = (effect.owner.info.GetPalette()!.flagColor, FindStart(effect));
+        var (color, start) = (FindColor(effect.owner), FindStart(effect));
         if (seen.rangeEffect is { } area) Show(new(id, area), place, range, color, start);
         if (seen.hudEffect is { } everywhere) Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         foreach (var point in (effect as PointsModificatorBase)?.points ?? [])
@@ -99,9 +95,19 @@ public sealed class SkillsView(GameplayComponent root) : Node
         }
         if (effect is UnitsModificatorBase { values.isUsed: true } && seen.everyObjectEffect is { } touch)
             foreach (var unit in touched.Get(effect))
-                if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
-                    Show(new(id, touch, unit: unit), UnitPlace.Find(living, root.battle.tickProgress).position, 0, color);
+                if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living) ShowAt(living, new(id, touch, unit: unit), effect.owner);
     }
+
+    private void ShowArmy(UnitGroup army, SkillVisualEffect look)
+    {
+        foreach (var unit in army.units)
+            if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
+    }
+
+    private void ShowAt(Unit unit, in Key key, Player owner)
+        => Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
+
+    private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 
     /// <summary>Buildings glow in the colour that the effect gives them.</summary>
     private void ShowAura(ModificatorBase effect)

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Units;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
@@ -18,9 +19,6 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Below it nobody sees a unit.</summary>
     private const float LeastAlpha = 0.02f;
 
-    /// <summary>One sees through those who have risen from their graves.</summary>
-    private const float RisenAlpha = 0.65f;
-
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
@@ -29,13 +27,15 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
-    private readonly UnitLook?[] looks = new UnitLook?[root.battle.players.allPlayers.Length];
+    private readonly Dictionary<UnitInfo, UnitLook> looks = [];
+    private readonly UnitInfo? skeleton = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.skeletonUnit);
+    private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
     /// <summary>Pictures of units are many, but there is time for them, one in each frame, before the first armies set out.</summary>
     public void ReadAhead()
     {
         foreach (var player in root.battle.players.players)
-            if (GetLook(player).ReadAhead()) return;
+            if (GetLook(player.race.unit).ReadAhead()) return;
     }
 
     protected override void LateUpdate(float elapsed)
@@ -48,12 +48,12 @@ public sealed class UnitsView(GameplayComponent root) : Node
         foreach (var group in root.battle.units.groups)
         {
             var owner = group.owner;
-            var look = GetLook(owner);
             var color = owner.race.GetColors(owner.info).unitColor;
             var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
             // Tall grass hides units from their enemies. Their friends still make them out.
             var hiddenAlpha = isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0;
             var groupLook = GroupLook.Find(group, isFriend);
+            var look = GetLook(FindUnit(group, isFriend));
             foreach (var unit in group.units)
                 if (!root.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
@@ -62,8 +62,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ReadAhead();
     }
 
-    private UnitLook GetLook(Player owner)
-        => looks[owner.index] ??= new(root.pictures, owner.race.unit, root.battle.parameters.units.unitSize);
+    private UnitInfo FindUnit(UnitGroup group, bool isFriend)
+        => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) ?? group.owner.race.unit;
+
+    private UnitLook GetLook(UnitInfo unit)
+    {
+        if (!looks.TryGetValue(unit, out var look)) looks[unit] = look = new(root.pictures, unit, root.battle.parameters.units.unitSize);
+        return look;
+    }
 
     /// <param name="hiddenAlpha">How much is seen of a unit that tall grass hides.</param>
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, float hiddenAlpha, in GroupLook group)
@@ -72,7 +78,6 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
         alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha) * group.alpha;
         if (alpha < LeastAlpha) return;
-        if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSkeleton)) alpha *= RisenAlpha;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha);

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
@@ -82,6 +83,10 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>Whether no fog hides from the player what happens at a place.</summary>
     public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
+
+    /// <summary>Whether something of this owner is to be seen or heard here. Who only watches is in the owner's place.</summary>
+    public bool IsFor(PlayersModule.PlayersFilter filter, Player owner) => actor == null
+        ? battle.players.CompareMyRelations(owner, owner, filter) : battle.players.CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>The first picture comes before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);

@@ -91,6 +91,9 @@ public abstract class SkillModificatorInfoBase
         /// <summary>The same for buildings, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
+        /// <summary>At each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
+        public SkillVisualEffect? armyEffect;
+
         /// <summary>Above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }
