@@ -1,46 +1,77 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Sounds;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace Game.Tests.Gameplay.Scene;
 
-public class SkillsViewTests
+public sealed class SkillsViewTests : IDisposable
 {
     private readonly PlayedMatch match = new();
+    private readonly List<string> heard = [];
 
-    private PointInfo target => match.points.Find(point => point.owner != match.me)!;
+    public SkillsViewTests() => Sound.Played += Hear;
+
+    private Player enemy => match.battle.players.players[1];
+
+    public void Dispose() => Sound.Played -= Hear;
 
     [Fact]
-    public void AnEffectIsSeenAtItsTargetUntilItEnds()
+    public void AnEffectIsSeenAndHeardAtItsTargetUntilItEnds()
     {
-        Cast();
+        var target = match.points.Find(point => point.owner != match.me)!;
+        Cast(match.me, "chains", target);
         match.driver.Run(1);
-        Assert.Equal(target.position.x, Assert.Single(FindChains()).position.x);
+        Assert.Equal(target.position.x, Assert.Single(Find("chain")).position.x);
         match.driver.Run(7);
-        Assert.Empty(FindChains());
+        Assert.Empty(Find("chain"));
+        Assert.Equal(["skill/chains", "skill/chains-end"], heard);
     }
 
-    /// <summary>A late command can show that a cast never was.</summary>
+    /// <summary>Late commands can show that a cast never was.</summary>
     [Fact]
     public void AnEffectGoesWhenTheMatchIsTakenBackToBeforeIt()
     {
         var before = match.battle.SaveState();
-        Cast();
+        Cast(match.me, "chains", match.points.Find(point => point.owner != match.me)!);
         match.driver.Run(0.5f);
-        Assert.Single(FindChains());
+        Assert.Single(Find("chain"));
         match.battle.RestoreState(before);
         match.driver.Run(0.5f);
-        Assert.Empty(FindChains());
+        Assert.Empty(Find("chain"));
     }
 
-    private void Cast()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyFriendsLearnOfAnIllusion(bool isFriend)
     {
-        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == "skills/chains")!.skill!.skillDescription!.skillResource!;
-        match.battle.skills.StartSkillForPlayer(match.me, target.position, skill, checkCooldown: false);
+        var caster = isFriend ? match.me : enemy;
+        match.points[0].SetOwner(caster);
+        Cast(caster, "paper-army", match.points[0]);
+        match.driver.Run(0.5f);
+        match.battle.units.Go(match.points[0], match.points[1], 5);
+        match.driver.Run(1.5f);
+        Assert.Equal((isFriend, isFriend), (heard.Contains("skill/paper-army"), FindAll().Any(quad => quad.picture.id.name == "unit/paper/doll")));
     }
 
-    private IEnumerable<Quad> FindChains()
-        => match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray()).Where(quad => quad.picture.id.name == "effect/skill/chain");
+    private void Hear(SoundId sound, Placing placing)
+    {
+        if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
+    }
+
+    private void Cast(Player caster, string card, PointInfo target)
+    {
+        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
+        caster.SetEnergyLevel(1000);
+        match.battle.skills.StartSkillForPlayer(caster, target.position, skill, checkCooldown: false);
+    }
+
+    private IEnumerable<Quad> Find(string picture) => FindAll().Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
+
+    private IEnumerable<Quad> FindAll() => match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
 }

@@ -28,7 +28,7 @@ internal sealed class SkillSounds(GameplayComponent root)
             if (sounding.heard != now)
             {
                 running.Remove(id);
-                if (sounding.heard < now) Play(sounding.skill.sfxOnEnd, sounding); // else it never was
+                Play(sounding.skill.sfxOnEnd, sounding);
             }
     }
 

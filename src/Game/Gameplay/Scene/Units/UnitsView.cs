@@ -76,16 +76,18 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
-        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha) * group.alpha;
+        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha) * group.alpha * (unit.holder?.CalculateAlpha(values) ?? 1);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha);
+        var scale = group.scale * values.scaleFactor;
         var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom, values.animation.weapon);
         body = body with
         {
-            position = body.position * group.scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
-            scale = body.scale * group.scale,
+            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
+            scale = body.scale * scale,
+            angle = (unit.holder?.GetAngle(values) ?? 0) * (180 / MathF.PI),
             owner = owner,
         };
         Show(root.layers.standing, body, ground.y, alpha);

@@ -39,7 +39,7 @@ public sealed partial class GameplayComponent : WindowComponent
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         units = layers.above.Add(new UnitsView(this));
-        skills = layers.above.Add(new SkillsView(this));
+        layers.above.Add(new SkillsView(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
         orders = layers.above.Add(new OrdersView(this));
@@ -62,8 +62,6 @@ public sealed partial class GameplayComponent : WindowComponent
     public TowerRanges towerRanges { get; }
 
     public UnitsView units { get; }
-
-    public SkillsView skills { get; }
 
     public OrdersView orders { get; }
 

@@ -1,0 +1,76 @@
+using System.Runtime.InteropServices;
+using KX;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>
+/// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its
+/// own way, so a match that is taken back needs no care.
+/// </summary>
+internal sealed class ShownEffects(GameplayComponent root)
+{
+    /// <summary>What began longer ago, while nobody saw it, isn't made up for.</summary>
+    private const float LongestFrame = 0.5f;
+
+    private readonly EffectPainter painter = new(root);
+    private readonly Dictionary<Key, Look> looks = [];
+    private readonly List<Key> over = [];
+
+    /// <summary>In seconds. It rests and goes back together with the match.</summary>
+    private float now => root.battle.GetBattleTime() + root.battle.timeSinceTick;
+
+    /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone.</param>
+    /// <param name="point">The building at which it is seen, if any.</param>
+    public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default);
+
+    private struct Look
+    {
+        public float start;
+        public float? end;
+        public float shownUntil;
+        public Vector2 place;
+        public float range;
+        public Color color;
+        public bool isWanted;
+    }
+
+    /// <param name="range">0 for what always has the same size.</param>
+    /// <param name="color">For what takes on the colour of an owner.</param>
+    /// <param name="start">Now, unless it is known.</param>
+    public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
+    {
+        ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
+        if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
+        (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
+    }
+
+    public void Paint()
+    {
+        painter.Clear();
+        foreach (var key in looks.Keys) Paint(key, ref CollectionsMarshal.GetValueRefOrNullRef(looks, key));
+        foreach (var key in over) looks.Remove(key);
+        over.Clear();
+    }
+
+    private void Paint(in Key key, ref Look look)
+    {
+        if (!look.isWanted) look.end ??= now;
+        look.isWanted = false;
+        var (effect, time) = (key.look, now - look.start);
+        var moment = new EffectMoment
+        {
+            place = look.place,
+            size = effect.baseRangeForScale > 0 && look.range > 0 ? look.range / effect.baseRangeForScale : 1,
+            owner = look.color,
+            time = time,
+            previousTime = float.Max(look.shownUntil, time - LongestFrame),
+            end = (look.end ?? float.PositiveInfinity) - look.start,
+        };
+        if (time < 0 || moment.IsOver(effect)) over.Add(key);
+        else if (root.IsVisible(look.place)) painter.Paint(effect, moment);
+        look.shownUntil = float.Max(look.shownUntil, time);
+    }
+}
