@@ -8,12 +8,15 @@ public static partial class Math
 
     private const int EnergyPerUIMana = 50;
 
-    /// <summary>Skill energy, or what a skill costs of it, in the units of mana shown during a battle.</summary>
-    public static int GetUIMana(float skillEnergy, float maxSkillEnergy, int additionalUIMaxSkillEnergy)
-        => (int)(skillEnergy / maxSkillEnergy * (additionalUIMaxSkillEnergy + BaseUIMana));
+    /// <summary>
+    /// Skill energy, or what a skill costs of it, in the units of mana shown during a battle. Half units count: many skills cost some, and
+    /// whoever reads as much as a skill costs must be able to cast it.
+    /// </summary>
+    public static float GetUIMana(float skillEnergy, float maxSkillEnergy, int additionalUIMaxSkillEnergy)
+        => MathF.Floor(2 * skillEnergy * (additionalUIMaxSkillEnergy + BaseUIMana) / maxSkillEnergy) / 2;
 
     /// <summary>What a skill costs, in the units of mana shown outside battles.</summary>
-    public static int GetUISkillCost(int skillCost) => skillCost / EnergyPerUIMana;
+    public static float GetUISkillCost(float skillCost) => MathF.Floor(2 * skillCost / EnergyPerUIMana) / 2;
 
     /// <summary>The price of not having to wait.</summary>
     public static int SecondsToGems(float seconds, float secondsPerGem) => (int)MathF.Ceiling(seconds / secondsPerGem);
