@@ -18,7 +18,7 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
         for (var i = 0; i < items.Length; i++)
         {
             var (action, button) = items[i];
-            Expect(Module.percentActions.Contains(action) || Module.upgradeActions.Contains(action), $"{field}.{i}", $"Nothing in a battle hears {action}");
+            Expect(Module.percentActions.Contains(action) || Module.upgradeActions.Contains(action) || Module.skillActions.Contains(action), $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}", $"{button} does something else already");
         }
     }

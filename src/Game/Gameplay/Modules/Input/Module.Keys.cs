@@ -14,6 +14,9 @@ public sealed partial class Module
 
     public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
+    internal static readonly Action[] skillActions =
+        [Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5];
+
     internal static float GetPercent(Action action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
     private void HearKeys(Player actor)
@@ -27,6 +30,7 @@ public sealed partial class Module
     private void Do(Player actor, Action action)
     {
         if (percentActions.Contains(action)) root.hud?.SetPercent(actor, GetPercent(action));
+        else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) ToggleSkill(actor, slot);
         else Upgrade(actor, GetSelectedPoints(actor), action);
     }
 }

@@ -64,6 +64,6 @@ public sealed partial class Module
     private void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
     {
         Sound.Play(Theme.deniedSound);
-        root.orders.ShowRefusal(point, Localization.Get(reason, value));
+        root.orders.ShowRefusal(root.camera.WorldToScreen(point.position), Localization.Get(reason, value));
     }
 }

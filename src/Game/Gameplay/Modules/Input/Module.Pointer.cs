@@ -40,7 +40,7 @@ public sealed partial class Module
 
     private PointInfo? FindPointedAt(Player actor)
     {
-        if (gesture != null || !root.isPointedAt) return null;
+        if (gesture != null || aim != null || !root.isPointedAt) return null;
         var found = FindPoint(root.ScreenToWorld(Pointers.mouse), battle.parameters.input.clickNearestThreshold);
         return found?.owner == actor || GetSelectedPoints(actor).Count > 0 ? found : null;
     }

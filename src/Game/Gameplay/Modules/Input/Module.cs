@@ -47,7 +47,8 @@ public sealed partial class Module : ModuleBase
         TakeUsualPercent();
         DropLostPoints(actor);
         if (root.isInFront) HearKeys(actor);
-        else gesture = null;
+        else LetGo();
+        Aim();
         gesture?.Update();
         pointedAt = FindPointedAt(actor);
     }
@@ -64,5 +65,5 @@ public sealed partial class Module : ModuleBase
         if (usual != usualPercent && root.actor is { } actor) percents[actor] = usualPercent = usual;
     }
 
-    private void LetGo() => (gesture, pointedAt) = (null, null);
+    private void LetGo() => (gesture, pointedAt, aim) = (null, null, null);
 }

@@ -16,7 +16,12 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
         if (root.actor is not { values.dead: false } actor || press.button > 1) return false;
         var isOtherHeld = input.gesture != null;
         input.gesture = null;
-        if (isOtherHeld) return false; // the second button only takes back what the first has begun
+        if (isOtherHeld) // the second button only takes back what the first has begun
+        {
+            input.PutSkillAway();
+            return false;
+        }
+        if (input.aim != null) return BeginCast(actor, press);
         var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
         input.hand = press.position;
         var point = input.FindPoint(input.pointer, actor.battle.parameters.input.clickNearestThreshold);
@@ -43,6 +48,14 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
     }
 
     public void OnPointerCancelled(PointerEvent press) => input.gesture = null;
+
+    /// <summary>The right button puts the skill away.</summary>
+    private bool BeginCast(Player actor, PointerEvent press)
+    {
+        if (press.button == 0) input.gesture = new SkillPress(input, actor);
+        else input.PutSkillAway();
+        return true;
+    }
 
     private Press BeginPress(Player actor, PointInfo? point, bool hasClosedMenu)
     {

@@ -53,8 +53,9 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
         fingers.Add(press.pointer);
         threeFingers.Press();
         canBeTap = fingers.Count == 1;
-        canOrder = fingers.Count == 2;
+        canOrder = fingers.Count == 2 && input.aim == null;
         if (canBeTap) BeginPress(actor, press);
+        else input.PutSkillAway();
         return true;
     }
 
@@ -68,7 +69,7 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
 
     public void OnDragBegin(PointerEvent press)
     {
-        if (press.pointer != first.pointer || input.gesture == null) return;
+        if (press.pointer != first.pointer || input.gesture is null or SkillPress) return;
         input.gesture = multiSelect ? new MultiSelection(input, root.actor!, pressed) : input.gesture.TurnIntoDrag();
     }
 
@@ -94,6 +95,11 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
     {
         (first, wandered) = (press, 0);
         input.hand = press.position;
+        if (input.aim != null)
+        {
+            input.gesture = new SkillPress(input, actor);
+            return;
+        }
         pressed = input.FindPoint(input.pointer, parameters.touchNearestThreshold);
         if (pressed == null || pressed != root.hud?.pointWithMenu) HideMenu();
         input.Select(actor, pressed, toggles: false);
@@ -112,7 +118,8 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
     {
         var actor = root.actor!;
         var point = input.FindPoint(input.pointer, parameters.touchNearestThreshold);
-        if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(actor, point);
+        if (ended is SkillPress) ended.Complete();
+        else if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(actor, point);
         else if (ended is not Press) ended.Complete();
         if (!isMultiSelectHeld) SetMultiSelect(false);
     }

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
@@ -31,10 +32,11 @@ public sealed class OrdersView : Node
         foreach (var point in from) root.points[point.index].visual.view.OnSelect();
     }
 
-    public void ShowRefusal(PointInfo point, string reason)
+    /// <param name="place">Of the screen.</param>
+    public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
-        refusal = root.layers.signs.Add(new Refusal(reason, root.camera.WorldToScreen(point.position), root.size));
+        refusal = root.layers.signs.Add(new Refusal(reason, place, root.size));
     }
 
     protected override void Update(float elapsed)
@@ -46,7 +48,8 @@ public sealed class OrdersView : Node
         {
             mark.isSelected = input.GetSelectedPoints(actor).Contains(mark.point);
             mark.isPointedAt = input.pointedAt == mark.point || (input.touch.multiSelect && mark.point.owner == actor);
-            mark.targetColor = way?.target == mark.point ? OrderColors.Find(actor, mark.point).Evaluate(1) : null;
+            mark.targetColor = way?.target == mark.point || input.aim?.targets.Contains(mark.point) == true
+                ? OrderColors.Find(actor, mark.point).Evaluate(1) : null;
         }
         if (input.gesture is RectSelection selection) frame.Show(selection.rect, actor.race.GetColors(actor.info).selectionColor);
         else frame.Hide();

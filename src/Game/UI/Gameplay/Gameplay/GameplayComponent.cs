@@ -42,6 +42,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new SkillsView(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
+        layers.above.Add(new AimingView(this));
         orders = layers.above.Add(new OrdersView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));

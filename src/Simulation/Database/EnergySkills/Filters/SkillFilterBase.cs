@@ -21,6 +21,14 @@ public abstract class SkillFilterBase
     /// <returns>False when it can't choose at all, which is not the same as to find nobody.</returns>
     public abstract bool Find(List<IModifiable> result, in SkillCast cast, float timeShift = 0);
 
+    /// <summary>
+    /// Whether chance chooses. Then <see cref="Find"/> changes the match, and who only aims may ask no more than <see cref="FindPossible"/>.
+    /// </summary>
+    public virtual bool isRandom => false;
+
+    /// <summary>Finds all whom the filter could choose, wherever the skill is cast.</summary>
+    public virtual void FindPossible(List<IModifiable> result, in SkillCast cast) => Find(result, cast);
+
     /// <summary>A new list, or none when the filter can't choose at all.</summary>
     public List<IModifiable>? GetObjects(in SkillCast cast, float timeShift = 0)
     {

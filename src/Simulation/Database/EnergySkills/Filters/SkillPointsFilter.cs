@@ -30,7 +30,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
 
     public override bool Find(List<IModifiable> result, in SkillCast cast, float timeShift = 0)
     {
-        FindPossible(result, cast, isAnywhere: false);
+        Collect(result, cast, isAnywhere: false);
         Sort(result, cast.position);
         if (affectsOnlyFirstPlayerPoints && result.Count > 0)
         {
@@ -43,9 +43,11 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
         return true;
     }
 
+    public override void FindPossible(List<IModifiable> result, in SkillCast cast) => Collect(result, cast, isAnywhere: true);
+
     /// <summary>All buildings that the skill could be cast on, in the order of the map.</summary>
     /// <param name="isAnywhere">Whatever the player points at.</param>
-    public void FindPossible(List<IModifiable> result, in SkillCast cast, bool isAnywhere)
+    private void Collect(List<IModifiable> result, in SkillCast cast, bool isAnywhere)
     {
         result.Clear();
         foreach (var point in cast.battle.gameplay.points)

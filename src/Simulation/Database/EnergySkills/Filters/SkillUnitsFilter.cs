@@ -22,15 +22,26 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         result.Clear();
         foreach (var group in cast.battle.units.groups)
         {
-            if (group.isFake || !IsOwnedRight(group.owner, cast)) continue;
+            if (!IsPossible(group, cast)) continue;
             foreach (var unit in group.units)
             {
-                if (unit.values.isDead || unit.isOutOfReach || !TestObject(cast, unit, timeShift)) continue;
+                if (!IsPossible(unit) || !TestObject(cast, unit, timeShift)) continue;
                 result.Add(unit);
                 if (result.Count == maxCount) return true;
             }
         }
         return true;
+    }
+
+    public override void FindPossible(List<IModifiable> result, in SkillCast cast)
+    {
+        result.Clear();
+        foreach (var group in cast.battle.units.groups)
+        {
+            if (!IsPossible(group, cast)) continue;
+            foreach (var unit in group.units)
+                if (IsPossible(unit)) result.Add(unit);
+        }
     }
 
     /// <summary>Whether a unit is within the range at this moment.</summary>
@@ -41,6 +52,10 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         var range = GetRange(cast.time + timeShift);
         return ringWidth > 0 ? IsOnRing(cast, unit, range, GetRange(cast.prevTime + timeShift)) : IsInEllipse(cast.battle, unit.position, cast.position, range);
     }
+
+    private bool IsPossible(UnitGroup group, in SkillCast cast) => !group.isFake && IsOwnedRight(group.owner, cast);
+
+    private static bool IsPossible(Unit unit) => !unit.values.isDead && !unit.isOutOfReach;
 
     private float GetRange(float time) => rangeVelocity < 0 ? inRange : inRange + time * rangeVelocity;
 

@@ -1,0 +1,113 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+
+namespace VL2.Gameplay.Modules.Input;
+
+// Skills. The player takes one in hand, aims with it, and casts it or puts it away.
+public sealed partial class Module
+{
+    /// <summary>The skill in the player's hand.</summary>
+    public SkillAim? aim { get; private set; }
+
+    /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
+    public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
+    {
+        if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
+        if (skill.values.isInfinityCooldown) return ("Skill|Locked", 0);
+        if (skill.cooldown > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldown));
+        return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
+    }
+
+    /// <summary>Takes the skill of a slot in hand, or puts it away when it is there already.</summary>
+    public void ToggleSkill(Player actor, int slotIndex)
+    {
+        if (aim?.skill.values.slotIndex == slotIndex) PutSkillAway();
+        else TakeSkill(actor, slotIndex);
+    }
+
+    /// <summary>One that needs no place is cast at once.</summary>
+    public void TakeSkill(Player actor, int slotIndex)
+    {
+        PutSkillAway();
+        if (battle.skills.FindItemBySlotIndex(actor, slotIndex) is not { } skill) return;
+        if (FindObstacle(skill) is var (reason, value))
+        {
+            Refuse(reason, value);
+            return;
+        }
+        gesture = null;
+        root.hud?.TryToHideBuildingMenu(actor);
+        var taken = new SkillAim(actor, skill);
+        if (taken.element.activateCondition is SkillModificatorConditionInstant) taken.Cast();
+        else
+        {
+            aim = taken;
+            Sound.Play(Theme.dragSound);
+        }
+    }
+
+    /// <returns>Whether there was one in hand.</returns>
+    public bool PutSkillAway()
+    {
+        if (aim == null) return false;
+        aim = null;
+        Sound.Play(Theme.dropSound);
+        return true;
+    }
+
+    /// <summary>The pointer that has dragged the skill from its button was let go: over the land that casts it.</summary>
+    public void DropSkill()
+    {
+        Aim();
+        if (aim?.place == null) PutSkillAway();
+        else CastSkill();
+    }
+
+    /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead.</summary>
+    internal void CastSkill()
+    {
+        Aim();
+        if (aim is not { place: not null } cast) return;
+        if (FindObstacle(cast.skill) is var (reason, value)) Refuse(reason, value);
+        else if (cast.needsTarget && cast.targets.Count == 0)
+        {
+            Refuse("Skill|HitsNobody", 0);
+            if (cast.isLostByMiss) aim = null;
+        }
+        else
+        {
+            aim = null;
+            cast.Cast();
+        }
+    }
+
+    /// <summary>Another skill can have taken its place.</summary>
+    private void Aim()
+    {
+        if (aim != null && battle.skills.FindItemBySlotIndex(aim.skill.owner, aim.skill.values.slotIndex) != aim.skill) PutSkillAway();
+        aim?.PointAt(FindAimedPlace());
+    }
+
+    /// <summary>Where the mouse or a finger points, whether it is held or not.</summary>
+    private Vector2? FindAimedPlace()
+    {
+        if (FindPointer() is not { } place || WindowSystem.FindAt(place) != root) return null;
+        return root.ScreenToWorld(place);
+    }
+
+    /// <summary>On the screen; none while no finger touches it.</summary>
+    private static Vector2? FindPointer()
+        => Pointers.touches is [var finger, ..] ? finger.position : LastDevice.current == InputDevice.Touch ? null : Pointers.mouse;
+
+    private void Refuse(LocalizationKey reason, float value)
+    {
+        Sound.Play(Theme.deniedSound);
+        root.orders.ShowRefusal(FindPointer() ?? hand, Localization.Get(reason, value));
+    }
+}

@@ -1,0 +1,56 @@
+using KX;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.Skills;
+using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>
+/// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the
+/// match, and changes nothing in it.
+/// </summary>
+public sealed class SkillAim(Player actor, SkillItem skill)
+{
+    private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
+
+    /// <summary>The part of the skill that the player pays for and aims.</summary>
+    private readonly int index = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
+
+    public SkillItem skill { get; } = skill;
+
+    public SkillDataElement element => skill.skillData.items[index];
+
+    /// <summary>On the map; none while the player points at the interface, or at nothing yet.</summary>
+    public Vector2? place { get; private set; }
+
+    /// <summary>Whom a cast at the place would hit.</summary>
+    public IReadOnlyList<IModifiable> targets => foundTargets;
+
+    /// <summary>All whom the skill could hit somewhere.</summary>
+    public IReadOnlyList<IModifiable> candidates => foundCandidates;
+
+    /// <summary>Whether it can't be cast where it would hit nobody.</summary>
+    public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
+
+    /// <summary>Whether the player has to take it in hand again after a miss.</summary>
+    public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
+
+    private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
+
+    /// <summary>Looks again in each frame, since those on the map don't stand still.</summary>
+    public void PointAt(Vector2? place)
+    {
+        this.place = place;
+        foundTargets.Clear();
+        foundCandidates.Clear();
+        if (element.filter is not { } filter) return;
+        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero);
+        filter.FindPossible(foundCandidates, cast);
+        if (place == null) return;
+        if (filter.isRandom) foundTargets.AddRange(foundCandidates);
+        else filter.Find(foundTargets, cast);
+    }
+
+    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place ?? Vector2.zero);
+}

@@ -1,0 +1,62 @@
+using KX;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>
+/// Lies on the land where a skill would be cast, as large as its range, and red where it would hit nobody. A skill for one building closes
+/// around the one that it would hit.
+/// </summary>
+internal sealed class AimingRing : Node
+{
+    private const int Corners = 72, Lights = 6;
+    private const float Width = 6, Edge = 3, PointRadius = 92, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6;
+
+    private static readonly Color hits = Color.Parse("#ffd84a"), misses = Color.Parse("#ff7d66");
+
+    private readonly Ribbon edge, band;
+    private readonly float aspectRatio;
+    private IModifiable? caught;
+
+    /// <summary>What is left of the way from the last building to the next. The pointer itself it never loses.</summary>
+    private Vector2 jump;
+    private float radius, time;
+
+    public AimingRing(float aspectRatio)
+    {
+        this.aspectRatio = aspectRatio;
+        (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
+    }
+
+    public void Show(SkillAim aim, Vector2 place, float elapsed)
+    {
+        time += elapsed;
+        var filter = aim.element.filter;
+        var only = filter is SkillPointsFilter { oneNearest: true } && aim.targets is [var nearest] ? nearest : null;
+        var (center, wanted) = only == null ? (place, float.Max(filter?.startRange ?? 0, LeastRadius)) : (only.position, PointRadius);
+        if (!active) (jump, radius, caught) = (Vector2.zero, wanted, only);
+        else if (only != caught) jump = position - center;
+        (active, caught) = (true, only);
+        var step = float.Min(1, elapsed * JumpSpeed);
+        jump -= jump * step;
+        radius += (wanted - radius) * step;
+        position = center + jump;
+        var color = aim.needsTarget && aim.targets.Count == 0 ? misses : hits;
+        Fill(edge, Width + 2 * Edge, _ => Theme.outline.WithAlpha(0.75f));
+        Fill(band, Width, turn => Color.Lerp(color, Color.white, 0.6f * MathF.Max(0, MathF.Sin((turn * Lights - time * Lights / TurnTime) * MathF.Tau))));
+    }
+
+    private void Fill(Ribbon ribbon, float width, Func<float, Color> color)
+    {
+        ribbon.Clear();
+        for (var i = 0; i <= Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
+            ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, color(i / (float)Corners));
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>Shows what the skill in the player's hand would hit: where, and whom.</summary>
+internal sealed class AimingView : Node
+{
+    private const float CandidateScale = 0.3f, TargetScale = 0.4f;
+
+    private static readonly Color candidateColor = Color.white.WithAlpha(0.6f), targetColor = Color.Parse("#ffeb04");
+
+    private readonly GameplayComponent root;
+    private readonly AimingVeil veil;
+    private readonly AimingRing ring;
+
+    /// <summary>Light at the feet of units.</summary>
+    private readonly Swarm auras;
+    private readonly Picture aura;
+
+    public AimingView(GameplayComponent root)
+    {
+        this.root = root;
+        aura = root.pictures.Get("order/halo");
+        veil = Add(new AimingVeil(root.pictures));
+        auras = root.layers.flat.Add(new Swarm());
+        ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        var aim = root.input?.aim;
+        veil.Show(aim, elapsed);
+        auras.Clear();
+        if (aim?.place is { } place) ring.Show(aim, place, elapsed);
+        else ring.active = false;
+        if (aim == null) return;
+        foreach (var candidate in aim.candidates)
+            if (candidate is Unit unit) Light(unit, CandidateScale, candidateColor);
+        foreach (var target in aim.targets)
+            if (target is Unit unit) Light(unit, TargetScale, targetColor);
+    }
+
+    private void Light(Unit unit, float size, Color color)
+        => auras.Add(new() { picture = aura, position = unit.position, scale = new(size, size), color = color });
+}
