@@ -47,6 +47,7 @@ public class MapCamera : Camera
     {
         this.size = size;
         orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered - coveredAbove), wanted.width * size.y / size.x) / 2 / closeness;
-        center = wanted.center + shift - new Vector2(0, (covered - coveredAbove) / 2 / zoom);
+        var seen = wanted.center + shift - new Vector2(0, (covered - coveredAbove) / 2 / zoom);
+        center = new(seen.x, MathF.Max(seen.y, GroundFrame.land.yMin + orthographicSize)); // there is nothing below the land
     }
 }

@@ -31,6 +31,7 @@ public sealed partial class HUDScreen
             new HintComponent().Grow()))
             .Margin((Theme.gap, BelowPlayers, Theme.gap, Strip));
         ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
+        ui.Root(new HeroSkillsComponent(this)).Padding((12, 8, 12, Hidden + 2));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
@@ -40,4 +41,22 @@ public sealed partial class HUDScreen
     /// <summary>Into the strip, at one of its ends.</summary>
     private static void Hang(BoardComponent board, Align side)
         => board.Padding((12, 8, 12, Hidden + 2)).Margin((Theme.gap, 0, Theme.gap, -Hidden)).Align(side, Align.End);
+
+    /// <summary>
+    /// The skills hang beside the share of the garrison. In a narrow strip that does without its soldiers, and if there still isn't room for
+    /// all, the skills hang above.
+    /// </summary>
+    private void PlaceSkills()
+    {
+        if (!skills.active) return;
+        var room = size.x - board.size.x - skills.Measure(size).x - 4 * Theme.gap;
+        percent.isNarrow = room < PercentChooser.FullWidth;
+        var taken = percent.active ? percent.Measure(size).x + Theme.gap : 0;
+        var fits = room >= taken - Theme.gap;
+        Sides margin = fits ? (0, 0, taken + Theme.gap, -Hidden) : (Theme.gap, 0, 0, Strip - Hidden);
+        if (skills.box.margin == margin) return;
+        skills.Margin(margin).Align(fits ? Align.End : Align.Start, Align.End);
+        gameplay.camera.covered = fits ? Strip : 2 * Strip;
+        InvalidateLayout();
+    }
 }

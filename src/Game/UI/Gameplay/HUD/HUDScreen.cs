@@ -12,6 +12,7 @@ public sealed partial class HUDScreen : GameplayContainer
 {
     private readonly BackButtonBehaviour back = new();
     private MatchBoard board = null!;
+    private HeroSkillsComponent skills = null!;
     private PercentChooser percent = null!;
     private BuildingMenuComponent buildingMenu = null!;
 
@@ -30,7 +31,7 @@ public sealed partial class HUDScreen : GameplayContainer
     public override void OnInit()
     {
         base.OnInit();
-        (board, percent) = (Get<MatchBoard>()!, Get<PercentChooser>()!);
+        (board, skills, percent) = (Get<MatchBoard>()!, Get<HeroSkillsComponent>()!, Get<PercentChooser>()!);
         (buildingMenu, hints) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
@@ -54,7 +55,7 @@ public sealed partial class HUDScreen : GameplayContainer
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (!TryToHideBuildingMenu(actor)) OnBackAction();
+        if (!gameplay.input!.PutSkillAway() && !TryToHideBuildingMenu(actor)) OnBackAction();
     }
 
     /// <summary>The player wants to leave the match for a moment or for good. Neither is possible once it has ended.</summary>
@@ -68,7 +69,9 @@ public sealed partial class HUDScreen : GameplayContainer
     {
         base.Update(elapsed);
         board.ShowParts();
+        skills.ShowParts();
         percent.active = !gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
+        PlaceSkills();
     }
 
     protected override void LateUpdate(float elapsed)

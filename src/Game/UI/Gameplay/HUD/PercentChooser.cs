@@ -14,6 +14,10 @@ namespace VL2.UI.Gameplay.HUD;
 /// </summary>
 internal sealed class PercentChooser : BoardComponent
 {
+    public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
+
+    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, Gap = 4;
+
     private readonly HUDScreen hud;
     private readonly ButtonComponent[] buttons;
     private (int lit, Color side) shown;
@@ -21,8 +25,25 @@ internal sealed class PercentChooser : BoardComponent
     public PercentChooser(HUDScreen hud)
     {
         this.hud = hud;
-        layout = new LineLayout(false, 4);
+        layout = new LineLayout(false, Gap);
         buttons = [.. Input.Module.percentActions.Select(action => Add(CreateButton(action)))];
+    }
+
+    /// <summary>Without the soldiers. The colour still says which buttons are lit.</summary>
+    public bool isNarrow
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var button in buttons)
+            {
+                button.icon.active = !value;
+                button.label.Margin((value ? 0 : LabelMargin, 0, 0, 0));
+                button.Width(value ? NarrowWidth : ButtonWidth);
+            }
+        }
     }
 
     /// <summary>The nearest of the four choices that isn't less.</summary>
@@ -46,11 +67,11 @@ internal sealed class PercentChooser : BoardComponent
     private ButtonComponent CreateButton(Action action)
     {
         var percent = Input.Module.GetPercent(action);
-        var button = CreateButton(hud.actor.race.GetSoldier(), width: 112, () => hud.SetPercent(hud.actor, percent));
+        var button = CreateButton(hud.actor.race.GetSoldier(), width: ButtonWidth, () => hud.SetPercent(hud.actor, percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
-        button.label.Margin((38, 0, 0, 0));
+        button.label.Margin((LabelMargin, 0, 0, 0));
         button.Add(new KeyPrompt(hud.gameplay.input!.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }

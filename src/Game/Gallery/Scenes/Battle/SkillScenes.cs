@@ -1,0 +1,68 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Gameplay.Gameplay;
+using VL2.UI.Gameplay.HUD;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>How the player casts skills.</summary>
+internal static class SkillScenes
+{
+    private const int Chains = 8;
+
+    /// <summary>Ready, cooling down, and without energy for it.</summary>
+    [GalleryScene("battle/skills")]
+    public static Node OpenBar(Pictures pictures)
+        => new BegunMatch(pictures, Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
+        {
+            var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
+            me.AddEnergy(170);
+            for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
+        });
+
+    /// <summary>The mouse rests on a skill.</summary>
+    [GalleryScene("battle/skill-tip")]
+    public static Node OpenTip(Pictures pictures)
+        => new BegunMatch(pictures, Prepare(Chains), gameplay =>
+        {
+            gameplay.actor!.AddEnergy(70);
+            gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
+        });
+
+    [GalleryScene("battle/aim")]
+    public static Node OpenAim(Pictures pictures) => Aim(pictures, target: 5);
+
+    [GalleryScene("battle/aim-missed")]
+    public static Node OpenMissed(Pictures pictures) => Aim(pictures, target: null);
+
+    private static Node Aim(Pictures pictures, int? target)
+    {
+        GameplayComponent? aimed = null;
+        var scene = new BegunMatch(pictures, Prepare(Chains), gameplay =>
+        {
+            gameplay.actor!.AddEnergy(500);
+            gameplay.input!.TakeSkill(gameplay.actor, 0);
+            aimed = gameplay;
+        });
+        scene.Add(new Hand(() => aimed?.input!.aim?.PointAt(target is { } point ? aimed.battle.gameplay.points[point].position + new Vector2(50, -30) : new(-20, 0))));
+        return scene;
+    }
+
+    /// <param name="cards">The numbers of those in the hero's slots.</param>
+    private static BattleSetup Prepare(params int[] cards)
+    {
+        var setup = MatchScenes.Prepare();
+        var person = setup.matchingResult.connectedPlayers.First(player => !player.isBot);
+        person.user.hero.skills = [.. cards.Select(card => new Matching.SkillChoice(card, level: 1))];
+        return setup;
+    }
+
+    /// <summary>Points somewhere in each frame, after the real pointer.</summary>
+    private sealed class Hand(Action point) : Node
+    {
+        protected override void LateUpdate(float elapsed) => point();
+    }
+}

@@ -1,0 +1,24 @@
+using Stage.Windows.Layout;
+using VL2.Gameplay;
+
+namespace VL2.UI.Gameplay.HUD;
+
+/// <summary>The energy of the player's hero, and a button for each skill that it pays for.</summary>
+internal sealed class HeroSkillsComponent : BoardComponent
+{
+    private readonly Battle battle;
+    private readonly HeroSkillComponent[] buttons;
+
+    public HeroSkillsComponent(HUDScreen hud)
+    {
+        battle = hud.gameplay.battle;
+        layout = new LineLayout(false, 4);
+        Add(new HeroManaComponent(hud.actor));
+        var slots = hud.actor.heroInfo?.skills ?? [];
+        buttons = [.. Enumerable.Range(0, slots.Length).Where(slot => slots[slot] != null).Select(slot => Add(new HeroSkillComponent(hud, slot)))];
+    }
+
+    /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>
+    public void ShowParts() => active = buttons.Length > 0 && !battle.setup.startParameters.manualMorale
+        && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
+}

@@ -1,0 +1,157 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.UI.Menu.PopupMenu;
+using static VL2.Gameplay.Modules.PlayersModule;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+/// <summary>The first and the fifth of the player's skills are ready, the others cool down. All lay chains on one building of others.</summary>
+public class SkillTests
+{
+    private const int Target = 6;
+
+    private readonly PlayedMatch match = new("battle/skills");
+
+    private Vector2 button => match.driver.Find("Chains").placeOnStage.center;
+
+    private bool isInHand => match.gameplay.input!.aim != null;
+
+    private bool isCast => match.points[Target].modificators.Count > 0;
+
+    private SkillItem skill => match.battle.skills.FindItemBySlotIndex(match.me, 0)!;
+
+    [Theory]
+    [InlineData("clicks")]
+    [InlineData("drag")]
+    [InlineData("key")]
+    [InlineData("taps")]
+    [InlineData("finger")]
+    public void ASkillIsCastWhereThePlayerPoints(string way)
+    {
+        var (driver, place) = (match.driver, match.At(Target));
+        if (way == "drag") driver.Drag(button, place);
+        else if (way == "finger")
+        {
+            driver.Touch(button);
+            driver.Slide(place);
+            driver.Lift(place);
+        }
+        else if (way == "taps")
+        {
+            Tap(button);
+            Tap(place);
+        }
+        else
+        {
+            if (way == "key") driver.Key(Key.A);
+            else driver.ClickAt(button);
+            Assert.True(isInHand);
+            driver.ClickAt(place);
+        }
+        driver.Run(0.1f);
+        Assert.True(isCast);
+        Assert.False(isInHand);
+        Assert.InRange(match.me.skillEnergy, 45, 55); // of 170, and some has come since
+        Assert.Empty(match.selected);
+    }
+
+    [Theory]
+    [InlineData("right click")]
+    [InlineData("back key")]
+    [InlineData("button")]
+    [InlineData("key")]
+    [InlineData("second finger")]
+    public void WhoChangesTheirMindPutsTheSkillAway(string way)
+    {
+        var driver = match.driver;
+        match.Click(0);
+        if (way == "second finger") Tap(button);
+        else driver.ClickAt(button);
+        Assert.True(isInHand);
+        if (way == "right click") match.Click(Target, button: 1);
+        else if (way == "back key") driver.Key(Key.Escape);
+        else if (way == "button") driver.ClickAt(button);
+        else if (way == "key") driver.Key(Key.A);
+        else
+        {
+            driver.Touch(match.At(Target));
+            driver.Touch(match.At(5), finger: 2);
+            driver.Lift(match.At(Target));
+            driver.Lift(match.At(5), finger: 2);
+        }
+        Assert.False(isInHand || isCast || WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.Equal([0], match.selected);
+        Assert.Empty(match.marches);
+    }
+
+    [Fact]
+    public void ASkillThatIsDroppedWhereItWasIsPutAway()
+    {
+        match.driver.Drag(button, button + new Vector2(30, 0));
+        Assert.False(isInHand || isCast);
+    }
+
+    [Fact]
+    public void ACastThatWouldHitNobodySaysSoAndCanBeTriedAgain()
+    {
+        match.driver.Drag(button, match.At(PlayedMatch.freeLand));
+        Assert.True(match.Shows("Skill|HitsNobody"));
+        match.Click(Target);
+        match.driver.Run(0.1f);
+        Assert.True(isCast);
+    }
+
+    [Fact]
+    public void ASkillThatCantBeCastSaysWhy()
+    {
+        match.driver.Key(Key.S);
+        Assert.True(match.Shows("Skill|CoolsDown", 6));
+        skill.values.cooldown = 0;
+        match.driver.Drag(button, match.At(Target));
+        match.driver.Run(0.1f);
+        match.driver.Key(Key.G);
+        Assert.True(match.Shows("Skill|TooLittleEnergy"));
+        Assert.False(isInHand);
+    }
+
+    [Fact]
+    public void ASkillThatNeedsNoPlaceIsCastAtOnce()
+    {
+        var element = skill.skillData.items[0];
+        var usual = (element.activateCondition, element.filter);
+        try
+        {
+            (element.activateCondition, element.filter) = (new SkillModificatorConditionInstant(), new SkillPointsFilter { ownerFilter = PlayersFilter.Enemies });
+            match.driver.Key(Key.A);
+            Assert.False(isInHand);
+            Assert.True(skill.cooldown > 0);
+        }
+        finally
+        {
+            (element.activateCondition, element.filter) = usual;
+        }
+    }
+
+    [Fact]
+    public void AimingLeavesTheMatchAlone()
+    {
+        match.battle.guard = new(match.battle);
+        match.driver.ClickAt(button);
+        for (var point = 0; point < match.points.Count; point++)
+        {
+            match.driver.Move(match.At(point));
+            match.driver.Run(0.2f);
+        }
+        Assert.True(isInHand);
+    }
+
+    private void Tap(Vector2 place)
+    {
+        match.driver.Touch(place);
+        match.driver.Lift(place);
+    }
+}
