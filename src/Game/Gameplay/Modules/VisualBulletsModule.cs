@@ -25,6 +25,7 @@ public sealed class VisualBulletsModule : ModuleBase
         scaleOverLife = new(new(0, 0.4f), new(0.2f, 1), new(1, 0)),
     };
 
+    private readonly GameplayComponent root;
     private readonly TowerBullets towerBullets;
     private readonly Swarm bulletParticles;
     private readonly Emitter bulletFirePointParticles;
@@ -36,7 +37,7 @@ public sealed class VisualBulletsModule : ModuleBase
 
     public VisualBulletsModule(Battle battle, GameplayComponent root) : base(battle)
     {
-        towerBullets = new(root, this);
+        (this.root, towerBullets) = (root, new(root, this));
         (arrow, streak, spark) = (root.pictures.Get("effect/arrow"), root.pictures.Get("effect/streak"), root.pictures.Get("effect/spark"));
         bulletParticles = root.layers.above.Add(new Swarm());
         bulletFirePointParticles = root.layers.above.Add(new Emitter(flashes));
@@ -52,7 +53,7 @@ public sealed class VisualBulletsModule : ModuleBase
         if (Vector2.Distance(source, target) <= Near) return;
         bullets.Add(new(source, target, picture ?? arrow));
         var toMuzzle = (target - source).normalized * battle.parameters.effects.bulletFirePointDistanceEffect;
-        bulletFirePointParticles.Emit(1, source + toMuzzle);
+        if (root.IsVisible(source)) bulletFirePointParticles.Emit(1, source + toMuzzle);
     }
 
     public override void Update(float deltaTime)
@@ -65,6 +66,7 @@ public sealed class VisualBulletsModule : ModuleBase
     /// <summary>Draws a bullet in this frame, with a fading streak behind it.</summary>
     internal void Show(Picture picture, Vector2 position, Vector2 direction, float streakAlpha)
     {
+        if (!root.IsVisible(position)) return;
         var angle = MathF.Atan2(direction.y, direction.x) * (180 / MathF.PI);
         var quad = new Quad { scale = Vector2.one * 1.25f, angle = angle, owner = Color.white };
         var tail = position - direction.normalized * (streak.size.x * 0.6f);
@@ -74,10 +76,13 @@ public sealed class VisualBulletsModule : ModuleBase
 
     /// <summary>Light where a tower has just fired.</summary>
     internal void Flash(Vector2 position, float size)
-        => bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
+    {
+        if (root.IsVisible(position)) bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
+    }
 
     internal void Land(Vector2 position)
     {
+        if (!root.IsVisible(position)) return;
         bulletBoomParticles.Emit(5, position);
         bulletFirePointParticles.Emit(1, position);
     }

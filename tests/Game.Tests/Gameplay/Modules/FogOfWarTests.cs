@@ -1,4 +1,6 @@
 using KX;
+using Stage.Scene;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.FogOfWar;
 
 namespace Game.Tests.Gameplay.Modules;
@@ -44,6 +46,20 @@ public class FogOfWarTests
         far.info.SetOwner(match.me);
         match.driver.Run(1);
         Assert.Same(match.me, far.visual.currentVisualOwner);
+    }
+
+    /// <summary>Of shots, as of all that flies over the land.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void WhatFliesThroughTheDarkIsNotSeen(int side, bool isSeen)
+    {
+        var match = new PlayedMatch("battle/fog");
+        var place = match.points.Find(point => point.owner == match.battle.players.players[side])!.position;
+        match.battle.GetModule<VisualBulletsModule>()!.Add(place, place + new Vector2(60, 0));
+        match.driver.Run(0.03f);
+        var flying = match.gameplay.layers.above.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
+        Assert.Equal(isSeen, flying.Any(quad => Vector2.Distance(quad.position, place) < 100));
     }
 
     private static void Look(Sight sight)

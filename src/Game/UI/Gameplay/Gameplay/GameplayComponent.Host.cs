@@ -42,6 +42,7 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.OnPointAttacked(PointInfo point)
     {
+        if (!IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
         AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
     }
