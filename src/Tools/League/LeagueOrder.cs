@@ -46,14 +46,17 @@ internal sealed record LeagueOrder
     private LeagueMatch Pair(MapHeader map, Pairing pairing, int match)
     {
         var seats = pairing.Seat(map.players!.Length, match);
-        return new(map, match + 1, pairing.first ?? pairing.second, [.. seats.Select(strength => FindPlayer(map, strength))], pairing);
+        return new(map, GetSeed(match), pairing.first ?? pairing.second, [.. seats.Select(strength => FindPlayer(map, strength))], pairing);
     }
 
     private LeagueMatch MakeEqual(MapHeader map, int match)
     {
         var strength = strengths[match % strengths.Length];
-        return new(map, match + 1, strength, [.. map.players!.Select(_ => FindPlayer(map, strength))], null);
+        return new(map, GetSeed(match), strength, [.. map.players!.Select(_ => FindPlayer(map, strength))], null);
     }
+
+    /// <summary>Small neighbouring seeds begin too much alike: some opponents would think first more often than others.</summary>
+    private static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
 
     private AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)
     {
