@@ -20,7 +20,8 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public LeagueResult Play()
     {
         var battle = Play(battle => new AI.Module(battle));
-        return new(this, Array.FindIndex(battle.players.players, player => player.values.winner), battle.GetBattleTime());
+        var places = Enumerable.Range(0, players.Length);
+        return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.GetBattleTime());
     }
 
     /// <summary>
@@ -53,9 +54,11 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 }
 
-/// <param name="winner">The winner's place, or -1 when nobody has won.</param>
+/// <param name="winners">Their places. When time runs out, several can share a victory, or nobody wins.</param>
 /// <param name="seconds">So long the match takes those who play it.</param>
-internal sealed record LeagueResult(LeagueMatch match, int winner, float seconds)
+internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
-    public bool isWonByFirst => winner >= 0 && match.players[winner]?.complexity == match.pairing?.first;
+    public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);
+
+    public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 }

@@ -54,7 +54,7 @@ internal sealed class LeagueTable
 
     private static void PrintResults(string name, IReadOnlyList<LeagueResult> results, string shares)
     {
-        var undecided = results.Count(result => result.winner < 0);
+        var undecided = results.Count(result => result.winners.Length == 0);
         var minutes = results.Select(result => result.seconds / 60).DefaultIfEmpty().Average();
         Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}", $"{minutes:0.0}", shares);
     }
@@ -63,12 +63,12 @@ internal sealed class LeagueTable
         => Console.WriteLine($"{name,-14}{string.Concat(parts.Select(part => $"{part,16}"))}{undecided,11}{minutes,9}  {shares}");
 
     private static double GetPartWon(IEnumerable<LeagueResult> results, Pairing pairing)
-        => results.Where(result => result.match.pairing == pairing).Select(result => result.isWonByFirst ? 1.0 : 0).DefaultIfEmpty(double.NaN).Average();
+        => results.Where(result => result.match.pairing == pairing).Select(result => result.partWonByFirst).DefaultIfEmpty(double.NaN).Average();
 
     private static double[] GetShares(IReadOnlyList<LeagueResult> results)
     {
-        var winners = results.Where(result => result.match.pairing == null && result.winner >= 0).Select(result => result.winner).ToList();
+        var decided = results.Where(result => result.match.pairing == null && result.winners.Length > 0).ToList();
         var places = results[0].match.players.Length;
-        return [.. Enumerable.Range(0, places).Select(place => winners.Count(winner => winner == place) * (double)places / int.Max(1, winners.Count))];
+        return [.. Enumerable.Range(0, places).Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / int.Max(1, decided.Count))];
     }
 }
