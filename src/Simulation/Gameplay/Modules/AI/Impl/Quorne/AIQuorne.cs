@@ -33,8 +33,8 @@ public sealed partial class AIQuorne : AIBase
         allPointsData = [.. points.Select(point => new PointData(point))];
         awaitForActionTimer = aiComplexityInfo.firstActionDelay;
         scanTimer = aiComplexityInfo.analyzePeriod;
-        defenseTimer = aiComplexityInfo.defenseParameters.delayBetweenActions;
-        attackTimer = aiComplexityInfo.attackParameters.delayBetweenActions;
+        defenseTimer = GetPause(aiComplexityInfo.defenseParameters.delayBetweenActions, Hesitation);
+        attackTimer = GetPause(aiComplexityInfo.attackParameters.delayBetweenActions, Hesitation);
         upgradeTimer = aiComplexityInfo.upgradePeriod;
     }
 
@@ -87,12 +87,15 @@ public sealed partial class AIQuorne : AIBase
         aiError = float.Min(1, aiError + aiComplexityInfo.additionalErrorPrecentPerSecond / 100 * deltaTime);
     }
 
-    /// <param name="hesitation">By chance it takes up to such a part of the period longer.</param>
     private bool IsDue(ref float timer, float deltaTime, float period, float hesitation = 0)
     {
         timer -= deltaTime;
         if (timer > 0) return false;
-        timer = period * module.GetRandom(1, 1 + hesitation);
+        timer = GetPause(period, hesitation);
         return true;
     }
+
+    /// <summary>Chance keeps those who begin together from acting in the same moment.</summary>
+    /// <param name="hesitation">The part of the period that it may take longer.</param>
+    private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
 }
