@@ -8,6 +8,7 @@ using VL2.Database.Map;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
+using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace Bench;
@@ -21,19 +22,24 @@ internal static class BattleBench
         .. ChosenWeather.names.Skip(1).Select(name => (name, AddWeather(name))),
         ("a passing day", AddDay),
         ("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
+        ("tall grass", AddGrass),
+        ("territories", AddTerritories),
     ];
 
-    public static void Run()
+    /// <param name="title">Of the only addition to measure; none for armies of several sizes and all additions.</param>
+    public static void Run(string? title)
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         Display.ForEach(display =>
         {
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
-            foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
+            if (title == null)
+                foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
             var clear = Measure(500, display);
-            foreach (var (title, addTo) in additions)
-                Print($"{title} adds to 500 units", Measure(500, display, addTo).Zip(clear, (costs, others) => costs - others));
+            foreach (var (name, addTo) in additions)
+                if (title == null || title == name)
+                    Print($"{name} adds to 500 units", Measure(500, display, addTo).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }
@@ -53,8 +59,21 @@ internal static class BattleBench
         return setup;
     }
 
+    private static BattleSetup AddGrass(BattleSetup setup)
+    {
+        setup.map.environment.grass = MarchingArmies.FindMap("maps/thunder-heath").mapData!()!.environment.grass;
+        return setup;
+    }
+
+    private static BattleSetup AddTerritories(BattleSetup setup)
+    {
+        UsersManager.instance.settings.drawTerritories = true;
+        return setup;
+    }
+
     private static Costs[] Measure(int units, Display display, Func<BattleSetup, BattleSetup>? addTo = null)
     {
+        UsersManager.instance.settings.drawTerritories = false;
         var setup = MarchingArmies.CreateSetup();
         if (addTo != null) setup = addTo(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));

@@ -52,7 +52,8 @@ internal sealed class MarchingArmies
         return armies;
     }
 
-    public static MapHeader FindMap() => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+    public static MapHeader FindMap(string name = "maps/market-cross")
+        => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
 
     /// <summary>A clear day that doesn't pass.</summary>
     public static BattleSetup CreateSetup()

@@ -2,7 +2,8 @@ using Bench;
 
 switch (args)
 {
-    case ["battle"]: BattleBench.Run(); return 0;
+    case ["battle"]: BattleBench.Run(null); return 0;
+    case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
