@@ -57,9 +57,13 @@ public sealed partial class Painter
         batch.Draw(canvas, print, matrix, ownPlace, tint, blend);
     }
 
-    /// <summary>One that is right as it is, or while the view zooms at least one in the right colour.</summary>
+    /// <summary>
+    /// One that is right as it is, or while the view zooms at least one in the right colour. A <see cref="Target"/> has none: it can be drawn
+    /// anew at any time.
+    /// </summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
+        if (print.page.isKept) return;
         var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
         if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
         if (pictures.copies.Find(print, place.a, opaque) is { } copy)

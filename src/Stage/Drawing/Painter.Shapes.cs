@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using KX;
 using SkiaSharp;
 
@@ -9,6 +10,7 @@ public sealed partial class Painter
     private readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
     private readonly PaddedList<SKPoint> corners = new();
     private readonly PaddedList<SKColor> cornerColors = new();
+    private readonly List<SKPMColor> cellColors = [];
 
     /// <summary>A text in the rectangle that starts at the position and has the block's size.</summary>
     public void Draw(TextBlock text, Vector2 position, Color color)
@@ -58,6 +60,19 @@ public sealed partial class Painter
         UseCanvas().DrawVertices(SKVertexMode.Triangles, corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
         corners.Clear();
         cornerColors.Clear();
+    }
+
+    /// <summary>
+    /// Fills the rectangle with the colours of a grid that flow softly into each other, row by row from its smallest y. The processor takes
+    /// long for each pixel, so it belongs on a small <see cref="Target"/>.
+    /// </summary>
+    public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
+    {
+        foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia(space.alpha)));
+        var grid = new SKImageInfo(columns, cells.Length / columns);
+        using var image = SKImage.FromPixelCopy(grid, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(cellColors)), grid.RowBytes);
+        UseCanvas().DrawImage(image, rect.ToSkia(), new SKSamplingOptions(new SKCubicResampler(1, 0)), Fill(Color.white));
+        cellColors.Clear();
     }
 
     private SKPaint Fill(Color color)

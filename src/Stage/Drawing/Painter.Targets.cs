@@ -9,6 +9,9 @@ public sealed partial class Painter
 {
     private readonly Stack<(SKCanvas canvas, Space space)> left = new();
 
+    /// <summary>How many pixels a unit of the screen has, or in the world of a camera one of that world.</summary>
+    public float zoom => space.unit;
+
     /// <summary>
     /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0),
     /// whatever was pushed before.
@@ -17,7 +20,12 @@ public sealed partial class Painter
     {
         batch.Flush();
         left.Push((canvas, space));
-        if (target.isEmpty) target.print = CreatePrint(target.size, pixelScale * target.detail);
+        var scale = MathF.Min(zoom * target.detail, (pictures.pages.largestSide - 1) / MathF.Max(target.size.x, target.size.y));
+        if (target.isEmpty || target.print!.scale != scale)
+        {
+            target.Dispose();
+            target.print = CreatePrint(target.size, scale);
+        }
         canvas = target.print!.page.Open();
         canvas.Clear();
         canvas.Save();

@@ -92,15 +92,13 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void FogOnATargetHasHolesAndIsDrawnAnewForAnotherDisplay()
     {
-        var spot = content.Add("spot", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="10" height="10"/></svg>""");
         using var fog = new Target(new(20, 20), 0.5f);
         void DrawFog(Painter painter)
         {
             if (fog.isEmpty)
             {
                 painter.BeginTarget(fog);
-                painter.Fill(new(0, 0, 20, 20), Blue);
-                painter.Erase([new Quad { picture = spot, position = new(5, 5), scale = Vector2.one, color = Color.white }]);
+                painter.Blend([Color.clear, Color.clear, Blue, Blue, Color.clear, Color.clear, Blue, Blue], 4, new(0, 0, 20, 20));
                 painter.EndTarget();
             }
             painter.Draw(fog, new(0, 0, 40, 40), Color.white);
@@ -108,8 +106,27 @@ public sealed class PainterTests : IDisposable
         foreach (var scale in new[] { 1, 2, 2 })
         {
             using var image = Paint(DrawFog, scale);
-            AssertColor("#00000000", image, 10 * scale, 10 * scale);
-            AssertColor("#ff0000ff", image, 30 * scale, 10 * scale);
+            AssertColor("#00000000", image, 2 * scale, 10 * scale);
+            AssertColor("#ff0000ff", image, 38 * scale, 10 * scale);
+            Assert.InRange(image.GetPixel(20 * scale, 10 * scale).Alpha, 100, 155);
+        }
+    }
+
+    /// <summary>Without a graphics card what is shown steadily comes from copies, which know nothing of what is drawn later.</summary>
+    [Fact]
+    public void ATargetShowsAtOnceWhatIsDrawnOnItAnew()
+    {
+        using var changing = new Target(new(20, 20), 0.5f);
+        foreach (var color in new[] { Red, Red, Red, Blue })
+        {
+            using var image = Paint(painter =>
+            {
+                painter.BeginTarget(changing);
+                painter.Fill(new(0, 0, 20, 20), color);
+                painter.EndTarget();
+                painter.Draw(changing, new(0, 0, 40, 40), new(0.5f, 0.5f, 0.5f));
+            });
+            AssertColor(color == Red ? "#ff800000" : "#ff000080", image, 20, 20);
         }
     }
 

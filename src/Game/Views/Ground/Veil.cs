@@ -1,19 +1,17 @@
+using System.Runtime.InteropServices;
 using KX;
 using Stage.Drawing;
-using Stage.Scene;
 
 namespace VL2.Views.Ground;
 
 /// <summary>Lies over the whole land, as mist or as darkness, and is wiped away in soft spots.</summary>
-internal abstract class Veil(Pictures pictures) : Node
+internal abstract class Veil(Pictures pictures) : GroundImage(GroundFrame.land, Detail)
 {
     /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
-    private const float Detail = 0.15f;
+    private const float Detail = 0.25f;
 
-    private readonly Target veil = new(GroundFrame.land.size, Detail);
     private readonly Picture spot = pictures.Get("effect/sight");
-    private Quad[] spots = new Quad[256];
-    private int count;
+    private readonly List<Quad> spots = [];
 
     protected abstract Color color { get; }
 
@@ -22,26 +20,15 @@ internal abstract class Veil(Pictures pictures) : Node
 
     /// <param name="strength">1 wipes it away altogether.</param>
     protected void Wipe(Vector2 place, float strength, float size = 1)
-    {
-        if (count == spots.Length) Array.Resize(ref spots, count * 2);
-        var land = GroundFrame.land;
-        spots[count++] = new()
-        {
-            // On the image y grows downwards
-            picture = spot, position = new(place.x - land.xMin, land.yMax - place.y), scale = new(size, size), color = Color.white.WithAlpha(strength),
-        };
-    }
+        => spots.Add(new() { picture = spot, position = place, scale = new(size, size), color = Color.white.WithAlpha(strength) });
 
-    protected override void Draw(Painter painter)
+    protected override void Update(float elapsed) => Repaint();
+
+    protected override void Paint(Painter painter)
     {
-        count = 0;
+        spots.Clear();
         WipeSpots();
-        painter.BeginTarget(veil);
-        painter.Fill(new(0, 0, veil.size.x, veil.size.y), Color.white);
-        painter.Erase(spots.AsSpan(0, count));
-        painter.EndTarget();
-        painter.Draw(veil, GroundFrame.land, color);
+        painter.Fill(GroundFrame.land, color);
+        painter.Erase(CollectionsMarshal.AsSpan(spots));
     }
-
-    protected override void OnDestroyed() => veil.Dispose();
 }

@@ -7,8 +7,7 @@ namespace VL2.Gameplay.Modules.FogOfWar;
 /// How well each place of the land is seen, in cells. What comes into sight does so at once; what is lost from sight fades. All
 /// that looks is seen from above at an angle, so a round sight is half as high as it is wide, and so are the cells.
 /// </summary>
-/// <param name="fadeTime">The seconds until a place that nobody sees any more is dark.</param>
-public sealed class Sight(float fadeTime)
+public sealed class Sight
 {
     private const float CellWidth = 60, CellHeight = CellWidth * GroundFrame.Tilt;
 
@@ -20,11 +19,29 @@ public sealed class Sight(float fadeTime)
     /// <summary>A sight ends softly over so many cells.</summary>
     private const float Edge = 1.5f;
 
-    private static readonly Rect land = GroundFrame.land;
-    private static readonly int width = (int)(land.width / CellWidth) + 1, height = (int)(land.height / CellHeight) + 1;
+    private readonly float fadeTime;
+    private readonly int height;
+    private readonly float[] cells;
+    private readonly float[] revealed;
 
-    private readonly float[] seen = new float[width * height];
-    private readonly float[] revealed = new float[width * height];
+    /// <param name="land">All that could be seen.</param>
+    /// <param name="fadeTime">The seconds until a place that nobody sees any more is dark.</param>
+    public Sight(Rect land, float fadeTime)
+    {
+        this.fadeTime = fadeTime;
+        (width, height) = ((int)MathF.Ceiling(land.width / CellWidth), (int)MathF.Ceiling(land.height / CellHeight));
+        this.land = new(land.x, land.y, width * CellWidth, height * CellHeight);
+        (cells, revealed) = (new float[width * height], new float[width * height]);
+    }
+
+    /// <summary>What the cells cover.</summary>
+    public Rect land { get; }
+
+    /// <summary>The number of cells in a row.</summary>
+    public int width { get; }
+
+    /// <summary>How well each cell is seen, from 0 to 1, in rows from the lower left.</summary>
+    public ReadOnlySpan<float> seen => cells;
 
     public bool IsVisible(Vector2 place)
     {
@@ -48,15 +65,8 @@ public sealed class Sight(float fadeTime)
     /// <summary>All have looked around: what they see clears up, and the rest grows dark.</summary>
     public void Advance(float elapsed)
     {
-        for (var i = 0; i < seen.Length; i++)
-            seen[i] = float.Clamp(revealed[i], seen[i] - elapsed / fadeTime, seen[i] + elapsed / AppearTime);
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = float.Clamp(revealed[i], cells[i] - elapsed / fadeTime, cells[i] + elapsed / AppearTime);
         Array.Clear(revealed);
-    }
-
-    /// <summary>Calls for every cell of which anything is seen, with its middle.</summary>
-    public void ForEachSeen(Action<Vector2, float> show)
-    {
-        for (var i = 0; i < seen.Length; i++)
-            if (seen[i] > 0) show(new(land.xMin + (i % width + 0.5f) * CellWidth, land.yMin + (i / width + 0.5f) * CellHeight), seen[i]);
     }
 }

@@ -1,0 +1,47 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace VL2.Views.Ground;
+
+/// <summary>
+/// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without
+/// a graphics card that is many times cheaper.
+/// </summary>
+/// <param name="place">The part of the world that it covers.</param>
+/// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>
+public abstract class GroundImage(Rect place, float detail = 1) : Node
+{
+    private readonly Target image = new(place.size, detail);
+    private bool isOutdated = true;
+    private float zoom, paintedZoom;
+
+    /// <summary>To be called when it would look different now.</summary>
+    protected void Repaint() => isOutdated = true;
+
+    /// <summary>Draws it in the coordinates of the world.</summary>
+    protected virtual void Paint(Painter painter) => base.DrawChildren(painter);
+
+    protected override void Draw(Painter painter)
+    {
+        var isZooming = painter.zoom != zoom; // then it is stretched for a moment
+        zoom = painter.zoom;
+        if (isOutdated || image.isEmpty || (!isZooming && zoom != paintedZoom)) PaintImage(painter);
+        painter.Draw(image, place, Color.white);
+    }
+
+    /// <summary>They are on the image.</summary>
+    protected sealed override void DrawChildren(Painter painter) { }
+
+    protected override void OnDestroyed() => image.Dispose();
+
+    private void PaintImage(Painter painter)
+    {
+        painter.BeginTarget(image);
+        painter.Push(new(1, 0, 0, -1, -place.xMin, place.yMax));
+        Paint(painter);
+        painter.Pop();
+        painter.EndTarget();
+        (isOutdated, paintedZoom) = (false, zoom);
+    }
+}
