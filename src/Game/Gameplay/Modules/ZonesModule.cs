@@ -30,7 +30,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
     {
         var isShown = UsersManager.instance.settings.drawTerritories;
         if (!HasChanged(isShown)) return;
-        foreach (var border in layer.Children) ((BorderVisualizerComponent)border).Hide();
+        foreach (var borders in layer.Children) ((Borders)borders).Hide();
         if (isShown) ShowBorders();
     }
 
@@ -51,11 +51,8 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
 
-    private void ShowBorders()
-    {
-        foreach (var zone in LinesSegmentator.GetZones(FindLines()))
-            layer.Add(new BorderVisualizerComponent(LinesSegmentator.GetLines(zone, BorderOffset), FindColor(battle.players.allPlayers[zone.color])));
-    }
+    private void ShowBorders() => layer.Add(new Borders(LinesSegmentator.GetZones(FindLines()).Select(zone =>
+        new BorderVisualizerComponent(LinesSegmentator.GetLines(zone, BorderOffset), FindColor(battle.players.allPlayers[zone.color])))));
 
     /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>
     private SimpleDictionary<int, List<Line>> FindLines()

@@ -6,14 +6,9 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>
-/// The border of one territory: along its outline lies a soft band, and inside it a second one that fades out. It comes to sight
-/// little by little, and goes in the same way.
-/// </summary>
+/// <summary>The border of one territory: along its outline lies a soft band, and inside it a second one that fades out.</summary>
 public sealed class BorderVisualizerComponent : Node
 {
-    private const float AppearDuration = 1;
-
     /// <summary>The outline is bent smoothly between corners so far apart, with so many between two of them.</summary>
     private const float SegmentLength = 100;
     private const int Slices = 3;
@@ -23,12 +18,10 @@ public sealed class BorderVisualizerComponent : Node
 
     private readonly List<Vector2> corners = [];
     private readonly List<Color> colors = [];
-    private bool isHiding;
 
     /// <param name="zone">The corners of the territory, clockwise.</param>
     public BorderVisualizerComponent(List<Vector2> zone, Color color)
     {
-        alpha = 0;
         var outline = Interpolate.NewCatmullRom([.. Divide(zone)], Slices, loop: true);
         for (var i = 1; i < outline.Count; i++)
         {
@@ -36,14 +29,6 @@ public sealed class BorderVisualizerComponent : Node
             var (from, to) = (FindInwards(outline, i - 1), FindInwards(outline, i));
             foreach (var band in bands) Add(outline[i - 1], from, outline[i], to, band, color);
         }
-    }
-
-    public void Hide() => isHiding = true;
-
-    protected override void Update(float elapsed)
-    {
-        alpha = float.Clamp(alpha + (isHiding ? -elapsed : elapsed) / AppearDuration, 0, 1);
-        if (isHiding && alpha == 0) Destroy();
     }
 
     protected override void Draw(Painter painter) => painter.Triangles(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(colors));
