@@ -21,7 +21,7 @@ internal sealed class Rain : Node
 
     private static readonly Spray splashing = new("effect/splash")
     {
-        life = (0.3f, 0.45f), scale = (0.7f, 0.7f), colorOverLife = new(new(0, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
+        life = (0.3f, 0.45f), scale = (0.55f, 0.55f), colorOverLife = new(new(0, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
     };
 
     private static readonly Color wetness = Color.Parse("#16304a").WithAlpha(0.26f);

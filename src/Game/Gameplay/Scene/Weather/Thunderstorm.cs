@@ -45,8 +45,8 @@ internal sealed class Thunderstorm : Node
         var (battle, values) = (root.battle, root.battle.environment.values);
         var wanted = values.lightningState == StormState.Blowing ? 1 : 0;
         dark += float.Clamp(wanted - dark, -Darkening * elapsed, Darkening * elapsed);
-        ground.color = darkness.WithAlpha(0.2f * dark);
-        sky.color = darkness.WithAlpha(0.3f * dark);
+        ground.color = darkness.WithAlpha(0.14f * dark);
+        sky.color = darkness.WithAlpha(0.2f * dark);
         shownTick = int.Min(shownTick, (int)battle.tick); // a replay can be wound back
         if (values.lightningTick > shownTick && battle.tick - values.lightningTick < FreshTicks) Strike(values.lightningPosition);
         shownTick = int.Max(shownTick, values.lightningTick);
