@@ -75,6 +75,7 @@ public partial class TextComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         var wanted = LayOut(Theme.StyleOf(role), available.x).size;
+        if (bestFit) wanted = Fit(new(available.x, wanted.y)).size; // written smaller, it may need fewer lines
         return new(MathF.Ceiling(wanted.x), MathF.Ceiling(wanted.y));
     }
 
@@ -104,10 +105,12 @@ public partial class TextComponent : WindowComponent
     /// <summary>The text in its final place: in its usual size, or in the largest one that fits.</summary>
     private TextBlock Fit()
     {
-        var style = Theme.StyleOf(role);
         var room = size + Vector2.one; // it asked for whole units
-        return bestFit ? Fonts.Fit(text, style, room, Theme.small.size * 0.7f, maxLines, textAlign) : LayOut(style, room.x);
+        return bestFit ? Fit(room) : LayOut(Theme.StyleOf(role), room.x);
     }
+
+    private TextBlock Fit(Vector2 room)
+        => Fonts.Fit(text, Theme.StyleOf(role), room, Theme.small.size * 0.7f, maxLines, textAlign);
 
     private TextBlock LayOut(TextStyle style, float width) => Fonts.Layout(text, style, width, maxLines, textAlign);
 
