@@ -9,9 +9,9 @@ namespace VL2.UI.Components;
 /// <summary>The sign of a side on a shield in its colour. It tells the sides apart for those who can't see all colours, too.</summary>
 public sealed class EmblemComponent : WindowComponent
 {
-    private PlayerColorPalette? palette;
+    private PlayerInfo? side;
 
-    public void SetSide(PlayerInfo side) => palette = side.GetPalette();
+    public void SetSide(PlayerInfo side) => this.side = side;
 
     /// <param name="place">Of the shield, which is a little higher than wide.</param>
     public static void Draw(Painter painter, PlayerColorPalette palette, Rect place)
@@ -24,6 +24,6 @@ public sealed class EmblemComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (palette != null) Draw(painter, palette, rect);
+        if (side?.GetPalette() is { } palette) Draw(painter, palette, rect); // the player can ask for other colours at any time
     }
 }
