@@ -2,6 +2,7 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -36,7 +37,7 @@ public static class MatchMaker
         morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
         neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
-        findHero = FindHero,
+        findHero = HeroesManager.GetInfo,
         findSkill = clientId => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId),
         aiComplexities = DatabaseManager.GetFiltered<AIComplexityInfo>(),
         matchingParameters = parameters,
@@ -56,11 +57,4 @@ public static class MatchMaker
     private static T Find<T>(Func<GameplayDatabaseMap, T> choose) where T : class
         => DatabaseManager.GetSource(data => choose(data.gameplayDatabaseMap))
             ?? throw new InvalidOperationException($"database.json names no {typeof(T).Name}");
-
-    /// <summary>A level beyond the last counts as the last.</summary>
-    private static HeroInfo? FindHero(int clientId, int level)
-    {
-        var hero = DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.clientId == int.Max(clientId, 1));
-        return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
-    }
 }

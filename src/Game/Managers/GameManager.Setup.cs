@@ -35,7 +35,10 @@ public sealed partial class GameManager
         // Sounds.
         AudioManager.Register,
 
-        // What the player has and meets: chests, heroes, maps, skills, friends, campaign, leagues, skins.
+        // What the player has and meets: heroes.
+        HeroesManager.Register,
+
+        // And chests, maps, skills, friends, campaign, leagues, skins.
 
         // What is open to whom: tests of variants, features; then shops and quests.
 

@@ -30,7 +30,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     private void CheckSeat(PlayerData seat, MapData map, string place)
     {
         Expect(seat.player is { isNeutral: false }, place, "Who plays here?");
-        Expect(seat.race is not null && seat.hero is not null, place, "A player needs a race and a hero");
+        Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place, "A player needs a race, and a hero for when a computer plays");
         Expect(map.points.list.Exists(point => point.startOwner == seat.player), place,
             "This player would begin without a building");
     }

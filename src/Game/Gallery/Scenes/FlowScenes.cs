@@ -54,7 +54,7 @@ internal static class FlowScenes
         {
             userId = i == 0 ? LocalProfile.UserId : -i,
             playerInfo = new() { color = seat.player!.color },
-            heroClientId = seat.hero!.clientId,
+            heroClientId = seat.botInfo!.heroInfo!.clientId,
             win = i == winner,
             values = CountDeeds(i == winner ? 3 : 2 - i % 2),
             army = [.. Enumerable.Range(0, seconds).Select(second => CountArmy(i, second))],

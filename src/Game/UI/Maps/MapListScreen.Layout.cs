@@ -7,6 +7,6 @@ public sealed partial class MapListScreen
     private const float CardWidth = 280;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Start|Title", ui.Cards(CardWidth, () => new MapCard()))
+        => ui.Page("Start|Title", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard()))
             .Corner(ui.Button("Start|Gallery")).Corner(ui.Button(default, "icon/gear", Tag.Tag1));
 }

@@ -29,7 +29,7 @@ public sealed partial class MapScreen : LayoutWindow
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
         (this.pictures, this.map) = (pictures, map);
-        parameters = new() { emulator = true, mapId = map.mapId };
+        parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
         match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
     }
 
@@ -42,7 +42,7 @@ public sealed partial class MapScreen : LayoutWindow
         Get<RulesComponent>()!.SetMap(map, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length,
-            (seat, index) => seat.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
+            (seat, index) => seat.SetSeat(map.players[index], match.connectedPlayers[index]));
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));

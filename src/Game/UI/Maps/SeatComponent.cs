@@ -2,6 +2,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.UI.Components;
 
 namespace VL2.UI.Maps;
@@ -26,11 +28,12 @@ public sealed class SeatComponent : WindowComponent
         words.Add(you.Align(Stage.Windows.Align.Start));
     }
 
-    public void SetSeat(PlayerData seat, bool isMine)
+    public void SetSeat(PlayerData seat, Matching.PlayerConnectionInfo player)
     {
-        portrait.SetHero(seat.hero!, seat.player!);
-        hero.SetText(seat.hero!.GetTitle());
+        var info = HeroesManager.GetInfo(player.user.hero.clientId)!;
+        portrait.SetHero(info, seat.player!);
+        hero.SetText(info.GetTitle());
         race.SetText(seat.race!.GetTitle());
-        (race.active, you.active) = (!isMine, isMine);
+        (race.active, you.active) = (player.isBot, !player.isBot);
     }
 }

@@ -45,7 +45,8 @@ internal static class Navigation
 
     /// <summary>
     /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and
-    /// right that is all that isn't about as high, while up and down lead to the next row wherever its parts are.
+    /// right that is all that isn't about as high, and parts of the same row come first, while up and down lead to the next
+    /// row wherever its parts are.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {
@@ -54,6 +55,7 @@ internal static class Navigation
         var ahead = side is NavigationSide.Left or NavigationSide.Up ? -way : way;
         var beside = isAcross ? Gap(from.yMin, from.yMax, to.yMin, to.yMax) : Gap(from.xMin, from.xMax, to.xMin, to.xMax);
         var isThere = isAcross ? ahead > 1 && ahead > beside : ahead > (from.height + to.height) / 2 - 1;
+        if (isAcross && beside > 0) beside += from.width / 2;
         return isThere ? ahead + 2 * beside : float.PositiveInfinity;
     }
 

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.UI.Maps;
 
 namespace Game.Tests.UI.Maps;
@@ -27,6 +28,20 @@ public class MapListScreenTests
         driver.Pad(PadButton.East);
         driver.Settle();
         Assert.Same(card, WindowSystem.Selected);
+    }
+
+    [Fact]
+    public void ThePlayerLeadsTheChosenHeroIntoTheNextMatches()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        driver.Settle();
+        driver.Click("hero/judge");
+        Assert.Contains("Chains", driver.Dump());
+        driver.Click(list.Get<MapCard>()!);
+        driver.Settle();
+        var seats = WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
+        Assert.Contains("Judge You", seats);
     }
 
     [Fact]

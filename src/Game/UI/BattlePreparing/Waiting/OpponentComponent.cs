@@ -3,6 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.UI.Components;
 
 namespace VL2.UI.BattlePreparing.Waiting;
@@ -39,10 +41,11 @@ internal sealed class OpponentComponent : WindowComponent
         if (you.active) motion.Hop();
     }
 
-    public void SetSeat(PlayerData seat, bool isMine)
+    public void SetSeat(PlayerData seat, Matching.PlayerConnectionInfo player)
     {
-        portrait.SetHero(seat.hero!, seat.player!);
-        hero.SetText(seat.hero!.GetTitle());
-        you.active = isMine;
+        var info = HeroesManager.GetInfo(player.user.hero.clientId)!;
+        portrait.SetHero(info, seat.player!);
+        hero.SetText(info.GetTitle());
+        you.active = !player.isBot;
     }
 }

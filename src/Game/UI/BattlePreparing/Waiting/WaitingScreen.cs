@@ -45,7 +45,7 @@ public sealed partial class WaitingScreen : BattlePreparingContainer
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
         Get<ListComponent>()!.Fill<OpponentComponent>(map.players!.Length,
-            (side, index) => side.SetSeat(map.players[index], !match.connectedPlayers[index].isBot));
+            (side, index) => side.SetSeat(map.players[index], match.connectedPlayers[index]));
         var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
         Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
         progress = Get<ProgressComponent>()!;
