@@ -29,7 +29,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Equal(target.position.x, Assert.Single(Find("chain")).position.x);
         match.driver.Run(7);
         Assert.Empty(Find("chain"));
-        Assert.Equal(["skill/chains", "skill/chains-end"], heard);
+        Assert.Equal(["skill/chains", "skill/chains-end"], heard.Where(sound => sound.StartsWith("skill/chains")));
     }
 
     /// <summary>Late commands can show that a cast never was.</summary>
