@@ -32,6 +32,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""", "Nothing in a battle hears LeftStick")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
+    [InlineData("""{ "class": "SkillData", "id": 3, "items": [{}] }""", "needs a condition that ends it")]
+    [InlineData("""{ "class": "SkillData", "id": 3, "items": [{ "modificators": [{ "class": "UnitsSlowdown", "slowdownCoefficient": 0 }] }] }""", "slowdownCoefficient must be above 0")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
         var faults = Check(("planted", $"// a comment\n{planted}"));

@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Database.Values;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -16,10 +17,10 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder
     public float angleMultiplier = 1;
 
     // In seconds; how long it floats each unit draws for itself.
-    public float takeoffDuration = 0.3f;
+    [Divisor] public float takeoffDuration = 0.3f;
     public float minFlyDuration = 2;
     public float maxFlyDuration = 4;
-    public float dropDuration = 1;
+    [Divisor] public float dropDuration = 1;
 
     /// <summary>From 0 to 1.</summary>
     public float killProbability = 0.5f;

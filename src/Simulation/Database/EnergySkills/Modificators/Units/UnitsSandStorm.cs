@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -11,7 +12,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder
 {
     /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
-    public float fadeDuration = 0.3f;
+    [Divisor] public float fadeDuration = 0.3f;
 
     // Where they come out, on the part of a way that lies in the storm: 0 is its beginning, 1 its end.
     public float minFromDistance = 0.1f;

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -6,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase
 {
     /// <summary>So many times. Several of them multiply.</summary>
-    public float slowdownCoefficient = 1;
+    [Divisor] public float slowdownCoefficient = 1;
 
     public override ModificatorBase Create() => new Modificator(this);
 

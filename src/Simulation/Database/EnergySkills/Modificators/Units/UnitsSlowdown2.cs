@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -9,7 +10,7 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase
     private const float LowestSpeed = 1 / 3f;
 
     /// <summary>So many times.</summary>
-    public float slowdownCoefficient = 1;
+    [Divisor] public float slowdownCoefficient = 1;
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -9,7 +10,7 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder
     public float timeBack = 3;
 
     /// <summary>Seconds of the push.</summary>
-    public float duration = 0.5f;
+    [Divisor] public float duration = 0.5f;
 
     /// <summary>So much is seen of them meanwhile.</summary>
     public float unitAlpha = 0.5f;
