@@ -104,6 +104,7 @@ public sealed class FrameLoop
             if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
             Keyboard.Hear(happened);
             PadButtons.Hear(happened);
+            PadSticks.Hear(happened);
             Pointers.Hear(happened);
             LastDevice.Hear(happened);
             Input?.Invoke(happened);

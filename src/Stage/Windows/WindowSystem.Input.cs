@@ -54,6 +54,8 @@ public static partial class WindowSystem
         (pointers, keys, blocksInput) = (new(), new(), false);
         Keyboard.Reset();
         Pointers.Reset();
+        PadButtons.Reset();
+        PadSticks.Reset();
         LastDevice.Reset();
         stage.Input += Hear;
     }

@@ -14,7 +14,10 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public Key GetKeyboardButton(Action action) => keyboardsItems.FirstOrDefault(item => item.action == action).key;
 
     /// <summary>None where no button does it.</summary>
-    public PadButton GetJoystickButton(Action action) => joystickItems.FirstOrDefault(item => item.action == action).button;
+    public JoystickItem GetJoystickItem(Action action) => joystickItems.FirstOrDefault(item => item.action == action);
+
+    /// <summary>The button that gives others another meaning while it is held; none while no such button is.</summary>
+    public PadButton FindHeldButton() => joystickItems.FirstOrDefault(item => PadButtons.IsDown(item.hold)).hold;
 
     public struct KeyboardItem
     {
@@ -25,6 +28,9 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public struct JoystickItem
     {
         public Action action;
+
+        /// <summary>None, or another button that has to be held meanwhile.</summary>
+        public PadButton hold;
         public PadButton button;
     }
 }

@@ -23,8 +23,9 @@ public sealed partial class Module
     {
         foreach (var item in config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(actor, item.action);
+        var held = config.FindHeldButton();
         foreach (var item in config.joystickItems)
-            if (PadButtons.WentDown(item.button)) Do(actor, item.action);
+            if (item.hold == held && PadButtons.WentDown(item.button)) Do(actor, item.action);
     }
 
     private void Do(Player actor, Action action)

@@ -1,6 +1,4 @@
-using KX;
 using KX.Content;
-using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
@@ -12,13 +10,19 @@ namespace VL2.Gameplay.Modules.Input;
 // Skills. The player takes one in hand, aims with it, and casts it or puts it away.
 public sealed partial class Module
 {
+    private readonly AimPointer aimPointer;
+
     /// <summary>The skill in the player's hand.</summary>
     public SkillAim? aim { get; private set; }
+
+    /// <summary>Whoever has cast a skill once knows how.</summary>
+    public bool hasCast { get; private set; }
 
     /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
+        if (skill.battle.status == Battle.Status.Stopped || skill.owner.values.dead) return ("Order|NotNow", 0);
         if (skill.values.isInfinityCooldown) return ("Skill|Locked", 0);
         if (skill.cooldown > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldown));
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
@@ -48,6 +52,8 @@ public sealed partial class Module
         else
         {
             aim = taken;
+            aim.PointAt(null);
+            aimPointer.Begin(aim.candidates);
             Sound.Play(Theme.dragSound);
         }
     }
@@ -70,10 +76,12 @@ public sealed partial class Module
     }
 
     /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead.</summary>
-    internal void CastSkill()
+    /// <returns>Whether there was one in hand.</returns>
+    public bool CastSkill()
     {
         Aim();
-        if (aim is not { place: not null } cast) return;
+        if (aim is not { } cast) return false;
+        if (cast.place == null) return true;
         if (FindObstacle(cast.skill) is var (reason, value)) Refuse(reason, value);
         else if (cast.needsTarget && cast.targets.Count == 0)
         {
@@ -82,32 +90,23 @@ public sealed partial class Module
         }
         else
         {
-            aim = null;
+            (aim, hasCast) = (null, true);
             cast.Cast();
         }
+        return true;
     }
 
     /// <summary>Another skill can have taken its place.</summary>
-    private void Aim()
+    private void Aim(float elapsed = 0)
     {
         if (aim != null && battle.skills.FindItemBySlotIndex(aim.skill.owner, aim.skill.values.slotIndex) != aim.skill) PutSkillAway();
-        aim?.PointAt(FindAimedPlace());
+        aimPointer.Step(elapsed);
+        aim?.PointAt(aimPointer.isOnLand ? root.ScreenToWorld(aimPointer.place) : null);
     }
-
-    /// <summary>Where the mouse or a finger points, whether it is held or not.</summary>
-    private Vector2? FindAimedPlace()
-    {
-        if (FindPointer() is not { } place || WindowSystem.FindAt(place) != root) return null;
-        return root.ScreenToWorld(place);
-    }
-
-    /// <summary>On the screen; none while no finger touches it.</summary>
-    private static Vector2? FindPointer()
-        => Pointers.touches is [var finger, ..] ? finger.position : LastDevice.current == InputDevice.Touch ? null : Pointers.mouse;
 
     private void Refuse(LocalizationKey reason, float value)
     {
         Sound.Play(Theme.deniedSound);
-        root.orders.ShowRefusal(FindPointer() ?? hand, Localization.Get(reason, value));
+        root.orders.ShowRefusal(aimPointer.place, Localization.Get(reason, value));
     }
 }

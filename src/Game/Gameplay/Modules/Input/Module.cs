@@ -16,7 +16,7 @@ public sealed partial class Module : ModuleBase
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
         this.root = root;
-        (mouse, touch) = (new(this, root), new(this, root));
+        (mouse, touch, aimPointer) = (new(this, root), new(this, root), new(root));
     }
 
     /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Module : ModuleBase
         DropLostPoints(actor);
         if (root.isInFront) HearKeys(actor);
         else LetGo();
-        Aim();
+        Aim(deltaTime);
         gesture?.Update();
         pointedAt = FindPointedAt(actor);
     }

@@ -9,6 +9,7 @@ namespace VL2.UI.Gameplay.HUD;
 
 /// <summary>
 /// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither.
+/// Where two buttons belong together it shows the one to hold first, and then the other.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
@@ -20,9 +21,12 @@ internal sealed class KeyPrompt : WindowComponent
     private readonly PadButton button;
     private readonly TextBlock buttonName;
 
-    public KeyPrompt(InputConfig config, Action action) : this(config.GetKeyboardButton(action), config.GetJoystickButton(action))
-    {
-    }
+    /// <summary>None: the gamepad's button always does the same.</summary>
+    private readonly InputConfig? config;
+    private readonly PadButton hold;
+
+    public KeyPrompt(InputConfig config, Action action) : this(config.GetKeyboardButton(action), config.GetJoystickItem(action).button)
+        => (this.config, hold) = (config, config.GetJoystickItem(action).hold);
 
     public KeyPrompt(Key key, PadButton button)
     {
@@ -35,7 +39,10 @@ internal sealed class KeyPrompt : WindowComponent
     protected override void Draw(Painter painter)
     {
         var isPad = LastDevice.current == InputDevice.Gamepad;
-        var name = isPad ? buttonName : keyName;
+        var held = config?.FindHeldButton() ?? hold;
+        if (isPad && held != hold && held != PadButton.None) return; // the button does something else now
+        var button = held == hold ? this.button : hold;
+        var name = !isPad ? keyName : held == hold ? buttonName : Fonts.Layout(NameOf(hold), letter);
         var isSign = isPad && PadSign.Knows(button);
         if (LastDevice.current == InputDevice.Touch || (name.size.x == 0 && !isSign)) return;
         var frame = isSign ? new Rect(rect.center.x, rect.center.y, 0, 0).Inset(-SignSide / 2) : rect;
