@@ -32,7 +32,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
     private static PictureId FindShare()
     {
         if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { input: { } input, actor: { } actor, battle: var battle } }) return default;
-        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser)) return default;
+        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser) || input.aim != null) return default;
         return input.GetPercent(actor) switch
         {
             <= 0.25f => "cursor/share-25",

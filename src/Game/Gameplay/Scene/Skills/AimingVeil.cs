@@ -1,14 +1,15 @@
 using KX;
-using Stage.Drawing;
 using VL2.Database.Skills;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene.Units;
+using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
-internal sealed class AimingVeil(Pictures pictures) : Veil(pictures)
+internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
 {
     private const float Darkness = 0.42f, FadeTime = 0.2f;
 
@@ -40,7 +41,8 @@ internal sealed class AimingVeil(Pictures pictures) : Veil(pictures)
 
     private void Light(IModifiable target)
     {
-        var (place, size) = target is PointInfo ? (target.position + new Vector2(0, PointShift), PointSize) : (target.position, UnitSize);
+        var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.tickProgress).position, UnitSize)
+            : (target.position + new Vector2(0, PointShift), PointSize);
         for (var i = 0; i < Strokes; i++) Wipe(place, 1, size);
     }
 }

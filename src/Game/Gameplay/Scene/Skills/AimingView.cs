@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene.Units;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
@@ -25,7 +26,7 @@ internal sealed class AimingView : Node
     {
         this.root = root;
         aura = root.pictures.Get("order/halo");
-        veil = Add(new AimingVeil(root.pictures));
+        veil = Add(new AimingVeil(root));
         auras = root.layers.flat.Add(new Swarm());
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
     }
@@ -45,5 +46,5 @@ internal sealed class AimingView : Node
     }
 
     private void Light(Unit unit, float size, Color color)
-        => auras.Add(new() { picture = aura, position = unit.position, scale = new(size, size), color = color });
+        => auras.Add(new() { picture = aura, position = UnitPlace.Find(unit, root.battle.tickProgress).position, scale = new(size, size), color = color });
 }

@@ -31,6 +31,7 @@ public sealed partial class HUDScreen
             new HintComponent().Grow()))
             .Margin((Theme.gap, BelowPlayers, Theme.gap, Strip));
         ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, BelowPlayers, Theme.gap, Strip + Theme.smallGap));
+        ui.Root(new DragTipComponent(gameplay)).Margin((0, 0, 0, Strip + Theme.smallGap)).Align(Align.Center, Align.End);
         ui.Root(new HeroSkillsComponent(this)).Padding((12, 8, 12, Hidden + 2));
         Hang(ui.Root(new MatchBoard(this)), Align.Start);
         Hang(ui.Root(new PercentChooser(this)), Align.End);

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -13,6 +14,7 @@ public sealed partial class HUDScreen : GameplayContainer
     private readonly BackButtonBehaviour back = new();
     private MatchBoard board = null!;
     private HeroSkillsComponent skills = null!;
+    private DragTipComponent dragTip = null!;
     private PercentChooser percent = null!;
     private BuildingMenuComponent buildingMenu = null!;
 
@@ -32,7 +34,7 @@ public sealed partial class HUDScreen : GameplayContainer
     {
         base.OnInit();
         (board, skills, percent) = (Get<MatchBoard>()!, Get<HeroSkillsComponent>()!, Get<PercentChooser>()!);
-        (buildingMenu, hints) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!);
+        (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!, Get<DragTipComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = modeHeight;
@@ -50,6 +52,9 @@ public sealed partial class HUDScreen : GameplayContainer
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
+
+    /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && gameplay.input!.CastSkill();
 
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
@@ -72,6 +77,7 @@ public sealed partial class HUDScreen : GameplayContainer
         skills.ShowParts();
         percent.active = !gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
         PlaceSkills();
+        dragTip.Follow();
     }
 
     protected override void LateUpdate(float elapsed)

@@ -91,6 +91,9 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     /// <summary>An order to send units is for the effect, which does something else with it.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
+    /// <summary>It does nothing until its player sends units from the building, so the player has to be told.</summary>
+    public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
+
     /// <summary>Whether units may leave.</summary>
     public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => true;
 

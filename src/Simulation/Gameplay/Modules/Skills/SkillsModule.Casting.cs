@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.States;
 
@@ -88,12 +89,20 @@ public sealed partial class SkillsModule
         return null;
     }
 
+    /// <summary>The card with which anybody has brought the skill along.</summary>
+    private SlotSkillInfo? FindCard(SkillData skill)
+    {
+        foreach (var item in items)
+            if (item.skillData == skill && item.skillInfo is { } card) return card;
+        return null;
+    }
+
     private SkillItem FindOverride(SkillItem original, SkillData skill)
     {
         foreach (var item in items)
             if (item.values.isOverrideSkill && item.owner == original.owner && item.skillData == skill
                 && item.values.slotIndex == original.values.slotIndex) return item;
-        var added = AddItem(original.owner, skill, original.values.slotIndex);
+        var added = AddItem(original.owner, skill, original.values.slotIndex, FindCard(skill));
         added.values.isOverrideSkill = true;
         return added;
     }

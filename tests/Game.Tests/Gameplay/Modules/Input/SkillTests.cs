@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.UI.Menu.PopupMenu;
 using static VL2.Gameplay.Modules.PlayersModule;
 
@@ -89,6 +90,40 @@ public class SkillTests
     }
 
     [Fact]
+    public void AGamepadAimsWithItsStick()
+    {
+        var driver = match.driver;
+        driver.Pad(PadButton.Left); // alone it chooses a share
+        Assert.False(isInHand);
+        driver.Send(new(InputKind.PadDown) { padButton = PadButton.LeftTrigger });
+        driver.Pad(PadButton.Left);
+        driver.Send(new(InputKind.PadUp) { padButton = PadButton.LeftTrigger });
+        var aim = match.gameplay.input!.aim!;
+        Assert.Single(aim.targets); // it begins where it can be cast
+        for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)
+        {
+            var way = match.At(Target) - match.At(aim.place!.Value);
+            driver.Send(new(InputKind.PadStick) { position = way / MathF.Max(1, way.magnitude) });
+        }
+        driver.Pad(PadButton.South);
+        driver.Run(0.1f);
+        Assert.True(isCast);
+    }
+
+    [Fact]
+    public void WhoHasNeverCastASkillIsToldHow()
+    {
+        match.driver.ClickAt(button);
+        Assert.Contains("Choose a building of others", match.driver.Dump());
+        match.Click(Target);
+        match.me.AddEnergy(200);
+        match.driver.Run(0.5f);
+        match.driver.Key(Key.G);
+        Assert.True(isInHand);
+        Assert.DoesNotContain("Choose a building of others", match.driver.Dump());
+    }
+
+    [Fact]
     public void ASkillThatIsDroppedWhereItWasIsPutAway()
     {
         match.driver.Drag(button, button + new Vector2(30, 0));
@@ -133,6 +168,28 @@ public class SkillTests
         finally
         {
             (element.activateCondition, element.filter) = usual;
+        }
+    }
+
+    [Fact]
+    public void ASkillThatWaitsForAnOrderSaysSo()
+    {
+        var element = skill.skillData.items[0];
+        var usual = element.modificators;
+        try
+        {
+            element.modificators = [new PointsIllusionUnits()];
+            var match = new PlayedMatch("battle/skills");
+            match.driver.Key(Key.A);
+            match.Click(Target);
+            match.driver.Run(0.1f);
+            Assert.Contains("Now send soldiers from there", match.driver.Dump());
+            match.driver.Run(7); // it has waited long enough
+            Assert.DoesNotContain("Now send soldiers from there", match.driver.Dump());
+        }
+        finally
+        {
+            element.modificators = usual;
         }
     }
 

@@ -42,7 +42,7 @@ internal sealed partial class HeroSkillComponent
 
     protected override void Draw(Painter painter)
     {
-        var color = isReady ? ready : Theme.quiet;
+        var color = isDragged ? Theme.hollow : isReady ? ready : Theme.quiet;
         if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
         painter.Draw(surface, new(0, 0, Width, Height), Color.white);
         DrawPicture(painter);

@@ -5,12 +5,13 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Managers;
+using VL2.Managers.Input;
 using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.UI.Gameplay.HUD;
 
 /// <summary>One skill of the hero, to be taken in hand. It tells what the skill costs, and whether it can be cast.</summary>
-internal sealed partial class HeroSkillComponent : TipSourceComponent
+internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggable
 {
     private const float Width = 60, Height = 60;
 
@@ -29,11 +30,15 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent
 
     public override string description => $"button \"{Localization.Get(card.title)}\"{(isReady ? "" : " disabled")}";
 
+    /// <summary>The mouse says so.</summary>
+    public bool isDraggable => isReady;
+
     private Input.Module input => hud.gameplay.input!;
 
     private SkillItem skill => hud.gameplay.battle.skills.FindItemBySlotIndex(hud.actor, slot)!;
 
-    private SkillDescriptionInfo card => skill.skillInfo!.skillDescription!;
+    /// <summary>The player's own, where that which has taken its place has none.</summary>
+    private SkillDescriptionInfo card => (skill.skillInfo ?? hud.actor.heroInfo!.skills![slot]!).skillDescription!;
 
     /// <summary>Whoever looks at the land hears that a skill has become ready.</summary>
     protected override void Update(float elapsed)
@@ -46,12 +51,13 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent
             AudioManager.Play(hud.actor.race.audioSkillReady, hud.actor);
             motion.Hop();
         }
+        else if (wasReady && skill.cooldown > 0) motion.Release(); // it has been cast
         UpdateLook();
     }
 
     protected override TipWindow? ShowTip()
     {
         isTipShown = true;
-        return WindowSystem.ShowTip<SkillTipWindowType>(this, onParametersPass: tip => tip.OnParametersPass(hud.actor, skill));
+        return WindowSystem.ShowTip<SkillTipWindowType>(this, onParametersPass: tip => tip.OnParametersPass(hud.actor, skill, card));
     }
 }

@@ -1,36 +1,40 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay;
 
 namespace VL2.UI.Gameplay.HUD;
 
-/// <summary>Explains a skill: what it does, what it costs, and how long it has to rest.</summary>
+/// <summary>Explains a skill: what it does, what it costs, and how long it rests after a cast.</summary>
 public sealed class SkillTipWindowType : TipWindow
 {
     private const float TextWidth = 320;
 
     private Player owner = null!;
     private SkillItem skill = null!;
+    private SkillDescriptionInfo card = null!;
 
-    public void OnParametersPass(Player owner, SkillItem skill) => (this.owner, this.skill) = (owner, skill);
+    public void OnParametersPass(Player owner, SkillItem skill, SkillDescriptionInfo card) => (this.owner, this.skill, this.card) = (owner, skill, card);
 
     protected override void BuildLayout(Ui ui)
     {
-        var card = skill.skillInfo!.skillDescription!;
         var panel = ui.Panel(
             ui.Text(card.title, TextRole.Heading),
             ui.Text(card.description).MaxWidth(TextWidth),
-            ui.Row(Number("icon/mana", Mana.Write(owner, skill.GetSkillEnergy())), Number("icon/clock", $"{(float)skill.skillData.cooldown:0.#}")));
-        panel.padding = (20, 10, 20, 16);
+            CreateLine("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy())),
+            CreateLine("icon/clock", "Skill|Rests", (float)skill.skillData.cooldown));
+        (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
+    }
 
-        WindowObject Number(PictureId icon, string value)
-        {
-            var text = ui.Text(default, TextRole.Strong);
-            text.SetValue(value);
-            return ui.Row(ui.Image(icon).Size(26, 26), text);
-        }
+    private static Group CreateLine(PictureId icon, LocalizationKey text, object value)
+    {
+        var line = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        line.Add(new ImageComponent { picture = icon }.Size(24, 24).Align(Align.Center));
+        line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText(text, value);
+        return line;
     }
 }

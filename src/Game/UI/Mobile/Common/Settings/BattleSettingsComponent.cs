@@ -36,6 +36,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
                 Switch("Settings|VillageTips", s => ref s.drawTipsVillages),
                 upgradeArrows,
                 tipSources,
+                Switch("Settings|SkillTips", s => ref s.drawTipsSkills),
                 Switch("Settings|MoraleTips", s => ref s.drawTipsMorale),
                 Switch("Settings|StatTips", s => ref s.drawTipsStat),
                 Switch("Settings|Territories", s => ref s.drawTerritories)))));

@@ -16,6 +16,8 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsIllusionUnits info) : PointsModificatorBase(info)
     {
+        public override bool isWaitingForOrder => true;
+
         public override void OnUnitsMoved(UnitGroup group)
         {
             if (!values.isUsed) return;

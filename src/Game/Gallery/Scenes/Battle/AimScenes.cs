@@ -2,16 +2,16 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using VL2.Managers.Multiplayer;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>How the player casts skills.</summary>
-internal static class SkillScenes
+internal static class AimScenes
 {
-    private const int Chains = 8;
+    private const int ColdRing = 2, Chains = 8;
 
     /// <summary>Ready, cooling down, and without energy for it.</summary>
     [GalleryScene("battle/skills")]
@@ -33,21 +33,25 @@ internal static class SkillScenes
         });
 
     [GalleryScene("battle/aim")]
-    public static Node OpenAim(Pictures pictures) => Aim(pictures, target: 5);
+    public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, _ => new(-200, 0));
+
+    /// <summary>At units on their way. Others march elsewhere.</summary>
+    [GalleryScene("battle/aim-units")]
+    public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
 
     [GalleryScene("battle/aim-missed")]
-    public static Node OpenMissed(Pictures pictures) => Aim(pictures, target: null);
+    public static Node OpenMissed(Pictures pictures) => Aim(pictures, Chains, _ => new(-20, 0));
 
-    private static Node Aim(Pictures pictures, int? target)
+    private static Node Aim(Pictures pictures, int card, Func<SkillAim, Vector2> choose)
     {
-        GameplayComponent? aimed = null;
-        var scene = new BegunMatch(pictures, Prepare(Chains), gameplay =>
+        SkillAim? aim = null;
+        var scene = new BegunMatch(pictures, Prepare(card), gameplay =>
         {
             gameplay.actor!.AddEnergy(500);
             gameplay.input!.TakeSkill(gameplay.actor, 0);
-            aimed = gameplay;
+            aim = gameplay.input.aim;
         });
-        scene.Add(new Hand(() => aimed?.input!.aim?.PointAt(target is { } point ? aimed.battle.gameplay.points[point].position + new Vector2(50, -30) : new(-20, 0))));
+        scene.Add(new Hand(() => aim?.PointAt(choose(aim))));
         return scene;
     }
 
