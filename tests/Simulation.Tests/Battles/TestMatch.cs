@@ -30,7 +30,7 @@ internal sealed class TestMatch
     public RaceInfo? neutralRace { get; init; }
 
     /// <summary>What the hero of all players can do.</summary>
-    public SlotSkillInfo[] skills { get; init; } = [];
+    public SlotSkillInfo[] skills { get; set; } = [];
 
     /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
     public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)

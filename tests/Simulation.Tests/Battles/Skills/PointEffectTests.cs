@@ -60,9 +60,7 @@ public class PointEffectTests
 
     private static void Cast(Battle battle, PointInfo target)
     {
-        var player = battle.players.players[0];
-        player.SetEnergyLevel(50);
-        player.ActivateSkillElement(0, 0, target.position);
+        TestSkill.Cast(battle.players.players[0], target.position);
         battle.Run(1);
     }
 

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
@@ -44,9 +45,33 @@ internal static class TestSkill
         var battle = new TestMatch { skills = [card] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
         var group = TestMarch.Send(battle, units);
         TestMarch.Advance(battle, 4);
-        var player = battle.players.players[1];
-        player.SetEnergyLevel(50);
-        player.ActivateSkillElement(0, 0, default);
+        Cast(battle.players.players[1], default);
         return (battle, TestMarch.Units(group)[0]);
+    }
+
+    /// <summary>Casts a skill of a player who has energy enough.</summary>
+    public static void Cast(Player player, Vector2 position, int slot = 0)
+    {
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(slot, 0, position);
+    }
+
+    /// <summary>Plays on, and then again and again from ever earlier moments: each time it must come to the same.</summary>
+    public static void AssertRepeatable(Battle battle, int ticks)
+    {
+        const int Step = 7;
+        Stack<(BattleState state, int left)> moments = [];
+        for (; ticks > 0; ticks -= Step)
+        {
+            moments.Push((battle.SaveState(), ticks));
+            battle.Run(int.Min(Step, ticks));
+        }
+        var end = battle.SaveState();
+        foreach (var (state, left) in moments)
+        {
+            battle.RestoreState(state);
+            battle.Run(left);
+            Assert.Null(end.FindDifference(battle.currentState));
+        }
     }
 }

@@ -1,6 +1,8 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -34,18 +36,26 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
 
     private void Show(in BulletInfo bullet, float deltaTime)
     {
-        var tower = root.battle.gameplay.points[bullet.point].parameters;
+        var (look, gravity) = FindFlight(bullet);
         var time = MathF.Min(bullet.elapsedTime + root.battle.timeSinceTick, bullet.flyTime);
-        var (gravity, timeLeft) = (tower.bulletGravity, bullet.flyTime - time);
+        var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
         var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);
         var direction = velocity + new Vector2(0, gravity * (timeLeft - time) / 2);
         if (time < FlashTime) view.Flash(bullet.firePoint, 1 - time / FlashTime);
-        var picture = root.pictures.Get(tower.bulletViewSourceResource);
+        var picture = root.pictures.Get(look);
         view.Show(picture, place, direction, float.Clamp(time * 8, 0, 1));
         var pause = parameters.towerVisualAttackTime;
         if (time < bullet.flyTime && (int)(time / pause) > (int)((time - deltaTime) / pause))
             view.Add(bullet.firePoint, bullet.willAtPosition + FindMiss(), picture);
+    }
+
+    private (PictureId look, float gravity) FindFlight(in BulletInfo bullet)
+    {
+        if (bullet.point < 0 && root.battle.skills.catalog.GetEffect(bullet.effect) is PositionFlyingTower flying)
+            return (flying.bulletViewSource, flying.bulletGravity);
+        var tower = root.battle.gameplay.points[bullet.point].parameters;
+        return (tower.bulletViewSourceResource, tower.bulletGravity);
     }
 
     private Vector2 FindMiss()

@@ -1,67 +1,81 @@
 using KX;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Shoots at passing units, from a building that is a tower. A target chosen in one tick is shot at in the next.</summary>
-public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(point)
+/// <summary>Shoots at passing units, from a building that is a tower.</summary>
+public sealed partial class TowerModule : PointInfo.Module, ITowerModule
 {
+    private readonly TowerGun gun;
+
+    public TowerModule(PointInfo point) : base(point) => gun = new(this);
+
     public ref Values values => ref point.state.towerValues;
+
+    public Player owner => point.owner;
+
+    public Math.Ellipse range
+    {
+        get
+        {
+            ref var owner = ref point.owner.values;
+            var x = point.parameters.fireRange * owner.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
+            return new(point.position, new(x, battle.parameters.world.aspectRatio * x));
+        }
+    }
+
+    public Vector2 firePosition => point.position + point.parameters.shootProjectileOffset;
+
+    public float fireMetersPerSecond => point.parameters.fireMetersPerSecond;
+
+    public float firePerSecond
+    {
+        get
+        {
+            var owner = point.owner;
+            return owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point)
+                * owner.values.towersFireRateCoefficient * owner.values.passiveSkills.buildingSpeedFire;
+        }
+    }
+
+    /// <summary>A skill has silenced it.</summary>
+    public bool isBlind => point.GetFirstOrDefaultModificator<PointsStopTower.Modificator>() != null;
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
         values.killCount = 0;
-        ForgetTarget();
+        gun.ForgetTarget();
     }
 
     public void OnTypeChanged()
     {
         if (point.type == PointInfo.Type.Tower) return;
-        ForgetTarget();
+        gun.ForgetTarget();
         values.state = State.Idle;
     }
 
-    public override void AdvanceTick(float deltaTime)
+    public override void AdvanceTick(float deltaTime) => gun.AdvanceTick(deltaTime);
+
+    public void FindTarget()
     {
-        ref var values = ref this.values;
-        if (values.state == State.Idle) return;
-        if (values.state == State.Attacking) Fire();
-        if (values.fireCooldownTimer >= 1)
-        {
-            // the rest counts for the next shot
-            values.fireCooldownTimer -= 1;
-            values.state = State.Idle;
-        }
-        var owner = point.owner;
-        values.fireCooldownTimer += owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point) * deltaTime
-            * owner.values.towersFireRateCoefficient * owner.values.passiveSkills.buildingSpeedFire;
+        if (values.state == State.Idle && point.baseModule.values.disabledByModCount == 0 && !isBlind) gun.FindTarget();
     }
 
-    /// <summary>The shot is spent even when the target is gone.</summary>
-    private void Fire()
+    public void OnFire(ref BulletInfo bullet)
     {
-        values.state = State.Recharging;
-        if (battle.units.GetUnitById(values.attackingUnitId) is not { values.isDead: false }) return;
-        var firePoint = point.position + point.parameters.shootProjectileOffset;
-        battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, firePoint);
-        battle.towers.Fire(this, firePoint);
+        bullet.point = point.index;
+        battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, bullet.firePoint);
         foreach (var effect in point.modificators) effect.OnTowerFire(point);
     }
 
-    /// <summary>Other towers may choose it then.</summary>
-    private void ForgetTarget()
-    {
-        if (values.state != State.Attacking) return;
-        values.state = State.Idle;
-        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
-    }
-
+    /// <summary>Whole words, so that the effect of a skill can remember them as well.</summary>
     public struct Values
     {
         public State state;
 
         /// <summary>The index of the player whose unit was chosen last.</summary>
-        public byte lastVictim;
+        public int lastVictim;
 
         /// <summary>Up to 1, when the next shot is ready.</summary>
         public float fireCooldownTimer;
@@ -74,7 +88,7 @@ public sealed partial class TowerModule(PointInfo point) : PointInfo.Module(poin
         public Vector2 attackPosition;
     }
 
-    public enum State : byte
+    public enum State
     {
         Idle,
 

@@ -26,12 +26,12 @@ public sealed partial class SkillsModule
     /// <summary>All effects of one kind, whoever has cast them.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
-        List<T> found = [];
+        List<T>? found = null;
         foreach (var item in items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
-                    if (effect is T { values.isDeactivated: false } wanted) found.Add(wanted);
-        return found;
+                    if (effect is T { values.isDeactivated: false } wanted) (found ??= []).Add(wanted);
+        return found ?? NoEffects<T>.list;
     }
 
     internal ModificatorBase CreateEffect(SkillElement element, SkillModificatorInfoBase info)

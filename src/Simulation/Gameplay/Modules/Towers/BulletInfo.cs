@@ -6,8 +6,11 @@ namespace VL2.Gameplay.Modules;
 /// <summary>A shot in flight.</summary>
 public struct BulletInfo
 {
-    /// <summary>The tower that has fired.</summary>
+    /// <summary>The tower that has fired; -1 for one that a skill holds in the air.</summary>
     public int point;
+
+    /// <summary>The number of that skill's effect in the match's <see cref="SkillCatalog"/>.</summary>
+    public int effect;
 
     /// <summary>Who held the tower then.</summary>
     public int owner;

@@ -1,5 +1,3 @@
-using KX;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
@@ -12,19 +10,7 @@ public sealed partial class TowersModule
 
     private ref StateList bulletsList => ref battle.currentState.lists.value.bullets;
 
-    internal void Fire(TowerModule tower, Vector2 firePoint)
-    {
-        var (point, target) = (tower.point, tower.values.attackPosition);
-        bullets[bullets.Add(ref bulletsList)] = new()
-        {
-            point = point.index,
-            owner = point.owner.index,
-            unitId = tower.values.attackingUnitId,
-            firePoint = firePoint,
-            willAtPosition = target,
-            flyTime = Vector2.Distance(point.position, target) / point.parameters.fireMetersPerSecond,
-        };
-    }
+    internal ref BulletInfo AddBullet() => ref bullets[bullets.Add(ref bulletsList)];
 
     private void AdvanceBullets(float deltaTime)
     {
@@ -46,7 +32,7 @@ public sealed partial class TowersModule
         unit.owner.SubtractMoralePoints(morale, unit);
         owner.AddBattlePoints(morale);
         if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint) || owner == battle.players.neutral) return;
-        battle.gameplay.points[bullet.point].towerModule.values.killCount++;
+        if (bullet.point >= 0) battle.gameplay.points[bullet.point].towerModule.values.killCount++;
         owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
     }
 }

@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules;
@@ -18,5 +19,6 @@ public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
     {
         foreach (var point in battle.gameplay.points)
             if (point.type == PointInfo.Type.Tower) point.towerModule.FindTarget();
+        foreach (var tower in battle.skills.FindEffects<PositionFlyingTower.Modificator>()) tower.FindTarget();
     }
 }

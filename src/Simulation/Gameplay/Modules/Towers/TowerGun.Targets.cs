@@ -1,54 +1,41 @@
 using KX;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
-namespace VL2.Gameplay.Modules.Gameplay;
+namespace VL2.Gameplay.Modules;
 
 /// <summary>Whom a tower reaches, and where its bullet will meet them.</summary>
-public sealed partial class TowerModule
+public sealed partial class TowerGun
 {
     /// <summary>A bullet must land so many seconds before its target arrives.</summary>
     private const float ArrivalMargin = 0.5f;
 
     // The blocks of the units' maps within the range, and the range for which they were found.
     private readonly List<int> coverageIndexes = [];
-    private float coveredRange;
-
-    /// <summary>Wider than high, as the eye sees a circle on the ground.</summary>
-    public Math.Ellipse range
-    {
-        get
-        {
-            ref var owner = ref point.owner.values;
-            var x = point.parameters.fireRange * owner.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
-            return new(point.position, new(x, battle.parameters.world.aspectRatio * x));
-        }
-    }
-
-    /// <summary>A skill has silenced it.</summary>
-    public bool isBlind => point.GetFirstOrDefaultModificator<PointsStopTower.Modificator>() != null;
+    private (Vector2 origin, Vector2 radius) coveredRange;
 
     /// <summary>Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
     public void FindTarget()
     {
-        if (values.state != State.Idle || point.baseModule.values.disabledByModCount > 0 || isBlind) return;
-        var (owner, range, players) = (point.owner, this.range, battle.players.players);
+        ref var values = ref tower.values;
+        if (values.state != TowerModule.State.Idle) return;
+        var (owner, range, players) = (tower.owner, tower.range, battle.players.players);
         for (var i = 1; i <= players.Length; i++)
         {
             var player = players[(values.lastVictim + i) % players.Length];
             if (battle.players.InAlliance(owner, player) || owner.customRules.CanFriendlyFire(player)
                 || !FindTarget(player.unitsMap, range)) continue;
-            values.lastVictim = (byte)player.index;
+            values.lastVictim = player.index;
             return;
         }
     }
 
     private bool FindTarget(UnitsMap map, in Math.Ellipse range)
     {
-        if (coveredRange != range.radius.x)
+        if (!coveredRange.Equals((range.origin, range.radius)))
         {
-            coveredRange = range.radius.x;
+            coveredRange = (range.origin, range.radius);
             map.GetGridIndexesInRangeSquare(coverageIndexes, range.origin, range.radius.x, range.radius.y);
         }
         foreach (var block in coverageIndexes)
@@ -61,9 +48,10 @@ public sealed partial class TowerModule
     {
         if (!range.Contains(unit.values.position) || !IsTarget(unit) || !CanMeet(unit, range, out var position)) return false;
         unit.values.targeted = true;
+        ref var values = ref tower.values;
         values.attackPosition = position;
         values.attackingUnitId = unit.id;
-        values.state = State.Attacking;
+        values.state = TowerModule.State.Attacking;
         return true;
     }
 
@@ -76,7 +64,7 @@ public sealed partial class TowerModule
     {
         ref var unitValues = ref unit.values;
         position = unitValues.position;
-        var (speed, bulletSpeed) = (unit.GetSpeed(), point.parameters.fireMetersPerSecond);
+        var (speed, bulletSpeed) = (unit.GetSpeed(), tower.fireMetersPerSecond);
         var velocity = (unitValues.position - unitValues.prevPosition).normalized * speed;
         var offset = unitValues.position - range.origin;
         var a = speed * speed - bulletSpeed * bulletSpeed;

@@ -1,0 +1,76 @@
+using KX;
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>A tower hangs in the air over the place of the cast. It shoots like any other, and buildings near it are harder to take.</summary>
+public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase
+{
+    /// <summary>Half the width of the ground that it reaches.</summary>
+    public float range = 200;
+    public float shotsPerSecond = 1;
+    [Divisor] public float bulletVelocity = 300;
+    public float bulletGravity;
+
+    /// <summary>So far above the ground its bullets begin to fly.</summary>
+    public float height = 100;
+    public PictureId bulletViewSource;
+    public SoundId towerFireSFX;
+
+    /// <summary>The buildings that it helps, if any, and by how much their defence grows.</summary>
+    public SkillPointsFilter? defenseFilter;
+    public float additionalDefenseCoefficient = 0.3f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator : PointsModificatorBase, ITowerModule
+    {
+        private readonly PositionFlyingTower info;
+        private readonly TowerGun gun;
+
+        public Modificator(PositionFlyingTower info) : base(info) => (this.info, gun) = (info, new(this));
+
+        /// <summary>It goes on when a building near it falls.</summary>
+        public override bool canBeDestroyedByPoint => false;
+
+        public Math.Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
+
+        public Vector2 firePosition => skillElement.position + new Vector2(0, info.height);
+
+        public float fireMetersPerSecond => info.bulletVelocity;
+
+        public float firePerSecond => info.shotsPerSecond;
+
+        ref TowerModule.Values ITowerModule.values => ref Memory<TowerModule.Values>();
+
+        public override bool OnActivate(List<IModifiable>? targets) => base.OnActivate(info.defenseFilter?.GetObjects(skillElement.cast) ?? []);
+
+        public void FindTarget()
+        {
+            if (values.isUsed) gun.FindTarget();
+        }
+
+        public void OnFire(ref BulletInfo bullet)
+        {
+            (bullet.point, bullet.effect) = (-1, values.info);
+            battle.view.PlaySound(info.towerFireSFX, owner, bullet.firePoint);
+        }
+
+        protected override void Apply(PointInfo point) => point.baseModule.values.flyingTowerDefenseCoefficient += info.additionalDefenseCoefficient;
+
+        protected override void Undo(PointInfo point) => point.baseModule.values.flyingTowerDefenseCoefficient -= info.additionalDefenseCoefficient;
+
+        protected override void OnTick(float deltaTime) => gun.AdvanceTick(deltaTime);
+
+        protected override void OnDeactivate()
+        {
+            gun.ForgetTarget();
+            base.OnDeactivate();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>What all towers have in common. A target chosen in one tick is shot at in the next.</summary>
+public sealed partial class TowerGun(ITowerModule tower)
+{
+    private Battle battle => tower.owner.battle;
+
+    public void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref tower.values;
+        if (values.state == TowerModule.State.Idle) return;
+        if (values.state == TowerModule.State.Attacking) Fire(ref values);
+        if (values.fireCooldownTimer >= 1)
+        {
+            // the rest counts for the next shot
+            values.fireCooldownTimer -= 1;
+            values.state = TowerModule.State.Idle;
+        }
+        values.fireCooldownTimer += tower.firePerSecond * deltaTime;
+    }
+
+    /// <summary>Other towers may choose it then.</summary>
+    public void ForgetTarget()
+    {
+        ref var values = ref tower.values;
+        if (values.state != TowerModule.State.Attacking) return;
+        values.state = TowerModule.State.Idle;
+        if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
+    }
+
+    /// <summary>The shot is spent even when the target is gone.</summary>
+    private void Fire(ref TowerModule.Values values)
+    {
+        values.state = TowerModule.State.Recharging;
+        if (battle.units.GetUnitById(values.attackingUnitId) is not { values.isDead: false }) return;
+        ref var bullet = ref battle.towers.AddBullet();
+        bullet = new()
+        {
+            owner = tower.owner.index,
+            unitId = values.attackingUnitId,
+            firePoint = tower.firePosition,
+            willAtPosition = values.attackPosition,
+            flyTime = Vector2.Distance(tower.range.origin, values.attackPosition) / tower.fireMetersPerSecond,
+        };
+        tower.OnFire(ref bullet);
+    }
+}

@@ -1,0 +1,81 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+public class FlyingTowerTests
+{
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 8)]
+    public void ItShootsAtEnemiesForAsLongAsItHangsThere(int caster, int killed)
+    {
+        var battle = Load();
+        TestMarch.Send(battle, 500);
+        Advance(battle, 5);
+        TestSkill.Cast(battle.players.players[1 - caster], default);
+        Advance(battle, 4);
+        var dead = CountDead();
+        Assert.InRange(dead, killed - 1, killed);
+        Advance(battle, 4);
+        Assert.InRange(CountDead() - dead, 0, 1); // whom the last bullet hits
+
+        float CountDead() => battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower);
+    }
+
+    /// <summary>The second hangs where the first can't reach.</summary>
+    [Fact]
+    public void EachShootsWhereItHangs()
+    {
+        var battle = Load();
+        var caster = battle.players.players[1];
+        TestMarch.Send(battle, 500);
+        Advance(battle, 5);
+        for (var i = 1; i <= 2; i++)
+        {
+            TestSkill.Cast(caster, new(i == 1 ? -300 : 100, 0));
+            Advance(battle, 5.5f);
+            Assert.InRange(caster.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerTower), 7 * i, 8 * i);
+        }
+    }
+
+    [Fact]
+    public void ReturnsInTimeLeadToTheSameEnd()
+    {
+        var battle = Load();
+        TestMarch.Send(battle, 500);
+        Advance(battle, 5);
+        TestSkill.Cast(battle.players.players[1], new(-200, 0));
+        TestSkill.AssertRepeatable(battle, 200);
+        Assert.NotEqual(0, battle.players.players[1].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerTower));
+    }
+
+    [Fact]
+    public void BuildingsNearItAreHarderToTakeUntilItIsGone()
+    {
+        var battle = Load();
+        var (near, far) = (Point(battle, 0), Point(battle, 1));
+        var usual = near.baseModule.GetFullDefenseCoefficient();
+        TestSkill.Cast(near.owner, near.position);
+        Advance(battle, 1);
+        Assert.Equal((usual * 1.5f, usual), (near.baseModule.GetFullDefenseCoefficient(), far.baseModule.GetFullDefenseCoefficient()));
+        battle.Take(0, 1);
+        Advance(battle, 4);
+        Assert.Equal(1, near.baseModule.values.flyingTowerDefenseCoefficient);
+    }
+
+    private static Battle Load()
+    {
+        var tower = new PositionFlyingTower
+        {
+            range = 150,
+            shotsPerSecond = 2,
+            bulletVelocity = 600,
+            defenseFilter = new() { inRange = 150 },
+            additionalDefenseCoefficient = 0.5f,
+        };
+        return TestMarch.Create(500, match => match.skills = [TestSkill.Card(new SkillPositionFilter(), 4, tower)]);
+    }
+}
