@@ -2,6 +2,7 @@ using System.Reflection;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
@@ -54,6 +55,11 @@ public sealed partial class BattleState
     /// <summary>The units that effects have to find again.</summary>
     public readonly StatePool<UnitId> effectUnits = new();
 
+    // What skills have put on the map.
+    public readonly StatePool<SplineWalker> splineWalkers = new();
+    public readonly StatePool<LineWalker> lineWalkers = new();
+    public readonly StatePool<StandingObject> standingObjects = new();
+
     /// <summary>All skills that were cast, for those who steal them.</summary>
     public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 
@@ -96,8 +102,12 @@ public sealed partial class BattleState
         public StateList skills;
         public StateList effectLinks;
         public StateList usedSkills;
+        public StateList splineWalkers;
+        public StateList lineWalkers;
+        public StateList standingObjects;
         public StateList burningGrass;
         public int lastEffectId;
+        public int lastSkillObjectId;
     }
 
     /// <summary>One building with all that its parts remember.</summary>

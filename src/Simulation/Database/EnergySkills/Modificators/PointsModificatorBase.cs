@@ -94,6 +94,9 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     /// <summary>It does nothing until its player sends units from the building, so the player has to be told.</summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
+    /// <summary>Everybody has let the units go. The effect can bring them there in its own way; then no group leaves.</summary>
+    public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
+
     /// <summary>Whether units may leave.</summary>
     public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => true;
 

@@ -29,6 +29,7 @@ public partial class Module : ModuleBase
         AdvanceWeather(deltaTime);
         wind.AdvanceTick(deltaTime);
         foreach (var boss in bosses) boss.AdvanceTick(deltaTime);
+        AdvanceSkillObjects(deltaTime);
     }
 
     public override void OnStateRestored()

@@ -41,6 +41,8 @@ public sealed partial class BaseModule
     {
         if (!IsWayAllowed(target)) return null;
         if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill, sender ?? point.owner)) return null;
+        foreach (var effect in point.modificators)
+            if (effect.ReplaceSend(point, target, isSentByEnemySkill)) return null;
         if (checkCount)
         {
             count = int.Min(count == 0 ? 1 : count, (int)value);

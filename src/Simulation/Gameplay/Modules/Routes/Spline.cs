@@ -32,6 +32,13 @@ public sealed partial class Spline
     public float GetProgress(float currentDistance, bool direction)
         => (direction ? currentDistance : length - currentDistance) / length;
 
+    /// <summary>Where somebody is who has come so far.</summary>
+    public Vector2 GetPosition(int lane, float currentDistance, bool direction)
+    {
+        var way = subSplines[lane];
+        return way.GetPosition(way.length * GetProgress(currentDistance, direction), out _);
+    }
+
     /// <summary>The places through which a lane leads: those of the route moved to the side, unless the map draws its own.</summary>
     private Vector2[] GetWay(MapRoutesModule.SplineRouteInfo route, int lane)
     {

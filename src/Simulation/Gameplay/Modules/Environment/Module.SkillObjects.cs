@@ -1,0 +1,96 @@
+using KX;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>The things that skills have put on the map.</summary>
+public partial class Module
+{
+    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
+
+    /// <param name="lane">See <see cref="Spline.subSplines"/>.</param>
+    public ref SplineWalker AddSplineWalker<T>(T effect, Player owner, Route route, bool direction, int lane)
+        where T : SkillModificatorInfoBase, ISplineWalkerHandler
+    {
+        var start = route.spline.GetPosition(lane, 0, direction);
+        ref var walker = ref Add(battle.currentState.splineWalkers, ref lists.splineWalkers);
+        walker = new()
+        {
+            common = Create(effect, owner, start),
+            route = route.index,
+            direction = direction,
+            lane = (byte)lane,
+            testTimer = effect.testPeriod,
+            random = new(battle.tick + 1 << lane),
+        };
+        return ref walker;
+    }
+
+    public ref LineWalker AddLineWalker<T>(T effect, Player owner, Vector2 from, PointInfo target, float delay = 0)
+        where T : SkillModificatorInfoBase, ILineWalkerHandler
+    {
+        ref var walker = ref Add(battle.currentState.lineWalkers, ref lists.lineWalkers);
+        walker = new()
+        {
+            common = Create(effect, owner, from),
+            moveFrom = from,
+            moveTo = target.position,
+            targetPointIndex = target.index,
+            moveDelay = delay,
+        };
+        return ref walker;
+    }
+
+    /// <param name="checkCooldown">Seconds until it looks around for the first time.</param>
+    /// <param name="lifetime">Seconds until it is over in any case.</param>
+    public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float checkCooldown, float lifetime, int spriteIndex = 0)
+        where T : SkillModificatorInfoBase, IStandingObjectHandler
+    {
+        ref var thing = ref Add(battle.currentState.standingObjects, ref lists.standingObjects);
+        thing = new()
+        {
+            common = Create(effect, owner, position),
+            spriteIndex = spriteIndex,
+            collisionCheckCooldown = checkCooldown,
+            selfDestructionTimeout = lifetime,
+        };
+        return ref thing;
+    }
+
+    /// <summary>All of them, for those who draw them.</summary>
+    public IEnumerable<SkillObject> GetSkillObjects()
+    {
+        var state = battle.currentState;
+        foreach (var slot in state.splineWalkers.In(lists.splineWalkers)) yield return state.splineWalkers[slot].common;
+        foreach (var slot in state.lineWalkers.In(lists.lineWalkers)) yield return state.lineWalkers[slot].common;
+        foreach (var slot in state.standingObjects.In(lists.standingObjects)) yield return state.standingObjects[slot].common;
+    }
+
+    private void AdvanceSkillObjects(float deltaTime)
+    {
+        Advance(battle.currentState.splineWalkers, ref lists.splineWalkers, deltaTime);
+        Advance(battle.currentState.lineWalkers, ref lists.lineWalkers, deltaTime);
+        Advance(battle.currentState.standingObjects, ref lists.standingObjects, deltaTime);
+    }
+
+    private void Advance<T>(StatePool<T> things, ref StateList list, float deltaTime) where T : unmanaged, ISkillObject
+    {
+        foreach (var slot in things.In(list))
+            if (things[slot].AdvanceTick(battle, deltaTime)) things.Remove(ref list, slot);
+    }
+
+    private SkillObject Create(SkillModificatorInfoBase effect, Player owner, Vector2 position) => new()
+    {
+        uniqueId = ++lists.lastSkillObjectId,
+        effect = battle.skills.catalog.IndexOf(effect),
+        owner = owner.index,
+        creationTick = (int)battle.tick,
+        position = position,
+        prevPosition = position,
+    };
+
+    private static ref T Add<T>(StatePool<T> things, ref StateList list) where T : unmanaged => ref things[things.Add(ref list)];
+}

@@ -1,0 +1,42 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>Something that goes straight to a building, whatever lies between.</summary>
+public struct LineWalker : ISkillObject
+{
+    public SkillObject common;
+    public Vector2 moveFrom;
+    public Vector2 moveTo;
+
+    /// <summary>The index of the building.</summary>
+    public int targetPointIndex;
+    public float currentDistance;
+
+    /// <summary>Seconds until it sets out.</summary>
+    public float moveDelay;
+
+    public readonly float GetLength() => Vector2.Distance(moveFrom, moveTo);
+
+    bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
+    {
+        var handler = common.GetHandler<ILineWalkerHandler>(battle);
+        var length = GetLength();
+        if (moveDelay > 0) moveDelay -= deltaTime;
+        else currentDistance = float.Min(currentDistance + handler.velocity * deltaTime, length);
+        common.MoveTo(length > 0 ? Vector2.Lerp(moveFrom, moveTo, currentDistance / length) : moveFrom);
+        if (currentDistance < length) return false;
+        handler.OnWalkerFinished(battle, this);
+        return true;
+    }
+}
+
+/// <summary>An effect that sends such things.</summary>
+public interface ILineWalkerHandler
+{
+    /// <summary>In units of the map a second.</summary>
+    float velocity { get; }
+
+    /// <summary>It has reached its building.</summary>
+    void OnWalkerFinished(Battle battle, in LineWalker walker);
+}

@@ -1,0 +1,31 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>
+/// What all things have in common that skills put on the map: waves, ghosts, mines. They go on when the skill has ended; what they do
+/// there is for the effect that has made them.
+/// </summary>
+public struct SkillObject
+{
+    /// <summary>Its number within the match, from 1 on.</summary>
+    public int uniqueId;
+
+    /// <summary>The number of its effect in the match's <see cref="SkillCatalog"/>.</summary>
+    public int effect;
+    public int owner;
+    public int creationTick;
+    public Vector2 position;
+    public Vector2 prevPosition;
+
+    internal readonly T GetHandler<T>(Battle battle) where T : class => (T)(object)battle.skills.catalog.GetEffect(effect);
+
+    internal void MoveTo(Vector2 next) => (prevPosition, position) = (position, next);
+}
+
+/// <summary>One of the kinds of these things.</summary>
+internal interface ISkillObject
+{
+    /// <returns>Whether it is over.</returns>
+    bool AdvanceTick(Battle battle, float deltaTime);
+}

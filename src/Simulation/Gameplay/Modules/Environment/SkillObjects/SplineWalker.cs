@@ -1,0 +1,56 @@
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>Something that runs along a lane from building to building, such as a wave.</summary>
+public struct SplineWalker : ISkillObject
+{
+    public SkillObject common;
+    public int route;
+
+    /// <summary>Whether it runs from the beginning of the route to its end.</summary>
+    public bool direction;
+    public byte lane;
+
+    /// <summary>Along the first lane, from where its way began.</summary>
+    public float currentDistance;
+
+    /// <summary>Seconds until its effect looks at it again.</summary>
+    public float testTimer;
+
+    /// <summary>For effects that act only on a part of those whom they meet.</summary>
+    public float affectedUnitsAccumulator;
+
+    /// <summary>Its own chance, so that others don't depend on how many there are.</summary>
+    public RandomGenerator random;
+
+    bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
+    {
+        var handler = common.GetHandler<ISplineWalkerHandler>(battle);
+        var spline = battle.routes.GetByIndex(route)!.spline;
+        currentDistance = float.Min(currentDistance + handler.velocity * deltaTime, spline.length);
+        common.MoveTo(spline.GetPosition(lane, currentDistance, direction));
+        testTimer -= deltaTime;
+        if (testTimer <= 0)
+        {
+            testTimer += handler.testPeriod;
+            handler.HandleWalker(battle, ref this);
+        }
+        if (currentDistance < spline.length) return false;
+        handler.OnWalkerFinished(battle, this);
+        return true;
+    }
+}
+
+/// <summary>An effect that sends such things.</summary>
+public interface ISplineWalkerHandler
+{
+    /// <summary>In units of the map a second.</summary>
+    float velocity { get; }
+
+    /// <summary>Seconds from one look at the walker to the next.</summary>
+    float testPeriod => 1;
+
+    void HandleWalker(Battle battle, ref SplineWalker walker) { }
+
+    /// <summary>It has come to the end of its way.</summary>
+    void OnWalkerFinished(Battle battle, in SplineWalker walker) { }
+}

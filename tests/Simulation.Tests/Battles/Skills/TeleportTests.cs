@@ -1,0 +1,118 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>The way is 800 long: units go down for a second, dig for two and come up for another.</summary>
+public class TeleportTests
+{
+    [Fact]
+    public void HalfTheGarrisonGoesUndergroundAndComesUpAtTheOtherEnd()
+    {
+        var battle = Load(45);
+        var (from, to) = (Point(battle, 0), Point(battle, 1));
+        Send(from, to);
+        Advance(battle, 0.5f);
+        Assert.InRange(from.GetValue(), 33, 35);
+        Advance(battle, 1.6f);
+        Assert.Equal((23, 10), (from.GetValue(), to.GetValue()));
+        Assert.Equal([0, 0], battle.environment.GetSkillObjects().Select(trail => trail.position.x), (a, b) => float.Abs(a - b) < 50);
+        Advance(battle, 1.5f);
+        Assert.InRange(to.GetValue(), 20, 23);
+        Advance(battle, 0.6f);
+        Assert.Equal((23, 32), (from.GetValue(), to.GetValue()));
+        Assert.Empty(battle.environment.GetSkillObjects());
+        Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
+        Assert.Equal(0, CountWalkers(battle));
+    }
+
+    [Fact]
+    public void OnlyOneSendGoesUndergroundAndNoneToEnemies()
+    {
+        var battle = Load(45);
+        var (from, own, foreign) = (Point(battle, 0), Point(battle, 1), Point(battle, 2));
+        TestSkill.Cast(from.owner, from.position);
+        foreach (var (target, walkers) in new[] { (foreign, 1), (own, 1), (own, 2) })
+        {
+            from.owner.MoveUnits([from], target, 0.1f);
+            Assert.Equal(walkers, CountWalkers(battle));
+        }
+    }
+
+    /// <summary>Whoever takes a building has those who are still in it. Nobody comes up among enemies.</summary>
+    [Theory]
+    [InlineData(0, 0.5f, 16, 4)]
+    [InlineData(1, 0.5f, 16, 0)]
+    [InlineData(1, 2, 10, 0)]
+    public void ABuildingFallsMeanwhile(int fallen, float after, int staying, int arriving)
+    {
+        var battle = Load(20);
+        Send(Point(battle, 0), Point(battle, 1));
+        Advance(battle, after);
+        battle.Take(fallen, 1);
+        Advance(battle, 5);
+        Assert.Equal((staying, 10 + arriving), (Point(battle, 0).GetValue(), Point(battle, 1).GetValue()));
+        Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
+    }
+
+    [Fact]
+    public void ReturnsInTimeLeadToTheSameEnd()
+    {
+        var battle = Load(20);
+        Send(Point(battle, 0), Point(battle, 1));
+        Advance(battle, 0.4f);
+        Send(Point(battle, 3), Point(battle, 1), slot: 1);
+        TestSkill.AssertRepeatable(battle, 150);
+        Assert.Equal(30, Point(battle, 1).GetValue());
+    }
+
+    [Fact]
+    public void TwoArmiesComeUpThroughOneHole()
+    {
+        var battle = Load(20);
+        var to = Point(battle, 1);
+        Send(Point(battle, 0), to);
+        Advance(battle, 0.5f);
+        Send(Point(battle, 3), to, slot: 1);
+        Advance(battle, 3.3f);
+        Assert.Single(to.modificators);
+        Assert.Single(battle.skills.FindEffects<PointsTeleport.Modificator>());
+        Advance(battle, 1.3f);
+        Assert.Equal(30, to.GetValue());
+        Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
+    }
+
+    /// <summary>Two houses of the first player, far from each other, one of the second, and another of the first beside the first.</summary>
+    private static Battle Load(int units)
+    {
+        var match = new TestMatch { skills = [CreateCard(), CreateCard()] };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        return match.Add(-500, 0, 1, units).Add(500, 0, 1, 10).Add(500, 600, 2, 10).Add(-500, 20, 1, units).Load();
+    }
+
+    private static VL2.Database.SlotSkillInfo CreateCard() => TestSkill.Card(new SkillPointsFilter { inRange = 9, ownerFilter = PlayersModule.PlayersFilter.Me }, 10, new PointsTeleport
+    {
+        grabUnitsDuration = 1,
+        fillUnitsDuration = 1,
+        waveVelocity = 400,
+        splinesCount = 2,
+        targetFilter = new() { ownerFilter = PlayersModule.PlayersFilter.Me },
+    });
+
+    private static void Send(PointInfo from, PointInfo to, int slot = 0)
+    {
+        TestSkill.Cast(from.owner, from.position, slot);
+        from.owner.MoveUnits([from], to, 1);
+    }
+
+    private static int CountWalkers(Battle battle)
+    {
+        var count = 0;
+        foreach (var _ in battle.units.groups) count++;
+        return count;
+    }
+}
