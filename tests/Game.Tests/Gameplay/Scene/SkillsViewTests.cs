@@ -59,6 +59,18 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Equal((isFriend, isFriend), (heard.Contains("skill/paper-army"), FindAll().Any(quad => quad.picture.id.name == "unit/paper/doll")));
     }
 
+    [Fact]
+    public void ThoseWhoDigAreSeenOnTheirWay()
+    {
+        foreach (var point in match.points) point.SetOwner(match.me);
+        Cast(match.me, "tunnel", match.points[0]);
+        match.points[0].baseModule.Go(match.points[1], 5);
+        match.driver.Run(0.5f);
+        Assert.Empty(Find("mound"));
+        match.driver.Run(1);
+        Assert.Equal(3, Find("mound").Count());
+    }
+
     private void Hear(SoundId sound, Placing placing)
     {
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());

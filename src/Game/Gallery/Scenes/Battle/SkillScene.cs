@@ -65,7 +65,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         var cast = Moment - (isForPoints ? ForPoints : ForUnits);
         if (IsDue(0, elapsed)) Prepare();
         if (IsDue(cast, elapsed)) Cast();
-        if (IsDue(cast + 0.1f, elapsed)) SendOn();
+        if (IsDue(cast + 0.5f, elapsed)) SendOn();
         time += elapsed;
     }
 
@@ -101,14 +101,18 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         battle.skills.StartSkillForPlayer(gameplay.actor!, place.Value, skill, checkCooldown: false);
     }
 
+    /// <summary>To another building of his own, since some armies go nowhere else.</summary>
     private void SendOn()
     {
-        if (isForPoints && battle.gameplay.points[Own] is var own && own.position == place) Send(own, battle.gameplay.points[Foreign]);
+        var (own, other) = (battle.gameplay.points[Own], battle.gameplay.points[Foreign]);
+        if (!isForPoints || own.position != place) return;
+        other.SetOwner(own.owner);
+        Send(own, other);
     }
 
     private void Send(PointInfo from, PointInfo to)
     {
         from.baseModule.Add(Army);
-        battle.units.Go(from, to, Army);
+        from.baseModule.Go(to, Army);
     }
 }

@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
 using VL2.UI.Gameplay.Gameplay;
@@ -28,6 +29,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
                     if (!effect.values.isDeactivated) Follow(effect);
         foreach (var group in root.battle.units.groups)
             if (group.shape is { } maker && FindLooks(maker, group.owner)?.armyEffect is { } look) FollowArmy(group, look);
+        foreach (var thing in root.battle.environment.GetSkillObjects()) Follow(thing);
         shown.Paint();
         sounds.Update();
     }
@@ -61,6 +63,14 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (looks?.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
             if (looks?.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
         }
+    }
+
+    private void Follow(in SkillObject thing)
+    {
+        var owner = root.battle.players.GetByIndex(thing.owner)!;
+        if (FindLooks(root.battle.skills.catalog.GetEffect(thing.effect), owner)?.skillObjectEffect is not { } look) return;
+        var place = Vector2.Lerp(thing.prevPosition, thing.position, root.battle.tickProgress);
+        shown.Show(new(-thing.uniqueId, look), place, 0, FindColor(owner), root.battle.GetTickTime(thing.creationTick));
     }
 
     private void FollowArmy(UnitGroup army, SkillVisualEffect look)

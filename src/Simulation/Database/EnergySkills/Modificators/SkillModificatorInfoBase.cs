@@ -94,6 +94,9 @@ public abstract class SkillModificatorInfoBase
         /// <summary>At each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
         public SkillVisualEffect? armyEffect;
 
+        /// <summary>At each thing that it has put on the map, such as a wave.</summary>
+        public SkillVisualEffect? skillObjectEffect;
+
         /// <summary>Above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }
