@@ -1,3 +1,6 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
@@ -10,6 +13,13 @@ public interface IUnitHolder
     /// <param name="speed">At which it would walk.</param>
     /// <returns>At which it goes instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
+
+    /// <summary>Where it is.</summary>
+    /// <param name="onWay">Where it would be on its way.</param>
+    Vector2 GetPosition(Unit unit, Vector2 onWay) => onWay;
+
+    /// <summary>The building that it enters now, wherever its way leads; mostly none.</summary>
+    PointInfo? FindArrival(Unit unit) => null;
 
     /// <summary>Above the ground.</summary>
     float GetHeight(in Unit.Values unit) => 0;

@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Units;
 
@@ -15,6 +16,20 @@ public sealed partial class Unit
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
+    /// <summary>It flies into a building, and no tower shoots at it any more.</summary>
+    public void Draw<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
+    {
+        Seize(skill, time: 0);
+        values.hold.target = (short)target.index;
+        values.targeted = true;
+    }
+
+    /// <summary>Where a magnet draws it; none for one that isn't in such a hold.</summary>
+    public PointInfo? drawnTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
+
+    /// <summary>The building into which a skill puts it now, or none.</summary>
+    internal PointInfo? arrival => holder?.FindArrival(this);
+
     internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(this, speed, deltaTime);
 
     public struct Hold
@@ -28,7 +43,10 @@ public sealed partial class Unit
         /// <summary>It won't survive.</summary>
         public bool isDoomed;
 
-        /// <summary>Seconds until that is over.</summary>
+        /// <summary>The index of the building to which a magnet draws it.</summary>
+        public short target;
+
+        /// <summary>Seconds until that is over; in the hold of a magnet, since it began.</summary>
         public float timer;
     }
 }

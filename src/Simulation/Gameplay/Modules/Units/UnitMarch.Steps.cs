@@ -35,7 +35,8 @@ internal readonly ref partial struct UnitMarch
         else
         {
             Walk(ref unit, slot, speed);
-            if (unit.isDead || unit.currentDistance <= 0) return false;
+            if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return false;
+            if (unit.hold.skill != 0 && module.GetUnit(slot).arrival != null) return true;
             if (unit.currentDistance >= route.spline.length) return true;
         }
         unit.zone = zone;

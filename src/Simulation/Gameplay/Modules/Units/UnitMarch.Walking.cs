@@ -46,6 +46,7 @@ internal readonly ref partial struct UnitMarch
         unit.prevPosition = unit.position;
         var height = unit.hold.skill != 0 ? module.GetUnit(slot).height : Unit.GetHeight(route, unit.currentDistance, parameters.units);
         unit.position = new(position.x + offset, position.y + offset + height);
+        if (unit.hold.skill != 0) unit.position = module.GetUnit(slot).holder!.GetPosition(module.GetUnit(slot), unit.position);
         unit.orientation = unit.animationOrientation = (byte)orientation;
         if (!unit.attackData.attack360) return;
         unit.orientation = (byte)unit.attackValues.orientation;

@@ -77,7 +77,8 @@ internal readonly ref partial struct UnitMarch
         // whoever counts the army while the building falls finds the unit there already
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
-        if (!shell.isFake) shell.toPoint.baseModule.Inside(module.GetUnit(slot), 1, isFirst, isLast);
+        var unit = module.GetUnit(slot);
+        if (!shell.isFake) (unit.arrival ?? shell.toPoint).baseModule.Inside(unit, 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
     }

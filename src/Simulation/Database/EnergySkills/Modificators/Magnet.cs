@@ -1,0 +1,46 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>How fast units are drawn into a building. All speeds are in units of the map a second.</summary>
+public sealed class Magnet
+{
+    public float startVelocity;
+    public float acceleration = 500;
+
+    // Up to 0 there is no such limit.
+    public float minVelocity = -1;
+    public float maxVelocity = -1;
+
+    /// <summary>How far a unit has come after so many seconds.</summary>
+    public float GetWay(float time)
+    {
+        var limit = maxVelocity > 0 ? maxVelocity : float.MaxValue;
+        var start = float.Min(float.Max(startVelocity, minVelocity), limit);
+        var speeding = start + acceleration * time <= limit ? time : (limit - start) / acceleration;
+        return speeding * (start + acceleration * speeding / 2) + (time - speeding) * limit;
+    }
+}
+
+/// <summary>An effect that draws units off their way, straight into a building, with <see cref="Unit.Draw"/>.</summary>
+public interface IMagnetHolder : IUnitHolder
+{
+    Magnet magnet { get; }
+
+    float IUnitHolder.HandleUnit(Unit unit, float speed, float deltaTime)
+    {
+        unit.values.hold.timer += deltaTime;
+        return 0;
+    }
+
+    Vector2 IUnitHolder.GetPosition(Unit unit, Vector2 onWay)
+    {
+        var (target, way) = (unit.drawnTo!.position, magnet.GetWay(unit.values.hold.timer));
+        var distance = Vector2.Distance(onWay, target);
+        return way < distance ? Vector2.Lerp(onWay, target, way / distance) : target;
+    }
+
+    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.drawnTo!.position ? unit.drawnTo : null;
+}
