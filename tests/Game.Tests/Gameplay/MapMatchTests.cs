@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -20,6 +22,8 @@ public class MapMatchTests
 
     /// <summary>Forty seconds.</summary>
     private const int LongestRest = 1200;
+
+    private const int HeroesCount = 8;
 
     private static readonly Lock records = new();
 
@@ -88,8 +92,10 @@ public class MapMatchTests
     [InlineData(MapSeason.Winter)]
     public void LateCommandsLeadToTheSameMatchOnAllMaps(MapSeason? storms)
     {
+        var skills = new ConcurrentBag<SkillData>();
         var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
         Assert.All(differences, found => Assert.EndsWith(": ", found));
+        if (storms != null) Assert.InRange(skills.Distinct().Count(), HeroesCount / 2, HeroesCount);
 
         string? Check(string map)
         {
@@ -99,6 +105,8 @@ public class MapMatchTests
                 runs.Add(Create(map, host, isMultiplayer: true, storms: storms));
                 return runs[^1];
             }, seed: 5, ticks: 700).FindDifference();
+            foreach (var slot in runs[0].currentState.usedSkills.In(runs[0].currentState.lists.value.usedSkills))
+                skills.Add(runs[0].skills.catalog[runs[0].currentState.usedSkills[slot].skill].data);
             return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
         }
     }
@@ -136,7 +144,9 @@ public class MapMatchTests
         setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
         setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
         var createModule = host.createModule;
-        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Fire(battle) : createModule(slot, battle);
+        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+        var people = setup.matchingResult.connectedPlayers;
+        for (var i = 0; i < people.Length; i++) people[i].user.hero.clientId = 1 + (setup.mapHeader.mapId + i) % HeroesCount;
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 
@@ -153,11 +163,14 @@ public class MapMatchTests
 
     private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
 
-    /// <summary>Breaks out in the middle of the land: whether lightning sets grass on fire is a matter of chance.</summary>
-    private sealed class Fire(Battle battle) : ModuleBase(battle)
+    /// <summary>
+    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody has the energy to cast skills.
+    /// </summary>
+    private sealed class Trouble(Battle battle) : ModuleBase(battle)
     {
         public override void AdvanceTick(float deltaTime)
         {
+            foreach (var player in battle.players.players) player.AddEnergy(10);
             if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
         }
     }

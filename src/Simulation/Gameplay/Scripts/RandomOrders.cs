@@ -14,7 +14,9 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private const float OrdersPerTick = 0.05f;
     private const float ShareOfUpgrades = 0.3f;
     private const float ShareOfSkills = 0.2f;
-    private const int LastSkillSlot = 4;
+
+    /// <summary>Many skills are for nobody else.</summary>
+    private const float ShareOfOwnTargets = 0.5f;
 
     /// <summary>Armies need many houses.</summary>
     private static readonly Action[] upgrades =
@@ -24,6 +26,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     ];
 
     private readonly List<PointInfo> own = [];
+    private readonly List<int> slots = [];
     private RandomGenerator chance = new(seed);
 
     /// <summary>Plays the match until it is decided, but not for more than so many ticks.</summary>
@@ -49,9 +52,18 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         foreach (var point in battle.gameplay.points)
             if (point.owner == player) own.Add(point);
         if (own.Count == 0) return;
-        if (Draw() < ShareOfSkills) player.ActivateSkillElement(chance.Next(LastSkillSlot + 1), 0, Pick(battle.gameplay.points).position);
+        if (Draw() < ShareOfSkills) CastSkill(player);
         else if (Draw() < ShareOfUpgrades) player.UpgradeBuildings([Pick(own)], Pick(upgrades));
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
+    }
+
+    private void CastSkill(Player player)
+    {
+        slots.Clear();
+        foreach (var skill in battle.skills.items)
+            if (skill.owner == player) slots.Add(skill.values.slotIndex);
+        var target = Pick(Draw() < ShareOfOwnTargets ? own : battle.gameplay.points);
+        if (slots.Count > 0) player.ActivateSkillElement(Pick(slots), 0, target.position);
     }
 
     private float Draw() => (float)chance.NextDouble();
