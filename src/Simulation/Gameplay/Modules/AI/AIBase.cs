@@ -4,18 +4,27 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>What all computer players share: their eyes, how they judge what they see, and that they need time to think.</summary>
-public abstract partial class AIBase(Module module, Player player)
+public abstract partial class AIBase
 {
-    protected readonly Module module = module;
-    protected readonly Player player = player;
-    protected readonly AI6MapState mapState = new(player);
+    public readonly Module module;
+    public readonly Player player;
+    public readonly AI6MapState mapState;
+    private readonly AISkillAssistant skillAssistant;
 
     /// <summary>The seconds until the next decision.</summary>
     protected float timeout;
 
+    protected AIBase(Module module, Player player)
+    {
+        this.module = module;
+        this.player = player;
+        mapState = new(player);
+        skillAssistant = new(this);
+    }
+
     protected bool isTimeToDecide => timeout <= 0;
 
-    protected Battle battle => player.battle;
+    public Battle battle => player.battle;
 
     protected List<PointInfo> points => battle.gameplay.points;
 
@@ -27,10 +36,21 @@ public abstract partial class AIBase(Module module, Player player)
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
         if (isTimeToDecide) mapState.Update();
+        if (player.aiComplexityInfo is { useSkills: true }) skillAssistant.Update(deltaTime);
         return true;
     }
 
     public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
+
+    /// <summary>How many seconds it leaves a skill alone that it could cast.</summary>
+    public float GetSkillSlotAwaitDuration(int slot) => slot switch
+    {
+        0 => player.aiComplexityInfo?.skillSlotAwaitDuration1,
+        1 => player.aiComplexityInfo?.skillSlotAwaitDuration2,
+        2 => player.aiComplexityInfo?.skillSlotAwaitDuration3,
+        3 => player.aiComplexityInfo?.skillSlotAwaitDuration4,
+        _ => null,
+    } ?? 0;
 
     /// <returns>The seconds from one decision to the next.</returns>
     protected virtual float CalculateTimeout() => module.GetRandom(1, 3);

@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.AI.Skills;
 
 namespace VL2.Gameplay.Modules.AI;
 
@@ -8,15 +9,23 @@ namespace VL2.Gameplay.Modules.AI;
 /// The computer players of a match. They look at it between the ticks, as people do, and act by commands alone: so a recorded match
 /// is played again without them.
 /// </summary>
-public class Module(Battle battle) : ModuleBase(battle)
+public class Module : ModuleBase
 {
     private readonly List<AIBase> list = [];
 
     /// <summary>Their own chance: neither the match nor its pictures may depend on how often they draw.</summary>
-    private RandomGenerator random = new(battle.setup.seed);
+    private RandomGenerator random;
+
+    public Module(Battle battle) : base(battle)
+    {
+        random = new(battle.setup.seed);
+        heatmap = new(this);
+    }
 
     /// <summary>The largest between any two buildings.</summary>
     public float maxDistance { get; private set; }
+
+    public AIHeatmap heatmap { get; }
 
     public override void OnLoadEnd()
     {

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.AI;
 
-public static partial class AISkillAssistant
+public sealed partial class AISkillAssistant
 {
     /// <summary>The kinds of skills as computer players know them. Records name them, so a new one goes to the end.</summary>
     public enum SkillType

@@ -1,0 +1,41 @@
+using KX;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>A coarse grid over the land that shows where skills would hit the most. All computer players share it.</summary>
+public sealed class AIHeatmap(Module module)
+{
+    /// <summary>The grid reaches so far that all buildings of our maps lie within it.</summary>
+    private const int Columns = 20;
+    private const int Rows = 15;
+    private const float CellSize = 102.4f;
+
+    private static readonly Vector2 center = new(Columns / 2f, Rows / 2f);
+
+    private readonly int[,] weights = new int[Columns, Rows];
+
+    public void Clear() => Array.Clear(weights);
+
+    /// <param name="weight">Of each unit; below 0 for those who should be spared.</param>
+    public void AddGroup(UnitGroup group, int weight)
+    {
+        foreach (var unit in group.units)
+        {
+            var cell = unit.position / CellSize + center;
+            if (!unit.values.isDead && cell.x is >= 0 and < Columns && cell.y is >= 0 and < Rows) weights[(int)cell.x, (int)cell.y] += weight;
+        }
+    }
+
+    /// <param name="position">Somewhere in the best cell: nobody aims perfectly.</param>
+    /// <returns>The weight there; 0 when a skill would do no good anywhere.</returns>
+    public int FindBestPositionAndWeightForAreaSkill(out Vector2 position)
+    {
+        var (best, bestColumn, bestRow) = (0, 0, 0);
+        for (var column = 0; column < Columns; column++)
+            for (var row = 0; row < Rows; row++)
+                if (weights[column, row] > best) (best, bestColumn, bestRow) = (weights[column, row], column, row);
+        position = best == 0 ? default : (new Vector2(bestColumn + module.GetRandom(0, 1), bestRow + module.GetRandom(0, 1)) - center) * CellSize;
+        return best;
+    }
+}

@@ -1,0 +1,31 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>Holds those who are about to help the building that the player attacks most.</summary>
+public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    private readonly int[] units = new int[ai.battle.gameplay.points.Count];
+
+    protected override bool TryToUseSkill()
+        => FindMost(group => IsAttack(group) ? group.toPoint : null) is { } target
+            && FindMost(group => IsHelpFor(target, group) ? group.fromPoint : null) is { } source && UseSkill(source.position);
+
+    private bool IsAttack(UnitGroup group) => group.owner == player && !group.isFake && IsEnemy(group.toPoint.owner);
+
+    /// <summary>Who has left already can't be held any more.</summary>
+    private bool IsHelpFor(PointInfo target, UnitGroup group)
+        => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
+
+    /// <summary>The building with the most units.</summary>
+    /// <param name="choose">For which building the units of a group count, if for any.</param>
+    private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose)
+    {
+        Array.Clear(units);
+        foreach (var group in battle.units.groups)
+            if (IsOnScreen(group) && choose(group) is { } point) units[point.index] += group.values.needCount;
+        return FindBest(state => units[state.point.index] is not 0 and var count ? count : null);
+    }
+}

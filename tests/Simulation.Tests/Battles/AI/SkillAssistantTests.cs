@@ -1,0 +1,86 @@
+using KX;
+using Simulation.Tests.Battles.Skills;
+using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using static Simulation.Tests.Battles.AI.TestBots;
+using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace Simulation.Tests.Battles.AI;
+
+/// <summary>
+/// The first player is a computer player with one skill. It holds the two buildings in the west; those in the east belong to the
+/// other player, and those between them to nobody. It does nothing else.
+/// </summary>
+public class SkillAssistantTests
+{
+    private const string Cast = "ActivateSkillElement_RPC";
+
+    /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
+    [Theory]
+    [InlineData(SkillType.Freeze, "2>4:30 3>5:10", "2>4")]
+    [InlineData(SkillType.ThrowBack, "2>4:30 3>1:10", "3>1")]
+    [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
+    [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
+    [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
+    [InlineData(SkillType.IllusionWave, "", "0>0")]
+    [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
+    public void EachSkillIsCastWhereItHelps(SkillType kind, string armies, string place)
+    {
+        var battle = Load(kind);
+        foreach (var army in armies.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (army.Split('>', ':') is [var from, var to, var count]) Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
+        battle.guard = new(battle);
+        var order = PlayUntil(battle, Cast).Split(", ");
+        var position = new Vector2(float.Parse(order[2]), float.Parse(order[3]));
+        var ends = place.Split('>').Select(index => Point(battle, int.Parse(index)).position).ToArray();
+        Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
+    }
+
+    /// <summary>The army goes underground, or is made of paper, so it may not leave before that is so.</summary>
+    [Theory]
+    [InlineData(SkillType.Teleport, "0, 49, 1")]
+    [InlineData(SkillType.IllusionWave, "0, 45, 3")]
+    public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string order)
+    {
+        var battle = Load(kind);
+        if (kind == SkillType.Teleport) Send(battle, 40, 3, 1);
+        PlayUntil(battle, Cast);
+        Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
+        Assert.Equal(order, PlayUntil(battle, "MoveUnits_RPC"));
+        Assert.NotEmpty(Point(battle, 0).modificators);
+    }
+
+    /// <summary>It casts as soon as it has waited, and then not before it has waited again.</summary>
+    [Fact]
+    public void SkillsNeedTheirTime()
+    {
+        var battle = Load(SkillType.IllusionWave, wait: 8);
+        Advance(1);
+        Assert.Empty(GetOrders(battle, Cast));
+        Advance(8);
+        Assert.Single(GetOrders(battle, Cast));
+        Advance(6); // it is ready again after 5 seconds
+        Assert.Single(GetOrders(battle, Cast));
+
+        void Advance(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += TickTime) battle.PlayFrame();
+        }
+    }
+
+    private static Battle Load(SkillType kind, float wait = 0)
+    {
+        var filter = new SkillPointsFilter { inRange = 100, oneNearest = true, ownerFilter = PlayersModule.PlayersFilter.All };
+        var card = TestSkill.Card(filter, 2, new PointsSuppressDefense());
+        card.skillDescription!.skillResource!.botSkill = kind;
+        var match = new TestMatch { skills = [card] }
+            .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, level: 4).Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4).Add(0, -400, 0, 90).Add(0, 400, 0, 90);
+        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, firstActionDelay = float.PositiveInfinity });
+        battle.players.players[0].SetEnergyLevel(100);
+        return battle;
+    }
+}
