@@ -13,12 +13,16 @@ internal sealed class LeagueCommand : ICommand
             lets computer players of all strengths and a beginner meet on all maps, and prints who wins how often, how fair the places
             are, how long thinking takes, and which aims are missed; "seeds" are the matches of two strengths on each map, "equals" those
             between equals
+        --heroes 2 [--maps ...] [--bots ...] [--cores 8]
+            lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
+            number says how often the same two meet at the same places
         """;
 
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
+        if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
         foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));
@@ -38,6 +42,7 @@ internal sealed class LeagueCommand : ICommand
                 "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => order with { bots = bots },
                 "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
                 "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
+                "--heroes" when int.TryParse(value, out var heroes) && heroes > 0 => order with { heroes = heroes },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };

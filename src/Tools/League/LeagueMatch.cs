@@ -3,6 +3,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.League;
@@ -17,11 +18,17 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     private const double ShortestThought = 0.005;
     private const int Repetitions = 5;
 
+    /// <summary>For each place the hero, if it isn't the map's.</summary>
+    public Matching.HeroChoice[]? heroes { get; init; }
+
     public LeagueResult Play()
     {
         var battle = Play(battle => new AI.Module(battle));
         var places = Enumerable.Range(0, players.Length);
-        return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.GetBattleTime());
+        return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.GetBattleTime())
+        {
+            casts = [.. places.Select(place => (int)battle.players.players[place].stats.Get(PlayerStatistic.Key.SkillSlot1))],
+        };
     }
 
     /// <summary>
@@ -45,10 +52,11 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         var script = MatchRun.Prepare(map);
         script.matchingParameters.aiComplexity = complexity;
         script.matchingResult.roomId = seed;
-        foreach (var (seat, info) in script.matchingResult.connectedPlayers.Zip(players))
+        foreach (var (place, seat) in script.matchingResult.connectedPlayers.Index())
         {
-            seat.isBot = info != null;
-            seat.botConfigId = (int)(info?.id ?? 0);
+            seat.isBot = players[place] != null;
+            seat.botConfigId = (int)(players[place]?.id ?? 0);
+            if (heroes != null) seat.user.hero = heroes[place];
         }
         return script;
     }
@@ -58,6 +66,9 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 /// <param name="seconds">So long the match takes those who play it.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
+    /// <summary>For each place, how often the hero's first skill was cast.</summary>
+    public required int[] casts { get; init; }
+
     public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);

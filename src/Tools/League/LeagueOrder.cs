@@ -17,6 +17,9 @@ internal sealed record LeagueOrder
 
     /// <summary>Matches between equals on each map.</summary>
     public int equals { get; init; } = 400;
+
+    /// <summary>How often any two heroes meet at the same places of the same map; 0 to let strengths meet instead.</summary>
+    public int heroes { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>None: as each map says.</summary>
@@ -36,7 +39,7 @@ internal sealed record LeagueOrder
         return [.. RunAll(matches, match => match.MeasureThoughts().ToList()).SelectMany(times => times).Order()];
     }
 
-    private T[] RunAll<T>(List<LeagueMatch> matches, Func<LeagueMatch, T> run)
+    public T[] RunAll<T>(List<LeagueMatch> matches, Func<LeagueMatch, T> run)
     {
         var results = new T[matches.Count];
         Parallel.For(0, matches.Count, new() { MaxDegreeOfParallelism = cores }, i => results[i] = run(matches[i]));
@@ -56,9 +59,9 @@ internal sealed record LeagueOrder
     }
 
     /// <summary>Small neighbouring seeds begin too much alike: some opponents would think first more often than others.</summary>
-    private static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
+    public static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
 
-    private AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)
+    public AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)
     {
         if (strength == null) return null;
         var algorithm = bots ?? map.aiAlgorithm;

@@ -1,0 +1,77 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.League;
+
+/// <summary>Lets any two heroes meet on all maps for two, at both places, and each also its like without skills.</summary>
+internal sealed class HeroDuels(LeagueOrder order)
+{
+    private const AIComplexity Strength = AIComplexity.Hard;
+    private const double LeastWithSkills = 0.55;
+    private const double LeastOfHero = 0.4;
+    private const double MostOfHero = 0.6;
+
+    private readonly List<HeroInfo> heroes = [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
+
+    /// <returns>Whether all aims are reached.</returns>
+    public bool Play()
+    {
+        var duels = ListDuels().ToList();
+        var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
+        var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).Where(side => side.hero != null).ToList();
+
+        Console.WriteLine($"{"Hero",-14}{"Against others",16}{"Without skills",16}{"Casts",8}{"Matches",10}");
+        foreach (var hero in heroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.hero == hero));
+        Print("All", sides);
+        return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills
+            && heroes.TrueForAll(hero => GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
+    }
+
+    private static void Print(string name, List<Side> sides) => Console.WriteLine(
+        $"{name,-14}{GetPartWon(sides.Where(side => side.other != null)),16:P0}{GetPartWon(sides.Where(side => side.other == null)),16:P0}"
+        + $"{sides.Average(side => side.casts),8:0.0}{sides.Count,10}");
+
+    private static double GetPartWon(IEnumerable<Side> sides) => sides.Average(side => side.score);
+
+    /// <summary>A match that nobody wins counts for both by half.</summary>
+    private static IEnumerable<Side> ListSides(Duel duel, LeagueResult result)
+    {
+        var score = result.winners.Length == 0 ? 0.5 : result.GetPartWon(place => place == 0);
+        return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
+    }
+
+    private IEnumerable<Duel> ListDuels()
+    {
+        List<HeroInfo?> all = [.. heroes, null];
+        return from map in order.maps
+               where map.players is [_, _]
+               from first in all
+               from second in all
+               where first != second
+               from _ in Enumerable.Range(0, order.heroes)
+               select new Duel(map, first, second);
+    }
+
+    private LeagueMatch MakeMatch(Duel duel, int index)
+    {
+        var player = order.FindPlayer(duel.map, Strength);
+        return new(duel.map, LeagueOrder.GetSeed(index), Strength, [player, player], null)
+        {
+            heroes = [Choose(duel.first, duel.second), Choose(duel.second, duel.first)],
+        };
+    }
+
+    private static Matching.HeroChoice Choose(HeroInfo? hero, HeroInfo? other) => new()
+    {
+        clientId = (hero ?? other)!.clientId,
+        skills = hero == null ? [] : null,
+    };
+
+    /// <summary>One of them is none where the other meets its like without skills.</summary>
+    private sealed record Duel(MapHeader map, HeroInfo? first, HeroInfo? second);
+
+    /// <summary>One player of a duel.</summary>
+    private sealed record Side(HeroInfo? hero, HeroInfo? other, double score, int casts);
+}
