@@ -44,7 +44,8 @@ internal sealed class HeroDuels(LeagueOrder order)
 
     private IEnumerable<Duel> ListDuels()
     {
-        List<HeroInfo?> all = [.. heroes, null];
+        // As often as each other hero would be too seldom to tell anything.
+        List<HeroInfo?> all = [.. heroes, null, null, null, null];
         return from map in order.maps
                where map.players is [_, _]
                from first in all

@@ -1,4 +1,5 @@
 using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.AI;
@@ -39,6 +40,19 @@ public class AI6MapStateTests
         Assert.Equal((40, 0), (state[2].defenderUnitsOnTheWay, state[2].attackerUnitsOnTheWay));
         Assert.Equal(40 * Point(battle, 2).baseModule.GetFullDefenseCoefficient(), state[2].defenseValueOnTheWay);
         Assert.Equal(2, state.GetOwnPointsCount());
+    }
+
+    [Fact]
+    public void OnlyOthersBelieveInAnIllusion()
+    {
+        var battle = Create();
+        var group = Send(battle, 40);
+        group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
+        battle.Run(2);
+        Assert.Equal(Point(battle, 0).GetValue(), new AI6MapState(battle.players.players[0])[0].availableUnits);
+        battle.RunUntil(() => group.minDistanceToTarget < 200);
+        var (own, others) = (new AI6MapState(battle.players.players[0]), new AI6MapState(battle.players.players[1]));
+        Assert.Equal((0, 40), (own[1].attackerUnitsOnTheWay, others[1].attackerUnitsOnTheWay));
     }
 
     /// <summary>The first row of eight has left, and twelve will follow.</summary>

@@ -26,6 +26,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
     [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
+    [InlineData(SkillType.SkeletonArmy, "", "3>3")]
     [InlineData(SkillType.IllusionWave, "", "0>0")]
     [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
     public void EachSkillIsCastWhereItHelps(SkillType kind, string armies, string place)
@@ -75,7 +76,7 @@ public class SkillAssistantTests
     private static Battle Load(SkillType kind, float wait = 0)
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true, ownerFilter = PlayersModule.PlayersFilter.All };
-        var card = TestSkill.Card(filter, 2, new PointsSuppressDefense());
+        var card = TestSkill.Card(filter, 2, new PointsSuppressDefense(), new PointsSkeletonArmy { armyCount = 55 });
         card.skillDescription!.skillResource!.botSkill = kind;
         var match = new TestMatch { skills = [card] }
             .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, level: 4).Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4).Add(0, -400, 0, 90).Add(0, 400, 0, 90);

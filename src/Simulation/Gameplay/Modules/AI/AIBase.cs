@@ -73,7 +73,7 @@ public abstract partial class AIBase
     }
 
     /// <summary>Units are still leaving the building.</summary>
-    protected bool HasNotClosedGroupFrom(PointInfo source)
+    public bool HasNotClosedGroupFrom(PointInfo source)
     {
         foreach (var group in battle.units.groups)
             if (!group.closed && group.fromPoint == source) return true;

@@ -31,6 +31,7 @@ public sealed partial class AISkillAssistant
         SkillType.Freeze => new AISkillFreeze(ai, skill),
         SkillType.IllusionWave => new AISkillIllusionWave(ai, skill),
         SkillType.IncreaseUnitsSpeed => new AISkillIncreaseUnitsSpeed(ai, skill),
+        SkillType.SkeletonArmy => new AISkillSkeletonArmy(ai, skill),
         SkillType.Teleport => new AISkillTeleport(ai, skill),
         SkillType.ThrowBack or SkillType.UfoTower => new AISkillReverse(ai, skill),
         SkillType.WarChains => new AISkillWarChains(ai, skill),

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -61,6 +62,10 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         }
         return isCast;
     }
+
+    /// <summary>What the skill does.</summary>
+    protected T FindEffect<T>() where T : SkillModificatorInfoBase
+        => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().First();
 
     protected bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 

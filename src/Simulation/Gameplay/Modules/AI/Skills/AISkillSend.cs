@@ -24,7 +24,8 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected bool UseSkill(PointInfo from, PointInfo to)
     {
-        if (!UseSkill(from.position)) return false;
+        // Who is leaving already would take the others along.
+        if (ai.HasNotClosedGroupFrom(from) || !UseSkill(from.position)) return false;
         (source, target, waitEnd) = (from, to, battle.GetBattleTime() + LongestWait);
         return true;
     }

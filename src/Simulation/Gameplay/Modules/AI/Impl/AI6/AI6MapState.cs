@@ -43,7 +43,7 @@ public sealed partial class AI6MapState
     {
         foreach (var state in pointStates) state.Reset(GetAvailableUnitsInPoint(state.point));
         foreach (var group in battle.units.groups)
-            if (group.toPoint.index < count && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
+            if (!SeesThrough(group) && group.toPoint.index < count && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
     }
 
     /// <summary>The units in a building that are neither leaving nor promised.</summary>
@@ -52,9 +52,12 @@ public sealed partial class AI6MapState
         if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
         var available = point.GetValue();
         foreach (var group in battle.units.groups)
-            if (!group.closed && group.fromPoint == point) available -= float.Min(available, CountLeaving(group));
+            if (!group.closed && group.fromPoint == point && !SeesThrough(group)) available -= float.Min(available, CountLeaving(group));
         return float.Max(0, available - reservedUnits[point.index]);
     }
+
+    /// <summary>It doesn't fall for the illusions of its own side.</summary>
+    private bool SeesThrough(UnitGroup group) => group.isFake && battle.players.InAlliance(group.owner, player);
 
     private static bool IsOnTheWay(UnitGroup group)
         => group.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
