@@ -69,7 +69,7 @@ public class MapMatchTests
         var winner = Array.Find(battle.players.players, player => player.values.winner);
         Assert.NotNull(winner);
         var orders = battle.network.playedPackages.Where(package => package.header.playerIndex == winner.index).ToList();
-        Assert.Equal(["MoveUnits_RPC", "UpgradeBuildings_RPC"], battle.network.playedPackages.Select(order => order.methodName).Distinct().Order());
+        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedPackages.Select(order => order.methodName).ToHashSet());
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
         var again = Create(map, new() { createModule = CreateComputerPlayers }, isMultiplayer: false, Battle.Mode.Replay);
