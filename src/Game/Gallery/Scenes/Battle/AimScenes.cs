@@ -11,7 +11,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>How the player casts skills.</summary>
 internal static class AimScenes
 {
-    private const int ColdRing = 2, Chains = 8;
+    private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8;
 
     /// <summary>Ready, cooling down, and without energy for it.</summary>
     [GalleryScene("battle/skills")]
@@ -38,6 +38,14 @@ internal static class AimScenes
     /// <summary>At units on their way. Others march elsewhere.</summary>
     [GalleryScene("battle/aim-units")]
     public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
+
+    /// <summary>For something that needs nobody, only a place.</summary>
+    [GalleryScene("battle/aim-place")]
+    public static Node OpenPlace(Pictures pictures) => Aim(pictures, Balloon, _ => new(-60, 60));
+
+    /// <summary>At a building of the player's own.</summary>
+    [GalleryScene("battle/aim-tunnel")]
+    public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
 
     [GalleryScene("battle/aim-missed")]
     public static Node OpenMissed(Pictures pictures) => Aim(pictures, Chains, _ => new(-20, 0));

@@ -19,6 +19,9 @@ internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
     /// <summary>One wipes only the middle of a spot clean.</summary>
     private const int Strokes = 3;
 
+    /// <summary>A spot of size 1 lights so much ground to each side.</summary>
+    private const float SpotRange = 70;
+
     private SkillAim? aim;
     private float strength;
 
@@ -37,6 +40,7 @@ internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
             if (candidate is not Player) Light(candidate); // players are nowhere
+        if (aim is { needsTarget: false, place: { } place, element.filter: { } filter }) Wipe(place, 1, filter.startRange / SpotRange);
     }
 
     private void Light(IModifiable target)

@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.UI.Menu.PopupMenu;
 using static VL2.Gameplay.Modules.PlayersModule;
 
@@ -174,23 +173,14 @@ public class SkillTests
     [Fact]
     public void ASkillThatWaitsForAnOrderSaysSo()
     {
-        var element = skill.skillData.items[0];
-        var usual = element.modificators;
-        try
-        {
-            element.modificators = [new PointsIllusionUnits()];
-            var match = new PlayedMatch("battle/skills");
-            match.driver.Key(Key.A);
-            match.Click(Target);
-            match.driver.Run(0.1f);
-            Assert.Contains("Now send soldiers from there", match.driver.Dump());
-            match.driver.Run(7); // it has waited long enough
-            Assert.DoesNotContain("Now send soldiers from there", match.driver.Dump());
-        }
-        finally
-        {
-            element.modificators = usual;
-        }
+        var match = new PlayedMatch("battle/aim-tunnel");
+        match.Click(0);
+        match.driver.Run(0.1f);
+        Assert.Contains("Now send soldiers from there", match.driver.Dump());
+        match.Drag(match.At(0), match.At(1));
+        match.driver.Release(match.At(1));
+        match.driver.Run(0.5f);
+        Assert.DoesNotContain("Now send soldiers from there", match.driver.Dump());
     }
 
     [Fact]

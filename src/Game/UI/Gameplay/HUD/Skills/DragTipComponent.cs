@@ -37,7 +37,7 @@ internal sealed class DragTipComponent : PanelComponent
         shown = aim;
         icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
         var hint = aim.skill.skillData.keyTipOnDrag;
-        text.SetText(hint.IsNone() ? FindHint(aim.element.filter) : hint);
+        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? FindHint(aim.element.filter) : "Skill|Aim");
     }
 
     /// <summary>Called in each frame, even while it is hidden.</summary>

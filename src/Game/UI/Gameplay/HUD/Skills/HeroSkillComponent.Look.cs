@@ -35,7 +35,7 @@ internal sealed partial class HeroSkillComponent
         var price = item.GetSkillEnergy();
         cost.text = Mana.Write(player, price);
         cost.color = player.skillEnergy < price ? Theme.tooDear : Theme.chalk;
-        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{item.cooldown:0.0}" : "";
+        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{MathF.Round(item.cooldown, 1):0.0}" : "";
         motion.LiftTo(isSelected ? SelectedLift : 0);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : input.aim != null ? UnselectedScale : 1);
     }
