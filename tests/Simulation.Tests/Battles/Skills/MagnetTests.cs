@@ -14,13 +14,13 @@ public class MagnetTests
     [InlineData(0, 100, 50, -1, 300)]
     [InlineData(0, 100, -1, 100, 150)]
     [InlineData(300, 0, -1, 100, 200)]
-    public void ItDrawsFasterAndFasterWithinItsLimits(float start, float acceleration, float least, float most, float wayInTwoSeconds)
+    public void ItPullsFasterAndFasterWithinItsLimits(float start, float acceleration, float least, float most, float wayInTwoSeconds)
     {
         var magnet = new Magnet { startVelocity = start, acceleration = acceleration, minVelocity = least, maxVelocity = most };
         Assert.Equal(wayInTwoSeconds, magnet.GetWay(2), 0.01f);
     }
 
-    /// <summary>An army walks from one side to the other, and the first player draws it into a house 400 above its way.</summary>
+    /// <summary>An army walks from one side to the other, and the first player pulls it into a house 400 above its way.</summary>
     [Fact]
     public void UnitsFlyOffTheirWayIntoTheBuilding()
     {
@@ -40,7 +40,7 @@ public class MagnetTests
         Assert.Empty(Units(army));
     }
 
-    /// <summary>Draws everybody into the last building.</summary>
+    /// <summary>Pulls everybody into the last building.</summary>
     private sealed class Lodestone : SkillUnitsModificatorInfoBase, IMagnetHolder
     {
         public required Magnet magnet { get; init; }
@@ -49,7 +49,7 @@ public class MagnetTests
 
         private sealed class Modificator(Lodestone info) : UnitsModificatorBase(info)
         {
-            protected override void Apply(Unit unit) => unit.Draw(info, battle.gameplay.points[^1]);
+            protected override void Apply(Unit unit) => unit.Pull(info, battle.gameplay.points[^1]);
         }
     }
 }

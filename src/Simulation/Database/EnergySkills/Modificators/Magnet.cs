@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>How fast units are drawn into a building. All speeds are in units of the map a second.</summary>
+/// <summary>How fast units are pulled into a building. All speeds are in units of the map a second.</summary>
 public sealed class Magnet
 {
     public float startVelocity;
@@ -24,7 +24,7 @@ public sealed class Magnet
     }
 }
 
-/// <summary>An effect that draws units off their way, straight into a building, with <see cref="Unit.Draw"/>.</summary>
+/// <summary>An effect that pulls units off their way, straight into a building, with <see cref="Unit.Pull"/>.</summary>
 public interface IMagnetHolder : IUnitHolder
 {
     Magnet magnet { get; }
@@ -37,10 +37,10 @@ public interface IMagnetHolder : IUnitHolder
 
     Vector2 IUnitHolder.GetPosition(Unit unit, Vector2 onWay)
     {
-        var (target, way) = (unit.drawnTo!.position, magnet.GetWay(unit.values.hold.timer));
+        var (target, way) = (unit.pulledTo!.position, magnet.GetWay(unit.values.hold.timer));
         var distance = Vector2.Distance(onWay, target);
         return way < distance ? Vector2.Lerp(onWay, target, way / distance) : target;
     }
 
-    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.drawnTo!.position ? unit.drawnTo : null;
+    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.pulledTo!.position ? unit.pulledTo : null;
 }

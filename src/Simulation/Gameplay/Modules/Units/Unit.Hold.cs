@@ -17,15 +17,15 @@ public sealed partial class Unit
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
     /// <summary>It flies into a building, and no tower shoots at it any more.</summary>
-    public void Draw<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
+    public void Pull<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
     {
         Seize(skill, time: 0);
         values.hold.target = (short)target.index;
         values.targeted = true;
     }
 
-    /// <summary>Where a magnet draws it; none for one that isn't in such a hold.</summary>
-    public PointInfo? drawnTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
+    /// <summary>Where a magnet pulls it; none for one that isn't in such a hold.</summary>
+    public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
     /// <summary>The building into which a skill puts it now, or none.</summary>
     internal PointInfo? arrival => holder?.FindArrival(this);
@@ -43,7 +43,7 @@ public sealed partial class Unit
         /// <summary>It won't survive.</summary>
         public bool isDoomed;
 
-        /// <summary>The index of the building to which a magnet draws it.</summary>
+        /// <summary>The index of the building to which a magnet pulls it.</summary>
         public short target;
 
         /// <summary>Seconds until that is over; in the hold of a magnet, since it began.</summary>
