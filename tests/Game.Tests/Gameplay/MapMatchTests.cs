@@ -84,7 +84,7 @@ public class MapMatchTests
 
     /// <summary>
     /// Computer players against a person, on all maps at the same time: matches share nothing. Each has its own weather, and all there
-    /// is of a summer's day, on which grass burns, or of a winter's day.
+    /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can.
     /// </summary>
     [Theory]
     [InlineData(null)]
