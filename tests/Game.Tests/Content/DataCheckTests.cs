@@ -34,6 +34,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
     [InlineData("""{ "class": "SkillData", "id": 3, "items": [{}] }""", "needs a condition that ends it")]
     [InlineData("""{ "class": "SkillData", "id": 3, "items": [{ "modificators": [{ "class": "UnitsSlowdown", "slowdownCoefficient": 0 }] }] }""", "slowdownCoefficient must be above 0")]
+    [InlineData("""{ "class": "SlotSkillInfo", "id": 3, "mods": [{ "class": "SkillUnitsSpeed", "operation": "Multiply", "value": 0 }], "skillDescription": { "skillResource": { "items": [{ "modificators": [{ "class": "UnitsSlowdown" }] }] } } }""",
+        "slowdownCoefficient must be above 0 with them, too")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
         var faults = Check(("planted", $"// a comment\n{planted}"));

@@ -1,6 +1,6 @@
 using System.Reflection;
+using VL2.Database;
 using VL2.Database.EnergySkills;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Values;
 
 namespace VL2.Content.Rules;
@@ -10,18 +10,30 @@ internal sealed class SkillRule : RecordRule<SkillData>
     protected override void Check(SkillData skill)
     {
         for (var i = 0; i < skill.items.Length; i++)
-        {
-            var (element, place) = (skill.items[i], $"items.{i}");
-            Expect(element.deactivateConditionsInfo.Length is > 0 and <= SkillElement.Conditions.MostConditions, $"{place}.deactivateConditionsInfo",
+            Expect(skill.items[i].deactivateConditionsInfo.Length is > 0 and <= SkillElement.Conditions.MostConditions, $"items.{i}.deactivateConditionsInfo",
                 $"It needs a condition that ends it, and can have {SkillElement.Conditions.MostConditions}");
-            for (var j = 0; j < element.modificators.Length; j++) CheckDivisors(element.modificators[j], $"{place}.modificators.{j}");
-        }
+        foreach (var (place, name) in FindBadDivisors(skill)) Expect(false, $"{place}.{name}", $"{name} must be above 0");
     }
 
-    private void CheckDivisors(SkillModificatorInfoBase effect, string place)
+    public static IEnumerable<(string place, string name)> FindBadDivisors(SkillData skill)
     {
-        foreach (var field in effect.GetType().GetFields())
-            if (field.GetCustomAttribute<DivisorAttribute>() != null)
-                Expect(field.GetValue(effect) is > 0f, $"{place}.{field.Name}", $"{field.Name} must be above 0");
+        for (var i = 0; i < skill.items.Length; i++)
+            for (var j = 0; j < skill.items[i].modificators.Length; j++)
+            {
+                var effect = skill.items[i].modificators[j];
+                foreach (var field in effect.GetType().GetFields())
+                    if (field.GetCustomAttribute<DivisorAttribute>() != null && field.GetValue(effect) is not > 0f)
+                        yield return ($"items.{i}.modificators.{j}", field.Name);
+            }
+    }
+}
+
+/// <summary>A skill has to be as sound with its upgrades as without.</summary>
+internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
+{
+    protected override void Check(SlotSkillInfo card)
+    {
+        if (card.mods.Length == 0 || card.CreateSkill(0) is not { } skill) return;
+        foreach (var (_, name) in SkillRule.FindBadDivisors(skill)) Expect(false, "mods", $"{name} must be above 0 with them, too");
     }
 }

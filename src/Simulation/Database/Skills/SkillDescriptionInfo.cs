@@ -19,6 +19,13 @@ public sealed class SkillDescriptionInfo : DatabaseMonoTagItemInfo<SkillDescript
     public SkillData? skillResource;
     public SkillResourceForSkins[]? skillResourceForSkins;
 
+    public SkillData? GetSkillResource(int heroSkinIndex)
+    {
+        foreach (var own in skillResourceForSkins ?? [])
+            if (own.skinId == heroSkinIndex) return own.resource;
+        return skillResource;
+    }
+
     /// <summary>Another look of the skill for one skin of the hero.</summary>
     public struct SkillResourceForSkins
     {

@@ -1,4 +1,6 @@
 using KX.Content;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database;
 
@@ -7,7 +9,28 @@ public sealed class SlotSkillInfo : DatabaseServerMonoTagItem<SlotSkillInfo>
 {
     public List<UpgradeDescription> upgradeDescriptions = [];
     public SkillDescriptionInfo? skillDescription;
-    public List<HeroTalentSkillHeader.SkillVariant>? variants;
+
+    /// <summary>Each takes the place of those of its class in the skill.</summary>
+    public SkillModificatorInfoBase[] replaceModificators = [];
+
+    /// <summary>What the level improves, in the order in which it adds up.</summary>
+    public SkillDataModificatorBase[] mods = [];
+
+    /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
+    public SkillData? CreateSkill(int heroSkinIndex)
+    {
+        if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;
+        if (replaceModificators.Length + mods.Length == 0) return record;
+        var skill = DataAsset.Instantiate(record);
+        skill.items = PartsCopy.Of(record.items);
+        foreach (var effect in replaceModificators)
+            foreach (var element in skill.items)
+                for (var i = 0; i < element.modificators.Length; i++)
+                    if (element.modificators[i].GetType() == effect.GetType()) element.modificators[i] = PartsCopy.Of(effect);
+        foreach (var upgrade in mods)
+            if (upgrade.IsFor(heroSkinIndex)) upgrade.Apply(skill);
+        return skill;
+    }
 
     /// <summary>A line on the card that tells what the level improves.</summary>
     public struct UpgradeDescription

@@ -37,18 +37,22 @@ public sealed class SkillModificatorConditionTimeout : SkillModifyConditionInfoB
 }
 
 /// <summary>A time that grows with everything that makes effects last longer.</summary>
-public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModifyConditionInfoBase
+public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModifyConditionInfoBase, IModifiableEffectDurationSingle
 {
     public float time;
 
     public override float startTime => time;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }
 }
 
 /// <summary>So long the skill waits for something, and so long it goes on from then.</summary>
-public sealed class SkillModificatorConditionalTwoStage : SkillModifyConditionInfoBase
+public sealed class SkillModificatorConditionalTwoStage : SkillModifyConditionInfoBase, IModifiableEffectDurationSingle
 {
     public float timeFirstStage;
     public float timeSecondStage;
 
     public override float startTime => timeFirstStage;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => timeSecondStage; set => timeSecondStage = value; }
 }

@@ -3,10 +3,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The walls of a building count for less.</summary>
-public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase
+public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
     /// <summary>From 0 to 1, where walls count for nothing.</summary>
     public float supressDefenseCoefficient;
+
+    float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The next units that the owner sends from the building go underground, a share of the garrison, and come up at the other end.</summary>
-public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler
+public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsCount
 {
     /// <summary>Of the garrison.</summary>
     public float unitsTeleportPercent = 50;
@@ -25,6 +25,7 @@ public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISpl
     public SkillPointsFilter? targetFilter;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsTeleportPercent; set => unitsTeleportPercent = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 }

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>A tower hangs in the air over the place of the cast. It shoots like any other, and buildings near it are harder to take.</summary>
-public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase
+public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, IModifiableEffectRange, IModifiableItemsCount, IModifiableEffectForce
 {
     /// <summary>Half the width of the ground that it reaches.</summary>
     public float range = 200;
@@ -25,6 +25,10 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase
     /// <summary>The buildings that it helps, if any, and by how much their defence grows.</summary>
     public SkillPointsFilter? defenseFilter;
     public float additionalDefenseCoefficient = 0.3f;
+
+    float IModifiableEffectRange.effectRange { get => range; set => range = value; }
+    float IModifiableItemsCount.itemsCount { get => shotsPerSecond; set => shotsPerSecond = value; }
+    float IModifiableEffectForce.effectForce { get => additionalDefenseCoefficient; set => additionalDefenseCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

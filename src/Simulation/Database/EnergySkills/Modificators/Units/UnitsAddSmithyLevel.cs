@@ -6,12 +6,21 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units in the area have better weapons, and buildings around it better walls, as if there were more forges.</summary>
-public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase
+public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifiableEffectRange, IModifiableItemLevel
 {
     public sbyte smithyLevelIncrease;
 
     /// <summary>The buildings, if any.</summary>
     public SkillPointsFilter? pointsFilter;
+
+    /// <summary>Of the buildings.</summary>
+    float IModifiableEffectRange.effectRange
+    {
+        get => pointsFilter?.inRange ?? 0;
+        set => pointsFilter?.inRange = value;
+    }
+
+    int IModifiableItemLevel.itemLevel { get => smithyLevelIncrease; set => smithyLevelIncrease = (sbyte)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

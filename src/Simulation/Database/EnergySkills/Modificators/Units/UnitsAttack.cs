@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units shoot at enemies on their way.</summary>
-public sealed class UnitsAttack : SkillUnitsModificatorInfoBase
+public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectRange, IModifiableUnitsCount
 {
     /// <summary>In seconds.</summary>
     public float duration = 5;
@@ -19,6 +19,10 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase
 
     /// <summary>So many of them; 0 for all.</summary>
     public int maxCount;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }
+    float IModifiableEffectRange.effectRange { get => fireRange; set => fireRange = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => maxCount; set => maxCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

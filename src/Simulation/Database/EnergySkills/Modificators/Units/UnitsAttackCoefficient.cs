@@ -4,12 +4,16 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units hit harder for the rest of their way, or less hard.</summary>
-public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase
+public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase, IModifiableEffectForce
 {
     public FloatValue value = new();
 
     /// <summary>Computer players don't see that it has helped the units.</summary>
     public bool ignoreAffectedCounter;
+
+    float IModifiableEffectForce.effectForce { get => value.value; set => this.value.value = value; }
+    float IModifiableEffectForce.effectForceFromValue { get => value.fromValue; set => this.value.fromValue = value; }
+    float IModifiableEffectForce.effectForceToValue { get => value.toValue; set => this.value.toValue = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -4,13 +4,16 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units freeze where they stand, also those who come there later.</summary>
-public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase
+public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffectDurationRange
 {
     // In seconds; each unit draws its own.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
 
     public SoundId freezeUnitSound;
+
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => minFreezeDuration; set => minFreezeDuration = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => maxFreezeDuration; set => maxFreezeDuration = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

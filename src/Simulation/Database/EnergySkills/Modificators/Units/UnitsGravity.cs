@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units rise from the ground, float for a while and fall. Not all of them survive that.</summary>
-public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder
+public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance, IModifiableEffectDurationRange
 {
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
@@ -24,6 +24,10 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder
 
     /// <summary>From 0 to 1.</summary>
     public float killProbability = 0.5f;
+
+    float IModifiableEffectChance.effectChance { get => killProbability; set => killProbability = value; }
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => minFlyDuration; set => minFlyDuration = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => maxFlyDuration; set => maxFlyDuration = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

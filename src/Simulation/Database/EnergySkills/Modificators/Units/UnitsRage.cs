@@ -7,13 +7,19 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are faster and hit harder for the rest of their way, each in its own way if there are several.</summary>
-public sealed class UnitsRage : SkillUnitsModificatorInfoBase
+public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableRageMod
 {
     public FloatValue attackCoefficient = new();
     public FloatValue speedCoefficient = new();
 
     /// <summary>What units get besides. The first that is for a unit's owner counts.</summary>
     public RageMod[] rageCoefficientMods = [];
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient.value; set => speedCoefficient.value = value; }
+    float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
+    float IModifiableEffectForce.effectForceFromValue { get => attackCoefficient.fromValue; set => attackCoefficient.fromValue = value; }
+    float IModifiableEffectForce.effectForceToValue { get => attackCoefficient.toValue; set => attackCoefficient.toValue = value; }
+    RageMod[] IModifiableRageMod.rageMods { get => rageCoefficientMods; set => rageCoefficientMods = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

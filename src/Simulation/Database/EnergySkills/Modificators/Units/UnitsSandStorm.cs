@@ -9,7 +9,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// A storm swallows units. When it is over they stand somewhere on the ways that it has covered, and go on from there. Some enemies
 /// forget for whom they were fighting.
 /// </summary>
-public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder
+public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
     /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
     [Divisor] public float fadeDuration = 0.3f;
@@ -23,6 +23,8 @@ public sealed partial class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUni
 
     /// <summary>Of an enemy to belong to nobody from then on, from 0 to 1.</summary>
     public float effectChance;
+
+    float IModifiableEffectChance.effectChance { get => effectChance; set => effectChance = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -4,10 +4,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are slower as long as they are in the area.</summary>
-public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase
+public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
     /// <summary>So many times. Several of them multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

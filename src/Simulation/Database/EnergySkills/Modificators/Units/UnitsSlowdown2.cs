@@ -4,13 +4,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are slower for the rest of their way.</summary>
-public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase
+public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
     /// <summary>However often it is cast, units keep so much of their speed.</summary>
     private const float LowestSpeed = 1 / 3f;
 
     /// <summary>So many times.</summary>
     [Divisor] public float slowdownCoefficient = 1;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are faster for the rest of their way, or for a first stage after which they feel it in another way.</summary>
-public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase
+public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsSpeedSecondStage
 {
     public FloatValue value = new();
 
@@ -13,6 +13,10 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase
 
     /// <summary>In seconds; up to 0 there is no second stage. The skill has to last longer.</summary>
     public float stage1Duration = -1;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => value.value; set => this.value.value = value; }
+    float IModifiableUnitsSpeedSecondStage.effectFirstStageDuration { get => stage1Duration; set => stage1Duration = value; }
+    float IModifiableUnitsSpeedSecondStage.unitsEffectSpeedSecondStage { get => stage2SpeedMod.value; set => stage2SpeedMod.value = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

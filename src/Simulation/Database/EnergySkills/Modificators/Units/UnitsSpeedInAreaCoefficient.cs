@@ -3,10 +3,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are faster as long as they are in the area.</summary>
-public sealed class UnitsSpeedInAreaCoefficient : SkillUnitsModificatorInfoBase
+public sealed class UnitsSpeedInAreaCoefficient : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeedInArea
 {
     /// <summary>So many times. Several of them multiply.</summary>
     public float speedCoefficient = 1;
+
+    float IModifiableUnitsSpeedInArea.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

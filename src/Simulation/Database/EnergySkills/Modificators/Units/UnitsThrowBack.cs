@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are pushed back along their way. Those whom that doesn't take out of the area are pushed once more.</summary>
-public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder
+public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectDurationSingle
 {
     /// <summary>They lose the ground that they would cover in so many seconds.</summary>
     public float timeBack = 3;
@@ -14,6 +14,8 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder
 
     /// <summary>So much is seen of them meanwhile.</summary>
     public float unitAlpha = 0.5f;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => timeBack; set => timeBack = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -1,0 +1,63 @@
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Database.EnergySkills;
+
+// What upgrades can change about effects. An effect lets them do it by the interface that stands before the upgrade.
+
+public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
+
+public sealed class SkillUnitsCount()
+    : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
+
+/// <summary>From 0 to 1.</summary>
+public interface IModifiableEffectChance { float effectChance { get; set; } }
+
+public sealed class SkillChance()
+    : SkillDataModificatorSimple<IModifiableEffectChance>((effect, change) => effect.effectChance = change(effect.effectChance));
+
+public interface IModifiableEffectRange { float effectRange { get; set; } }
+
+public sealed class SkillEffectRange()
+    : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));
+
+public interface IModifiableItemsCount { float itemsCount { get; set; } }
+
+public sealed class SkillItemsCount()
+    : SkillDataModificatorSimple<IModifiableItemsCount>((effect, change) => effect.itemsCount = change(effect.itemsCount));
+
+public interface IModifiableItemLevel { int itemLevel { get; set; } }
+
+public sealed class SkillItemLevel()
+    : SkillDataModificatorSimple<IModifiableItemLevel>((effect, change) => effect.itemLevel = (int)change(effect.itemLevel));
+
+public interface IModifiableUnitsSpeed { float unitsEffectSpeed { get; set; } }
+
+public sealed class SkillUnitsSpeed()
+    : SkillDataModificatorSimple<IModifiableUnitsSpeed>((effect, change) => effect.unitsEffectSpeed = change(effect.unitsEffectSpeed));
+
+public interface IModifiableUnitsSpeedInArea { float unitsEffectSpeed { get; set; } }
+
+public sealed class SkillUnitsSpeedInArea()
+    : SkillDataModificatorSimple<IModifiableUnitsSpeedInArea>((effect, change) => effect.unitsEffectSpeed = change(effect.unitsEffectSpeed));
+
+/// <summary>For values that only one upgrade knows.</summary>
+public interface IModifiableValue<TUpgrade> { float value { get; set; } }
+
+public sealed class SkillAppearDuration()
+    : SkillDataModificatorSimple<IModifiableValue<SkillAppearDuration>>((effect, change) => effect.value = change(effect.value));
+
+public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
+
+public sealed class SkillRageMods()
+    : SkillDataModificatorSetting<IModifiableRageMod, UnitsRage.RageMod[]>((effect, value) => effect.rageMods = value);
+
+// These are for all effects.
+
+public sealed class SkillActivationDelay()
+    : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect, change) => effect.additionalActivationDelay = change(effect.additionalActivationDelay));
+
+public sealed class SkillGrassBurn()
+    : SkillDataModificatorSetting<SkillModificatorInfoBase, float>((effect, value) => effect.grassBurnRadiusOnUse = value);
+
+public sealed class SkillModificatorChance()
+    : SkillDataModificatorSetting<SkillModificatorInfoBase, float>((effect, value) => (effect.chance, effect.chanceValue) = (true, value));

@@ -1,0 +1,42 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills;
+
+// What upgrades can change about whom a skill acts on.
+
+public sealed class SkillRange()
+    : SkillDataModificatorSimple<SkillRangeFilterBase>((filter, change) => filter.inRange = change(filter.inRange));
+
+public sealed class SkillRangeVelocity()
+    : SkillDataModificatorSimple<SkillUnitsFilter>((filter, change) => filter.rangeVelocity = change(filter.rangeVelocity));
+
+public sealed class SkillUnitsCountInFilter()
+    : SkillDataModificatorSimple<SkillUnitsFilter>((filter, change) => filter.maxCount = (int)float.Round(change(filter.maxCount)));
+
+public sealed class SkillPointsFilterAmount()
+    : SkillDataModificatorSetting<SkillPointsFilter, int>((filter, value) => filter.maxAmount = value);
+
+public sealed class SkillPointsTypeFilter()
+    : SkillDataModificatorSetting<SkillPointsFilter, PointInfo.Type>((filter, value) => filter.typeFilter = value);
+
+public sealed class SkillPointsFilterLevel : SkillPartModificator<SkillPointsFilter>
+{
+    public int levelFrom = 2;
+    public int levelTo = 4;
+
+    protected override void Change(SkillPointsFilter part) => (part.levelFrom, part.levelTo) = (levelFrom, levelTo);
+}
+
+/// <summary>Where chance chooses a building, or the ground does, it stays as it is.</summary>
+public sealed class SkillOwnerFilter : SkillPartModificator<SkillFilterBase>
+{
+    public PlayersModule.PlayersFilter filter;
+
+    protected override void Change(SkillFilterBase part)
+    {
+        if (part is SkillPointsFilter or SkillUnitsFilter) ((SkillRangeFilterBase)part).ownerFilter = filter;
+        else if (part is SkillPlayersFilter players) players.playerFilter = filter;
+    }
+}

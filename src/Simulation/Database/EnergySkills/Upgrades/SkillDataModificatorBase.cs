@@ -1,0 +1,41 @@
+namespace VL2.Database.EnergySkills;
+
+/// <summary>
+/// An upgrade: it changes one thing about a skill for one match. The skill is a copy that was made for it, so the record stays as
+/// it is. Most upgrades are one line on one of the classes of <see cref="SkillPartModificator{T}"/>.
+/// </summary>
+public abstract class SkillDataModificatorBase
+{
+    public abstract void Apply(SkillData skill);
+
+    /// <summary>Some are only for one look of the hero.</summary>
+    public virtual bool IsFor(int heroSkinIndex) => true;
+
+    public static float Operate(float origin, float value, Operation operation) => operation switch
+    {
+        Operation.Add => origin + value,
+        Operation.Set => value,
+        Operation.Multiply => origin * value,
+        _ => origin,
+    };
+
+    public enum Operation
+    {
+        Add,
+        Set,
+        Multiply,
+    }
+
+    /// <summary>For numbers that some effects have once, and others draw between two.</summary>
+    public enum ValueType
+    {
+        /// <summary>One value for all of them.</summary>
+        Single,
+
+        /// <summary>Two values; an effect with a single number gets the larger one.</summary>
+        Range,
+
+        /// <summary>To each what belongs to it.</summary>
+        Both,
+    }
+}

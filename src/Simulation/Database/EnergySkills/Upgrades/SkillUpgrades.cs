@@ -1,0 +1,45 @@
+using KX.Content;
+using VL2.Database.Camera;
+using VL2.Database.EnergySkills.Conditions;
+
+namespace VL2.Database.EnergySkills;
+
+// What upgrades can change about the skill as a whole.
+
+public sealed class SkillCooldown()
+    : SkillDataModificatorSimple<SkillData>((skill, change) => skill.cooldown = change(skill.cooldown));
+
+public sealed class SkillCooldownInitial()
+    : SkillDataModificatorSimple<SkillData>((skill, change) => skill.initialCooldown = change(skill.initialCooldown));
+
+/// <summary>How long the parts last that the player pays for.</summary>
+public sealed class SkillTimeout() : SkillDataModificatorSimple<SkillDataElement>((element, change) =>
+{
+    if (!element.isSpendsEnergy) return;
+    foreach (var condition in element.deactivateConditionsInfo)
+        if (condition is SkillModificatorConditionTimeout timeout) timeout.time = change(timeout.time);
+});
+
+public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<SkillDataElement, CameraShakeInfo?>((element, value) =>
+{
+    if (element.isSpendsEnergy) element.cameraShakePattern = value;
+});
+
+/// <summary>Other sounds. Those that it doesn't name stay; an empty name silences one.</summary>
+public class SkillSfx : SkillDataModificatorBase
+{
+    public SoundId? sfxOnUse;
+    public SoundId? sfxOnLoop;
+    public SoundId? sfxOnEnd;
+
+    public sealed override void Apply(SkillData skill)
+        => (skill.sfxOnUse, skill.sfxOnLoop, skill.sfxOnEnd) = (sfxOnUse ?? skill.sfxOnUse, sfxOnLoop ?? skill.sfxOnLoop, sfxOnEnd ?? skill.sfxOnEnd);
+}
+
+/// <summary>Other sounds for one look of the hero.</summary>
+public sealed class SkillSkinSound : SkillSfx
+{
+    public int skinIndex;
+
+    public override bool IsFor(int heroSkinIndex) => heroSkinIndex == skinIndex;
+}

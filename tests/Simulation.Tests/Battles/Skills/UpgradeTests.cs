@@ -1,0 +1,115 @@
+using System.Reflection;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
+using static VL2.Database.EnergySkills.SkillDataModificatorBase;
+using ValueType = VL2.Database.EnergySkills.SkillDataModificatorBase.ValueType;
+
+namespace Simulation.Tests.Battles.Skills;
+
+public class UpgradeTests
+{
+    /// <summary>Each with what it makes of a skill in which all numbers are 5.</summary>
+    public static TheoryData<SkillDataModificatorBase, Func<SkillData, object>, object> upgrades => new()
+    {
+        { new SkillCooldown { operation = Operation.Multiply, value = 0.5f }, skill => skill.cooldown.value, 2.5f },
+        { new SkillTimeout { operation = Operation.Add, value = 3 }, skill => Find<SkillModificatorConditionTimeout>(skill).time, 8f },
+        { new SkillRange { operation = Operation.Multiply, value = 3 }, skill => Filter(skill).inRange, 15f },
+        { new SkillUnitsCountInFilter { operation = Operation.Multiply, value = 1.5f }, skill => Filter(skill).maxCount, 8 },
+        { new SkillOwnerFilter { filter = PlayersModule.PlayersFilter.Enemies }, skill => Filter(skill).ownerFilter, PlayersModule.PlayersFilter.Enemies },
+        { new SkillChance { value = 0.3f }, skill => Find<UnitsGravity>(skill).killProbability, 0.3f },
+        { new SkillUnitsSpeed { operation = Operation.Add, value = 1 }, skill => Find<UnitsRage>(skill).speedCoefficient.value, 6f },
+        { new SkillEffectForce { value = 2, operation = Operation.Multiply }, skill => Find<UnitsRage>(skill).attackCoefficient.value, 10f },
+        { new SkillActivationDelay { value = 1 }, skill => Find<UnitsRage>(skill).additionalActivationDelay, 1f },
+        { Duration(ValueType.Single), Durations, (6f, 6f, 6f, 6f) },
+        { Duration(ValueType.Range), Durations, (8f, 8f, 7f, 8f) },
+        { Duration(ValueType.Both), Durations, (6f, 6f, 7f, 8f) },
+    };
+
+    [Theory]
+    [MemberData(nameof(upgrades))]
+    public void AnUpgradeChangesOnlyTheSkillOfItsMatch(SkillDataModificatorBase upgrade, Func<SkillData, object> find, object expected)
+    {
+        var card = CreateCard();
+        var record = card.skillDescription!.skillResource!;
+        var before = find(record);
+        card.mods = [upgrade];
+        Assert.Equal(expected, find(card.CreateSkill(0)!));
+        Assert.Equal(expected, find(card.CreateSkill(0)!));
+        Assert.Equal(before, find(record));
+        Assert.NotEqual(before, expected);
+    }
+
+    [Fact]
+    public void ALevelCanPutOtherEffectsInThePlaceOfThoseOfTheirKind()
+    {
+        var card = CreateCard();
+        var rage = new UnitsRage { speedCoefficient = TestSkill.Times(2) };
+        (card.replaceModificators, card.mods) = ([rage], [new SkillUnitsSpeed { operation = Operation.Add, value = 1 }]);
+        Assert.Equal(3, Find<UnitsRage>(card.CreateSkill(0)!).speedCoefficient.value);
+        Assert.Equal(2, rage.speedCoefficient.value);
+    }
+
+    [Fact]
+    public void SoundsForALookOfTheHeroAreHeardOnlyWithThat()
+    {
+        var card = CreateCard();
+        card.mods = [new SkillSkinSound { skinIndex = 2, sfxOnUse = "bells" }];
+        Assert.Equal("horns", card.CreateSkill(1)!.sfxOnUse);
+        Assert.Equal("bells", card.CreateSkill(2)!.sfxOnUse);
+    }
+
+    /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>
+    [Fact]
+    public void WhateverEffectsOfferToUpgradesIsThereOnce()
+    {
+        var kinds = typeof(SkillModificatorInfoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !type.IsAbstract);
+        var offers = 0;
+        foreach (var kind in kinds)
+        {
+            var effect = Activator.CreateInstance(kind)!;
+            if (effect is UnitsAddSmithyLevel smithy) smithy.pointsFilter = new();
+            PropertyInfo[] numbers = [.. kind.GetInterfaces().Where(type => type.Name.StartsWith("IModifiable"))
+                .SelectMany(type => type.GetProperties()).Where(property => property.PropertyType.IsPrimitive && HasOwn(kind, property))];
+            for (var i = 0; i < numbers.Length; i++) numbers[i].SetValue(effect, Convert.ChangeType(i + 1, numbers[i].PropertyType));
+            for (var i = 0; i < numbers.Length; i++) Assert.Equal((kind, i + 1), (kind, Convert.ToInt32(numbers[i].GetValue(effect))));
+            offers += numbers.Length;
+        }
+        Assert.True(offers > 20);
+    }
+
+    private static bool HasOwn(Type kind, PropertyInfo property)
+    {
+        var map = kind.GetInterfaceMap(property.DeclaringType!);
+        return map.TargetMethods[Array.IndexOf(map.InterfaceMethods, property.GetMethod)].DeclaringType == kind;
+    }
+
+    private static SkillEffectDuration Duration(ValueType type)
+        => new() { operation = Operation.Add, valueType = type, value = 1, minValue = 2, maxValue = 3 };
+
+    /// <summary>A single one, that of a condition, and one that is drawn.</summary>
+    private static object Durations(SkillData skill)
+    {
+        var gravity = Find<UnitsGravity>(skill);
+        return (Find<UnitsThrowBack>(skill).timeBack, Find<SkillModificatorConditionTimeoutFromDuration>(skill).time, gravity.minFlyDuration, gravity.maxFlyDuration);
+    }
+
+    private static SkillUnitsFilter Filter(SkillData skill) => (SkillUnitsFilter)skill.items[0].filter!;
+
+    private static T Find<T>(SkillData skill) => skill.items[0].modificators.Concat<object>(skill.items[0].deactivateConditionsInfo).OfType<T>().Single();
+
+    private static SlotSkillInfo CreateCard()
+    {
+        var card = TestSkill.Card(new SkillUnitsFilter { inRange = 5, maxCount = 5 }, 5,
+            new UnitsRage { speedCoefficient = TestSkill.Times(5), attackCoefficient = TestSkill.Times(5) },
+            new UnitsGravity { minFlyDuration = 5, maxFlyDuration = 5 },
+            new UnitsThrowBack { timeBack = 5 });
+        var skill = card.skillDescription!.skillResource!;
+        skill.sfxOnUse = "horns";
+        skill.items[0].deactivateConditionsInfo = [.. skill.items[0].deactivateConditionsInfo, new SkillModificatorConditionTimeoutFromDuration { time = 5 }];
+        return card;
+    }
+}
