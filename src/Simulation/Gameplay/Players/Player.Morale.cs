@@ -51,6 +51,10 @@ public sealed partial class Player
     public void SetMoraleLevel(float level, IMoraleChangeSource source)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(level), source);
 
+    /// <summary>Goes up by so many levels from wherever it is, even while an effect holds it.</summary>
+    public void AddMoraleLevel(float levels, IMoraleChangeSource source)
+        => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(GetMoraleStarsCount() + levels), source, ignoreMoraleStatus: true);
+
     /// <param name="resetCooldown">Morale doesn't fall by itself for a while.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown)

@@ -24,6 +24,7 @@ public sealed partial class Player
     {
         public static readonly GenericMoraleChangeSource Generic = new(MoraleChangeSourceType.Generic);
         public static readonly GenericMoraleChangeSource Cooldown = new(MoraleChangeSourceType.Cooldown);
+        public static readonly GenericMoraleChangeSource Skill = new(MoraleChangeSourceType.Skill);
 
         public MoraleChangeSourceType GetMoraleChangeSourceType() => type;
 

@@ -31,7 +31,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>Once for each player, when the effect takes hold.</summary>
     protected virtual void Apply(Player player) { }
 
-    /// <summary>Takes back what was done to the player. Others of the same kind may still lie there.</summary>
+    /// <summary>Takes back what was done to the player. <see cref="FindActive{T}"/> tells whether others go on with it.</summary>
     protected virtual void Undo(Player player) { }
 
     /// <summary>A building of a player on whom it lies has fallen, or the player has taken one.</summary>
@@ -41,10 +41,14 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     {
         foreach (var player in players)
         {
-            player.RemoveModificator(this);
             if (values.isUsed) Undo(player);
+            player.RemoveModificator(this);
         }
     }
+
+    /// <summary>The effects of a kind that act on a player. One that only takes hold now, or ends, is not among them.</summary>
+    protected static IEnumerable<T> FindActive<T>(Player player) where T : PlayersModificatorBase
+        => player.modificators.OfType<T>().Where(effect => effect.values is { isUsed: true, isDeactivated: false });
 
     /// <summary>What the effect remembers of one of its players.</summary>
     protected ref float ValueOf(Player player) => ref battle.skills.GetValueOf(this, true, player.index);

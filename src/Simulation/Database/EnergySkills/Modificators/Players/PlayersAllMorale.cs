@@ -1,0 +1,39 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Morale is as high as it can be, and afterwards what it was before.</summary>
+public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersAllMorale info) : PlayersModificatorBase(info)
+    {
+        /// <summary>What the player's morale would be without such effects.</summary>
+        public static float GetOriginalMorale(Player player)
+            => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.moralePoints;
+
+        /// <summary>Changes it even while it is frozen. Under such an effect that shows only afterwards.</summary>
+        public static void SetOriginalMorale(Player player, float points, Player.IMoraleChangeSource source)
+        {
+            foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;
+            player.SetMoralePoints(points, source, ignoreMoraleStatus: true);
+        }
+
+        protected override void Apply(Player player)
+        {
+            ValueOf(player) = GetOriginalMorale(player);
+            player.moraleStatus |= Player.MoraleStatus.Full;
+            player.values.minMoraleValue = battle.parameters.morale.maxValue;
+            player.SetMoralePoints(battle.parameters.morale.maxValue, this, ignoreMoraleStatus: true);
+        }
+
+        protected override void Undo(Player player)
+        {
+            if (FindActive<Modificator>(player).Any()) return;
+            player.moraleStatus &= ~Player.MoraleStatus.Full;
+            player.values.minMoraleValue = battle.parameters.morale.minValue;
+            player.SetMoralePoints(ValueOf(player), this, ignoreMoraleStatus: true);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Players share their morale, so that all have the same.</summary>
+public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
+{
+    public AverageType averageType;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public enum AverageType
+    {
+        /// <summary>Of the levels. It reaches also those whose morale is frozen, or full for a while.</summary>
+        Stars,
+        Points,
+    }
+
+    public sealed class Modificator(PlayersAverageMorale info) : PlayersModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            Player[] all = [.. players];
+            if (all.Length == 0) return true;
+            var byStars = info.averageType == AverageType.Stars;
+            var average = all.Average(player => byStars ? GetStars(player) : player.moralePoints);
+            foreach (var player in all)
+                if (byStars) PlayersAllMorale.Modificator.SetOriginalMorale(player, battle.morale.GetMoralePointsFromLevel(average), this);
+                else player.SetMoralePoints(average, this);
+            return true;
+        }
+
+        private float GetStars(Player player) => battle.morale.GetMoraleStarsCount(PlayersAllMorale.Modificator.GetOriginalMorale(player));
+    }
+}

@@ -1,0 +1,47 @@
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Morale rises at once. Whoever brings the skill along can also begin the match with some, and never have less.</summary>
+public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
+{
+    // All but the second in levels.
+    public GameDataInt increaseLevel;
+
+    /// <summary>Seconds in which morale doesn't fall by itself.</summary>
+    public float moraleCooldown;
+    public int lowMoraleEdge;
+    public int giveMoraleOnStart;
+    public int additionalIncreaseLevel;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => moraleCooldown; set => moraleCooldown = value; }
+    int IModifiableAdditionalMoraleStars.lowMoraleEdgeMod { get => lowMoraleEdge; set => lowMoraleEdge = value; }
+    int IModifiableAdditionalMoraleStars.giveMoraleOnStartMod { get => giveMoraleOnStart; set => giveMoraleOnStart = value; }
+    int IModifiableAdditionalMoraleStars.additionalStarsOnUseMod { get => additionalIncreaseLevel; set => additionalIncreaseLevel = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public override void OnBattleStarted(Player skillOwner, SkillFilterBase? filter)
+    {
+        if (filter is not SkillPlayersFilter chosen || int.Max(lowMoraleEdge, giveMoraleOnStart) <= 0) return;
+        var (battle, source) = (skillOwner.battle, Player.GenericMoraleChangeSource.Skill);
+        foreach (var player in battle.players.players)
+        {
+            if (!battle.players.CompareMyRelations(player, skillOwner, chosen.playerFilter)) continue;
+            if (lowMoraleEdge > 0) player.values.minMoraleValue = battle.morale.GetMoralePointsFromLevel(lowMoraleEdge);
+            player.SetMoraleLevel(int.Max(lowMoraleEdge, giveMoraleOnStart), source);
+        }
+    }
+
+    public sealed class Modificator(PlayersIncreaseMorale info) : PlayersModificatorBase(info)
+    {
+        protected override void Apply(Player player)
+        {
+            if (player.moraleStatus.HasFlag(Player.MoraleStatus.Full)) return;
+            player.AddMoraleLevel(info.increaseLevel + info.additionalIncreaseLevel, this);
+            player.values.moraleTimer -= info.moraleCooldown;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using static VL2.Gameplay.Player;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>Levels begin at 0, 100 and 250 points. There are no more than 300.</summary>
+public class MoraleEffectTests
+{
+    private const int Seconds = 31; // in ticks
+
+    [Fact]
+    public void FullMoraleLastsUntilTheLastSuchSkillEndsAndGivesBackWhatWasThere()
+    {
+        var (battle, player) = Load(Card(new PlayersAllMorale(), 2), Card(new PlayersAllMorale(), 3));
+        player.SetMoralePoints(50, GenericMoraleChangeSource.Generic);
+        Cast(battle, 1);
+        Cast(battle, 0);
+        player.SubtractMoralePoints(100, GenericMoraleChangeSource.Generic);
+        Assert.Equal(300, player.moralePoints);
+        battle.Run(5 * Seconds / 2);
+        Assert.Equal(300, player.moralePoints);
+        battle.Run(Seconds);
+        Assert.Equal((50, 0, MoraleStatus.None), (player.moralePoints, player.values.minMoraleValue, player.moraleStatus));
+    }
+
+    /// <summary>With and without full morale, which hides what happens beneath it.</summary>
+    [Theory]
+    [InlineData(false, 250)]
+    [InlineData(true, 300)]
+    public void WhatWasGivenForATimeIsTakenBackOnce(bool isFullAtTheEnd, float highest)
+    {
+        var (battle, player) = Load(Card(new PlayersTemporaryIncreaseMorale(), 2), Card(new PlayersAllMorale(), 2));
+        player.SetMoralePoints(100, GenericMoraleChangeSource.Generic);
+        Cast(battle, 0);
+        battle.Run(Seconds);
+        var saved = battle.SaveState();
+        for (var i = 0; i < 2; i++)
+        {
+            if (isFullAtTheEnd) Cast(battle, 1);
+            Assert.Equal(highest, player.moralePoints);
+            battle.Run(4 * Seconds);
+            Assert.Equal(100, player.moralePoints);
+            battle.RestoreState(saved);
+        }
+    }
+
+    [Theory]
+    [InlineData(PlayersAverageMorale.AverageType.Points, 0, 100, 50)]
+    [InlineData(PlayersAverageMorale.AverageType.Points, 100, 250, 175)]
+    [InlineData(PlayersAverageMorale.AverageType.Stars, 0, 250, 100)]
+    public void PlayersShareTheirMorale(PlayersAverageMorale.AverageType type, float first, float second, float expected)
+    {
+        var (battle, player) = Load(Card(new PlayersAverageMorale { averageType = type }, 1));
+        var other = battle.players.players[1];
+        player.SetMoralePoints(first, GenericMoraleChangeSource.Generic);
+        other.SetMoralePoints(second, GenericMoraleChangeSource.Generic);
+        Cast(battle, 0);
+        Assert.Equal((expected, expected), (player.moralePoints, other.moralePoints));
+    }
+
+    [Fact]
+    public void FrozenMoraleThawsWithTheLastFrost()
+    {
+        var (battle, player) = Load(Card(new PlayersFreezeMorale(), 2), Card(new PlayersFreezeMorale(), 1), Card(new PlayersIncreaseMorale { increaseLevel = 1 }, 1));
+        Cast(battle, 0);
+        Cast(battle, 1);
+        battle.Run(3 * Seconds / 2);
+        Assert.False(TryToRaise(player));
+        Cast(battle, 2); // goes through the ice
+        Assert.Equal(100, player.moralePoints);
+        battle.Run(Seconds);
+        Assert.True(TryToRaise(player));
+
+        static bool TryToRaise(Player player)
+        {
+            var before = player.moralePoints;
+            player.AddMoralePoints(10, GenericMoraleChangeSource.Generic, resetCooldown: true);
+            return player.moralePoints > before;
+        }
+    }
+
+    [Fact]
+    public void AHeroCanBeginWithMoraleAndNeverLoseIt()
+    {
+        var (_, player) = Load(Card(new PlayersIncreaseMorale { lowMoraleEdge = 1, giveMoraleOnStart = 0 }, 1));
+        player.SubtractMoralePoints(1000, GenericMoraleChangeSource.Generic);
+        Assert.Equal(100, player.moralePoints);
+    }
+
+    private static SlotSkillInfo Card(SkillModificatorInfoBase effect, float duration)
+        => TestSkill.Card(new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.All }, duration, effect);
+
+    private static (Battle, Player) Load(params SlotSkillInfo[] cards)
+    {
+        var match = new TestMatch { skills = cards }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
+        match.parameters.morale.maxValue = 300;
+        var battle = match.Load();
+        return (battle, battle.players.players[0]);
+    }
+
+    private static void Cast(Battle battle, int slot)
+    {
+        var player = battle.players.players[0];
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(slot, 0, default);
+        battle.Run(1);
+    }
+}
