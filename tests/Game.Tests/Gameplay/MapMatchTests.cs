@@ -1,7 +1,5 @@
-using System.Collections.Concurrent;
 using KX;
 using VL2.Database;
-using VL2.Database.EnergySkills;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -28,6 +26,15 @@ public class MapMatchTests
     private static readonly Lock records = new();
 
     public static TheoryData<string> maps => [.. FindMaps()];
+
+    public static TheoryData<string> heroes
+    {
+        get
+        {
+            DatabaseManager.LoadIfNeeded();
+            return [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.name)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(maps))]
@@ -92,10 +99,8 @@ public class MapMatchTests
     [InlineData(MapSeason.Winter)]
     public void LateCommandsLeadToTheSameMatchOnAllMaps(MapSeason? storms)
     {
-        var skills = new ConcurrentBag<SkillData>();
         var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
         Assert.All(differences, found => Assert.EndsWith(": ", found));
-        if (storms != null) Assert.InRange(skills.Distinct().Count(), HeroesCount / 2, HeroesCount);
 
         string? Check(string map)
         {
@@ -105,9 +110,27 @@ public class MapMatchTests
                 runs.Add(Create(map, host, isMultiplayer: true, storms: storms));
                 return runs[^1];
             }, seed: 5, ticks: 700).FindDifference();
-            foreach (var slot in runs[0].currentState.usedSkills.In(runs[0].currentState.lists.value.usedSkills))
-                skills.Add(runs[0].skills.catalog[runs[0].currentState.usedSkills[slot].skill].data);
             return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
+        }
+    }
+
+    /// <summary>A person casts all that the hero can, again and again.</summary>
+    [Theory]
+    [MemberData(nameof(heroes))]
+    public void EveryHerosSkillsLeadToTheSameMatchForEverybody(string hero)
+    {
+        List<Battle> runs = [];
+        Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
+        var person = Array.Find(runs[0].players.players, player => !player.isBot)!;
+        Assert.Equal(hero, person.heroInfo!.name);
+        Assert.All(person.heroInfo.skills!, (_, slot) => Assert.NotEqual(0, person.stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot)));
+
+        Battle Create(BattleHost host)
+        {
+            var createModule = host.createModule;
+            host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+            runs.Add(MapMatchTests.Create("maps/two-fords", host, isMultiplayer: true, hero: hero));
+            return runs[^1];
         }
     }
 
@@ -126,13 +149,15 @@ public class MapMatchTests
     }
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
-    private static Battle Create(string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null)
+    private static Battle Create(
+        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? hero = null)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
+            parameters.heroClientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)?.clientId ?? 0;
             var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null), parameters) with { mode = mode };
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
@@ -164,13 +189,18 @@ public class MapMatchTests
     private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
 
     /// <summary>
-    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody has the energy to cast skills.
+    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills
+    /// all the time.
     /// </summary>
     private sealed class Trouble(Battle battle) : ModuleBase(battle)
     {
         public override void AdvanceTick(float deltaTime)
         {
-            foreach (var player in battle.players.players) player.AddEnergy(10);
+            foreach (var player in battle.players.players)
+            {
+                player.values.skillCooldownCoefficient = 10;
+                player.AddEnergy(10);
+            }
             if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
         }
     }

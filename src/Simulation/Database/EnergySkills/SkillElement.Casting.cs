@@ -50,7 +50,7 @@ public sealed partial class SkillElement
         if (element.isSpendsEnergy)
         {
             owner.GetEnergyBack(values.paidEnergy);
-            skillItem.cooldown = 0;
+            foreach (var form in module.GetForms(skillItem)) form.cooldown = 0;
             CountUse(-1);
         }
         Deactivate();
@@ -93,12 +93,15 @@ public sealed partial class SkillElement
         module.OnSkillUsed(this, isActivatedByPlayer);
         if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
         CountUse(1);
-        if (!force) module.RestartCooldown(item);
+        if (!force)
+            foreach (var form in module.GetForms(item)) form.RestartCooldown();
         player.OnSkillUsed(item, targets, isActivatedByPlayer);
     }
 
     private void CountUse(int count)
     {
+        ref var usesLeft = ref skillItem.values.usesLeft;
+        if (usesLeft >= 0) usesLeft = int.Max(usesLeft - count, 0);
         if (skillItem.values.slotIndex is >= 0 and <= 4 and var index) owner.stats.Add(Key.SkillSlot1 + (byte)index, count);
         if (FindColor() is { } color) owner.stats.Add(color, count);
     }

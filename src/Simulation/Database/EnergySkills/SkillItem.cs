@@ -33,15 +33,18 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>1 when it is ready.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - cooldown / skillData.cooldown;
 
+    /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
+    private bool canBePaid => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.skillEnergy >= GetSkillEnergy();
+
     /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
     public bool CanBeActivated(bool checkCooldown)
-        => owner.info.isNeutral || ((!checkCooldown || cooldown <= 0) && owner.skillEnergy >= GetSkillEnergy());
+        => owner.info.isNeutral || (values.usesLeft != 0 && (!checkCooldown || cooldown <= 0) && canBePaid);
 
     /// <summary>What it costs. One that has taken the place of another costs as much as that.</summary>
     public float GetSkillEnergy()
     {
-        var paid = values.isOverrideSkill ? module.FindItemBySlotIndex(owner, values.slotIndex, ignoreOverrides: true) : this;
-        return paid?.skillInfo?.skillDescription?.cost ?? 0;
+        var paid = values.isOverrideSkill ? module.FindOriginalItem(owner, values.slotIndex) : this;
+        return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
     public void RestartCooldown() => cooldown = skillData.cooldown;
@@ -67,6 +70,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
 
         /// <summary>The index of the skill that has taken its place, or -1.</summary>
         public int overrideSkillIndex;
+
+        /// <summary>So often it can still be cast; -1 without a limit. Lessons and special rules set it.</summary>
+        public int usesLeft;
 
         /// <summary>How many parts of it were ever cast.</summary>
         public int totalElementCount;

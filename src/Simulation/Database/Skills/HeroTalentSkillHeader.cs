@@ -1,3 +1,6 @@
+using VL2.Gameplay;
+using VL2.Gameplay.SkillVariants;
+
 namespace VL2.Database;
 
 /// <summary>The skill that belongs to a hero, and what it asks of the cards beside it.</summary>
@@ -5,7 +8,7 @@ public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeade
 {
     /// <summary>What each slot accepts, in their order.</summary>
     public SkillSlotProperty[]? slotRestrictions;
-    public SkillVariant[]? variants;
+    public SkillVariant[] variants = [];
 
     public struct SkillSlotProperty
     {
@@ -16,7 +19,10 @@ public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeade
     /// <summary>Another form that the talent takes during a match.</summary>
     public sealed class SkillVariant
     {
+        public ISkillVariantFilter filter = new AlwaysTrue();
         public SlotSkillInfo? skill;
-        public bool IsAvailable;
+        public bool IsAvailable = true;
+
+        public bool IsValid(Player player) => IsAvailable && filter.Execute(player);
     }
 }

@@ -14,6 +14,12 @@ public interface IMatchServer
     /// <summary>For those who compare whether all clients still play the same match.</summary>
     void SendStateData(long tick, int hash) { }
 
+    /// <summary>Somebody at this machine has cast a skill.</summary>
+    void OnSkillUsed(Player owner, long tick, int slotIndex) { }
+
+    /// <summary>A cast that was reported has never happened: an earlier command came late.</summary>
+    void OnSkillReverted(Player owner, long tick, int slotIndex) { }
+
     /// <summary>Looks for a way back after the connection was lost.</summary>
     /// <param name="onFailed">The new connection was lost as well.</param>
     void Reconnect(Action onConnected, Action onFailed) { }

@@ -58,13 +58,33 @@ public sealed partial class PlayersModule
         return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
-    /// <summary>A map can give a hero to a seat, whoever sits there.</summary>
+    /// <summary>
+    /// A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first slots; the talent and all
+    /// its forms follow.
+    /// </summary>
     private HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
         if (battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
-        hero.skills = choice.skills == null ? [.. found.startSkills.Select(card => card.skill)] : [.. choice.skills.Select(FindSkill)];
+        hero.talent = found.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;
+        var slots = choice.skills == null ? found.startSkills.Select(card => card.skill).ToList() : [.. choice.skills.Select(FindSkill)];
+        foreach (var own in seat.skillReplacement.replacementItems ?? [])
+        {
+            Extend(slots, own.slotType.GetIndex() + 1);
+            slots[own.slotType.GetIndex()] = own.skill?.GetLevelInfo(own.level) ?? own.skill?.skill;
+        }
+        if (hero.talent != null)
+        {
+            Extend(slots, SkillsModule.TalentSlot);
+            slots.AddRange([hero.talent.GetLevelInfo(choice.talent.level), .. hero.talent.variants.Select(variant => variant.skill)]);
+        }
+        hero.skills = [.. slots];
         return hero;
+    }
+
+    private static void Extend(List<SlotSkillInfo?> slots, int count)
+    {
+        while (slots.Count < count) slots.Add(null);
     }
 
     /// <summary>A card that doesn't exist leaves its slot empty.</summary>

@@ -66,6 +66,8 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual float OnMoraleChange(float target, float current) => target;
 
+    public virtual float GetCardCost(float cost, int slotIndex) => cost;
+
     /// <summary>How fast a skill becomes ready.</summary>
     /// <param name="isFirst">For the first time in the match.</param>
     public virtual float GetSkillCooldownFactor(int slotIndex, bool isFirst) => 1;

@@ -1,3 +1,5 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.Skills;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
@@ -15,9 +17,6 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private const float ShareOfUpgrades = 0.3f;
     private const float ShareOfSkills = 0.2f;
 
-    /// <summary>Many skills are for nobody else.</summary>
-    private const float ShareOfOwnTargets = 0.5f;
-
     /// <summary>Armies need many houses.</summary>
     private static readonly Action[] upgrades =
     [
@@ -26,7 +25,8 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     ];
 
     private readonly List<PointInfo> own = [];
-    private readonly List<int> slots = [];
+    private readonly List<SkillItem> skills = [];
+    private readonly List<IModifiable> targets = [];
     private RandomGenerator chance = new(seed);
 
     /// <summary>Plays the match until it is decided, but not for more than so many ticks.</summary>
@@ -57,13 +57,17 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
+    /// <summary>At anybody whom it can hit. Without such a one the skill goes to waste.</summary>
     private void CastSkill(Player player)
     {
-        slots.Clear();
-        foreach (var skill in battle.skills.items)
-            if (skill.owner == player) slots.Add(skill.values.slotIndex);
-        var target = Pick(Draw() < ShareOfOwnTargets ? own : battle.gameplay.points);
-        if (slots.Count > 0) player.ActivateSkillElement(Pick(slots), 0, target.position);
+        skills.Clear();
+        foreach (var own in battle.skills.items)
+            if (own.owner == player && own.values.slotIndex >= 0) skills.Add(own);
+        if (skills.Count == 0) return;
+        var skill = Pick(skills);
+        targets.Clear();
+        skill.skillData.items[0].filter?.FindPossible(targets, new(player, skill.skillData, default));
+        player.ActivateSkillElement(skill.values.slotIndex, 0, targets.Count == 0 ? default : Pick(targets).position);
     }
 
     private float Draw() => (float)chance.NextDouble();

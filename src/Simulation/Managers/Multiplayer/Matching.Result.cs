@@ -81,6 +81,7 @@ public static partial class Matching
 
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
+        public SkillChoice talent;
     }
 
     /// <param name="clientId">0 for an empty slot.</param>

@@ -44,6 +44,26 @@ public class CastingTests
         Assert.True(player.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
     }
 
+    /// <summary>A lesson allows it once; a special skill waits for its player instead of being paid.</summary>
+    [Theory]
+    [InlineData(1, false, 40)]
+    [InlineData(0, false, 50)]
+    [InlineData(-1, true, 50)]
+    public void SomeSkillsHaveOtherLimits(int usesLeft, bool isSpecial, float energyLeft)
+    {
+        var battle = Load(breach);
+        var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);
+        var skill = battle.skills.FindItemBySlotIndex(player, 0)!;
+        skill.values.usesLeft = usesLeft;
+        skill.skillData.isSpecial = isSpecial;
+        player.SetEnergyLevel(50);
+        player.ActivateSkillElement(0, 0, target.position);
+        Assert.Equal(energyLeft, player.skillEnergy);
+        Assert.Equal(usesLeft == 0 ? 0 : 1, target.modificators.Count);
+        skill.ResetSpecialCooldown();
+        Assert.False(skill.CanBeActivated(checkCooldown: false));
+    }
+
     [Fact]
     public void AFallenBuildingIsFreeOfWhatLayOnIt()
     {

@@ -1,3 +1,5 @@
+using KX;
+using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -30,4 +32,7 @@ public abstract class BossBase(Module module)
     public virtual void OnStartAttack(PointInfo point, int groupId) { }
 
     public virtual void OnEndAttack(PointInfo point, int groupId) { }
+
+    /// <summary>The match itself has cast a skill for a player.</summary>
+    public virtual void OnSkillActivated(Player player, Vector2 position, SkillData skill) { }
 }

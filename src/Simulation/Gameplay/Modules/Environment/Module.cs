@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
@@ -79,5 +80,10 @@ public partial class Module : ModuleBase
     public void OnEndAttack(PointInfo point, int groupId)
     {
         foreach (var boss in bosses) boss.OnEndAttack(point, groupId);
+    }
+
+    public void OnSkillActivated(Player player, Vector2 position, SkillData skill)
+    {
+        foreach (var boss in bosses) boss.OnSkillActivated(player, position, skill);
     }
 }

@@ -33,7 +33,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public override void OnLoadEnd()
     {
-        foreach (var point in points.Concat(outmapPoints)) point.baseModule.LateInit();
+        foreach (var point in points.Concat(outmapPoints))
+        {
+            point.baseModule.LateInit();
+            if (battle.map.points.list[point.index].autostartSkillResource is { } skill)
+                battle.skills.AddCustomSkill(point.owner, skill).ActivateAt(point, onlySpend: false);
+        }
     }
 
     public override void AdvanceTick(float deltaTime)

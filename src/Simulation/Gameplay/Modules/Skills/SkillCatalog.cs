@@ -15,6 +15,7 @@ public sealed class SkillCatalog
     /// <summary>The first is none.</summary>
     private readonly List<SkillModificatorInfoBase?> effects = [null];
     private readonly OrderedDictionary<SkillModificatorInfoBase, int> numbers = new(ReferenceEqualityComparer.Instance);
+    private bool isClosed;
 
     public (SkillData data, SlotSkillInfo? card) this[int skill] => skills[skill];
 
@@ -28,10 +29,14 @@ public sealed class SkillCatalog
     {
         var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
         if (known >= 0) return known;
+        if (isClosed) throw new InvalidOperationException($"{data.name} has to be known before the match begins: add it while it loads");
         foreach (var element in data.items)
             foreach (var effect in element.modificators)
                 if (numbers.TryAdd(effect, effects.Count)) effects.Add(effect);
         skills.Add((data, card));
         return skills.Count - 1;
     }
+
+    /// <summary>From now on late commands could bring new skills in another order on each machine.</summary>
+    internal void Close() => isClosed = true;
 }

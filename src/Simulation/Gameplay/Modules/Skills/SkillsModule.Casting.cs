@@ -1,25 +1,25 @@
 using KX;
 using KX.Engine;
-using VL2.Database;
 using VL2.Database.EnergySkills;
-using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Finds the skill that somebody wants to cast, and remembers who has cast what.</summary>
+/// <summary>Finds the skill that somebody wants to cast, or casts one that nobody has to aim.</summary>
 public sealed partial class SkillsModule
 {
-    private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;
+    /// <summary>The skill in a slot at the moment: it may be stolen, and a talent can have other forms.</summary>
+    public SkillItem? FindItemBySlotIndex(Player player, int slotIndex)
+    {
+        if (FindOriginalItem(player, slotIndex) is not { } item) return null;
+        if (item.values.overrideSkillIndex >= 0) return GetItem(item.values.overrideSkillIndex);
+        return slotIndex == TalentSlot ? FindVariant(player) ?? item : item;
+    }
 
-    /// <param name="ignoreOverrides">The player's own, even when another has its place.</param>
-    public SkillItem? FindItemBySlotIndex(Player player, int slotIndex, bool ignoreOverrides = false)
+    /// <summary>The player's own, even when another has its place.</summary>
+    public SkillItem? FindOriginalItem(Player player, int slotIndex)
     {
         foreach (var item in items)
-        {
-            ref var values = ref item.values;
-            if (values.owner != player.index || values.slotIndex != slotIndex || values.isOverrideSkill) continue;
-            return ignoreOverrides || values.overrideSkillIndex < 0 ? item : GetItem(values.overrideSkillIndex);
-        }
+            if (item.values is { isOverrideSkill: false } values && values.owner == player.index && values.slotIndex == slotIndex) return item;
         return null;
     }
 
@@ -28,58 +28,30 @@ public sealed partial class SkillsModule
     public bool StartSkillForPlayer(Player player, Vector2 position, SkillData skill, List<SkillElement>? activatedElements = null, bool checkCooldown = true)
     {
         Log.Info($"StartSkillForPlayer {player.index} at {position} skill {skill.name}");
-        var item = FindItem(player, skill) ?? AddItem(player, skill, -1);
-        return item.ActivateEnergySpendElements(position, activatedElements, checkCooldown);
+        var item = FindItem(player, skill) ?? AddCustomSkill(player, skill);
+        if (!item.ActivateEnergySpendElements(position, activatedElements, checkCooldown)) return false;
+        battle.environment.OnSkillActivated(player, position, skill);
+        return true;
     }
 
-    /// <summary>Puts a skill of somebody else into a slot of this player, until <see cref="ClearSkillOverride"/>.</summary>
-    public void SetSkillOverride(Player player, int slotIndex, SkillData skill)
-    {
-        if (FindItemBySlotIndex(player, slotIndex, ignoreOverrides: true) is not { } original) return;
-        var item = FindOverride(original, skill);
-        (item.values.cooldown, item.values.isFirstCooldown) = (0, false);
-        original.values.overrideSkillIndex = item.index;
-    }
+    /// <summary>Gives a player a skill that lies in no slot: only the match itself casts it.</summary>
+    public SkillItem AddCustomSkill(Player player, SkillData skill) => AddItem(player, catalog.Add(skill), -1);
 
-    public void ClearSkillOverride(Player player, int slotIndex)
+    /// <summary>All skills of the player are as far from being ready as their data says.</summary>
+    public void ResetCooldown(Player player)
     {
-        if (FindItemBySlotIndex(player, slotIndex, ignoreOverrides: true) is { } original) original.values.overrideSkillIndex = -1;
-    }
-
-    /// <summary>The last skill of an enemy that this player can take, or none.</summary>
-    /// <param name="thief">The skill that steals. It doesn't take itself.</param>
-    /// <param name="maxSlotIndex">-1 for any.</param>
-    public SkillData? FindStealableSkillFor(Player player, SkillData thief, int maxSlotIndex)
-    {
-        for (var slot = lists.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot))
-        {
-            var used = usedSkills[slot];
-            var skill = catalog[used.skill].data;
-            if (used.isActivatedByPlayer && used.owner != player.index && skill != thief && (maxSlotIndex < 0 || used.slotIndex <= maxSlotIndex)) return skill;
-        }
-        return null;
-    }
-
-    internal void OnSkillUsed(SkillElement element, bool isActivatedByPlayer)
-    {
-        var item = element.skillItem;
-        usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
-        {
-            owner = item.values.owner,
-            skill = item.values.skill,
-            tick = (int)battle.tick,
-            slotIndex = item.values.slotIndex,
-            isActivatedByPlayer = isActivatedByPlayer,
-        };
-    }
-
-    /// <summary>The forms of a talent cool down together.</summary>
-    internal void RestartCooldown(SkillItem used)
-    {
-        used.RestartCooldown();
-        if (used.values.slotIndex != TalentSlot) return;
         foreach (var item in items)
-            if (item.owner == used.owner && item.values.slotIndex == TalentSlot) item.RestartCooldown();
+            if (item.owner == player)
+                item.cooldown = item.skillData.startCooldown * player.customRules.GetSkillCooldownFactor(item.values.slotIndex, isFirst: true);
+    }
+
+    /// <summary>The skill itself and, of a talent, all its forms: they cool down together.</summary>
+    internal IEnumerable<SkillItem> GetForms(SkillItem used)
+    {
+        if (used.values.slotIndex != TalentSlot) yield return used;
+        else
+            foreach (var item in items)
+                if (item.owner == used.owner && item.values.slotIndex == TalentSlot) yield return item;
     }
 
     private SkillItem? FindItem(Player player, SkillData skill)
@@ -89,34 +61,14 @@ public sealed partial class SkillsModule
         return null;
     }
 
-    /// <summary>The card with which anybody has brought the skill along.</summary>
-    private SlotSkillInfo? FindCard(SkillData skill)
+    /// <summary>Of several forms of a talent that could be the last one is.</summary>
+    private SkillItem? FindVariant(Player player)
     {
-        foreach (var item in items)
-            if (item.skillData == skill && item.skillInfo is { } card) return card;
-        return null;
-    }
-
-    private SkillItem FindOverride(SkillItem original, SkillData skill)
-    {
-        foreach (var item in items)
-            if (item.values.isOverrideSkill && item.owner == original.owner && item.skillData == skill
-                && item.values.slotIndex == original.values.slotIndex) return item;
-        var added = AddItem(original.owner, skill, original.values.slotIndex, FindCard(skill));
-        added.values.isOverrideSkill = true;
-        return added;
-    }
-
-    public struct UsedSkill
-    {
-        public int owner;
-
-        /// <summary>Its number in the <see cref="SkillCatalog"/>.</summary>
-        public int skill;
-        public int tick;
-        public int slotIndex;
-
-        /// <summary>Not by the map or by another skill.</summary>
-        public bool isActivatedByPlayer;
+        SkillItem? found = null;
+        foreach (var variant in player.heroInfo?.talent?.variants ?? [])
+            if (variant.IsValid(player))
+                foreach (var item in items)
+                    if (item.owner == player && item.skillInfo == variant.skill) found = item;
+        return found;
     }
 }

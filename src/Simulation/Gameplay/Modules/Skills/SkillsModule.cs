@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.States;
 
@@ -7,7 +6,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>The skills of all players, and what they do at the moment.</summary>
 public sealed partial class SkillsModule : ModuleBase
 {
-    private const int TalentSlot = 4;
+    public const int TalentSlot = 4;
 
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
     private readonly Shells<SkillElement, SkillElement.Values> elementShells;
@@ -16,6 +15,7 @@ public sealed partial class SkillsModule : ModuleBase
     {
         itemShells = new(battle.currentState.skills, slot => new SkillItem(this, slot));
         elementShells = new(battle.currentState.skillElements, slot => new SkillElement(this, slot));
+        reports = new(this);
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -33,12 +33,14 @@ public sealed partial class SkillsModule : ModuleBase
         {
             var slots = player.heroInfo?.skills ?? [];
             for (var i = 0; i < slots.Length; i++)
-                if (slots[i]?.skillDescription?.skillResource is { } skill) AddItem(player, skill, int.Min(i, TalentSlot), slots[i]);
+                if (slots[i]?.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0) is { } skill)
+                    AddItem(player, catalog.Add(skill, slots[i]), int.Min(i, TalentSlot));
         }
     }
 
     public override void OnBattleStarted()
     {
+        if (battle.isMultiplayer) catalog.Close();
         foreach (var item in items)
             foreach (var element in item.skillData.items)
                 foreach (var effect in element.modificators) effect.OnBattleStarted(item.owner, element.filter);
@@ -68,18 +70,21 @@ public sealed partial class SkillsModule : ModuleBase
         battle.currentState.skillElements.Remove(ref element.skillItem.values.elements, element.slot);
     }
 
-    private SkillItem AddItem(Player owner, SkillData skill, int slotIndex, SlotSkillInfo? card = null)
+    /// <param name="number">Of the skill in the <see cref="catalog"/>.</param>
+    private SkillItem AddItem(Player owner, int number, int slotIndex)
     {
+        var skill = catalog[number].data;
         var item = itemShells[battle.currentState.skills.Add(ref lists.skills)];
         item.values = new()
         {
             owner = owner.index,
-            skill = catalog.Add(skill, card),
+            skill = number,
             slotIndex = slotIndex,
             cooldown = skill.initialCooldown,
             isFirstCooldown = true,
             isInfinityCooldown = skill.initialCooldown < 0,
             overrideSkillIndex = -1,
+            usesLeft = -1,
         };
         return item;
     }

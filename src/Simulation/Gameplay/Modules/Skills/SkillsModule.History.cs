@@ -1,0 +1,86 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Remembers who has cast what, for those who steal skills and for the match server.</summary>
+public sealed partial class SkillsModule
+{
+    private readonly SkillReports reports;
+
+    private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;
+
+    /// <summary>The latest first.</summary>
+    public IEnumerable<UsedSkill> GetHistory()
+    {
+        for (var slot = lists.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot)) yield return usedSkills[slot];
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (battle.setup.matchingParameters.real && !battle.HasMode(Battle.Mode.Replay)) reports.Update();
+    }
+
+    /// <summary>
+    /// Puts the last skill that somebody else has cast into a slot, until <see cref="ClearSkillOverride"/>. A thief gets each cast
+    /// only once, and never what steals itself.
+    /// </summary>
+    /// <param name="maxSlotIndex">The last slot from which it can come; -1 for any.</param>
+    /// <returns>False when there is nothing to take.</returns>
+    public bool StealSkill(Player thief, int slotIndex, int maxSlotIndex = -1)
+    {
+        if (FindOriginalItem(thief, slotIndex) is not { } original) return false;
+        for (var slot = lists.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot))
+        {
+            ref var used = ref usedSkills[slot];
+            var item = GetItem(used.item);
+            if (!used.isActivatedByPlayer || item.owner == thief || item.skillData.clientId == original.skillData.clientId
+                || (used.thieves & 1 << thief.index) != 0 || (maxSlotIndex >= 0 && item.values.slotIndex > maxSlotIndex)) continue;
+            used.thieves |= 1 << thief.index;
+            Override(original, item.values.skill);
+            return true;
+        }
+        return false;
+    }
+
+    public void ClearSkillOverride(Player player, int slotIndex)
+    {
+        if (FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
+    }
+
+    internal void OnSkillUsed(SkillElement element, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
+    {
+        item = element.skillItem.index,
+        tick = (int)battle.tick,
+        isActivatedByPlayer = isActivatedByPlayer,
+    };
+
+    private void Override(SkillItem original, int skill)
+    {
+        var item = FindOverride(original, skill) ?? AddItem(original.owner, skill, original.values.slotIndex);
+        (item.values.isOverrideSkill, item.values.cooldown, item.values.isFirstCooldown) = (true, 0, false);
+        original.values.overrideSkillIndex = item.index;
+    }
+
+    /// <summary>The same skill may have been stolen before.</summary>
+    private SkillItem? FindOverride(SkillItem original, int skill)
+    {
+        foreach (var item in items)
+            if (item.values is { isOverrideSkill: true } values && values.owner == original.values.owner && values.skill == skill
+                && values.slotIndex == original.values.slotIndex) return item;
+        return null;
+    }
+
+    public struct UsedSkill
+    {
+        /// <summary>The index of the <see cref="SkillItem"/>.</summary>
+        public int item;
+        public int tick;
+
+        /// <summary>One bit for each player who has stolen it.</summary>
+        public int thieves;
+
+        /// <summary>Not by the map or by another skill.</summary>
+        public bool isActivatedByPlayer;
+    }
+}
