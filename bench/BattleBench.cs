@@ -24,6 +24,7 @@ internal static class BattleBench
         ("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
         ("tall grass", AddGrass),
         ("territories", AddTerritories),
+        ("skills", AddSkills),
     ];
 
     /// <param name="title">Of the only addition to measure; none for armies of several sizes and all additions.</param>
@@ -71,6 +72,9 @@ internal static class BattleBench
         return setup;
     }
 
+    /// <summary>They are cast during the match.</summary>
+    private static BattleSetup AddSkills(BattleSetup setup) => setup;
+
     private static Costs[] Measure(int units, Display display, Func<BattleSetup, BattleSetup>? addTo = null)
     {
         UsersManager.instance.settings.drawTerritories = false;
@@ -82,6 +86,7 @@ internal static class BattleBench
         WindowSystem.Reset(stage);
         var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
+        armies.castsSkills = addTo == AddSkills;
 
         return
         [

@@ -26,8 +26,14 @@ internal sealed class MarchingArmies
     /// <summary>Those who will march and those who still wait to leave.</summary>
     private readonly int wantedUnits;
     private readonly Random chance = new(1);
+    private readonly HeroEquipSkillHeader[] cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>();
+
+    /// <summary>Every second a player casts one of all skills, for which he needs no energy.</summary>
+    private const int TicksBetweenSkills = 30;
 
     public readonly Battle battle;
+
+    public bool castsSkills { get; set; }
 
     private MarchingArmies(int units, Battle battle) => (wantedUnits, this.battle) = (units * 106 / 100, battle);
 
@@ -71,11 +77,22 @@ internal sealed class MarchingArmies
     /// <summary>Sends a new group in the place of those who have arrived. To be called before each tick.</summary>
     public void GiveOrders()
     {
+        if (castsSkills && battle.tick % TicksBetweenSkills == 0) CastSkill();
         if (CountUnits() >= wantedUnits) return;
         var points = battle.gameplay.points;
         var from = points[chance.Next(points.Count)];
         var targets = points.FindAll(point => Vector2.Distance(point.position, from.position) > LongWay);
         if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], GroupSize / from.GetValue());
+    }
+
+    private void CastSkill()
+    {
+        var (caster, skill) = (battle.players.players[chance.Next(Sides)], cards[chance.Next(cards.Length)].skill!.skillDescription!.skillResource!);
+        List<Vector2> places = [.. battle.gameplay.points.Select(point => point.position)];
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units) places.Add(unit.position);
+        caster.SetEnergyLevel(1000);
+        battle.skills.StartSkillForPlayer(caster, places[chance.Next(places.Count)], skill, checkCooldown: false);
     }
 
     private int CountUnits()
