@@ -90,7 +90,7 @@ public sealed partial class SkillElement
     private void Pay(List<IModifiable>? targets, bool isActivatedByPlayer, bool force)
     {
         var (item, player) = (skillItem, owner);
-        module.OnSkillUsed(this, isActivatedByPlayer);
+        module.OnSkillUsed(this, targets is [var only] ? only.position : position, isActivatedByPlayer);
         if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
         CountUse(1);
         if (!force)

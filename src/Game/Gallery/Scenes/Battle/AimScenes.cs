@@ -64,7 +64,7 @@ internal static class AimScenes
     }
 
     /// <param name="cards">The numbers of those in the hero's slots.</param>
-    private static BattleSetup Prepare(params int[] cards)
+    public static BattleSetup Prepare(params int[] cards)
     {
         var setup = MatchScenes.Prepare();
         var person = setup.matchingResult.connectedPlayers.First(player => !player.isBot);

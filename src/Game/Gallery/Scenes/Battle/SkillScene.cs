@@ -45,10 +45,11 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     /// <summary>Without a window around it nothing lies over the land.</summary>
     private static SkillScene Open(Pictures pictures, string card)
     {
-        var gameplay = new GameplayComponent(pictures, MatchScenes.Prepare());
-        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == card)!.skill!.skillDescription!.skillResource!;
+        DatabaseManager.LoadIfNeeded();
+        var header = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == card)!;
+        var gameplay = new GameplayComponent(pictures, SkillScenes.Prepare(header.clientId));
         gameplay.battle.Start();
-        return new(gameplay, skill);
+        return new(gameplay, header.skill!.skillDescription!.skillResource!);
     }
 
     protected override void OnCreated()

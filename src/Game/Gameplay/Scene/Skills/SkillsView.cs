@@ -17,6 +17,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 {
     private readonly ShownEffects shown = new(root);
     private readonly SkillSounds sounds = new(root);
+    private readonly CastSigns signs = new(root);
     private readonly TouchedUnits touched = new();
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
@@ -32,6 +33,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         foreach (var thing in root.battle.environment.GetSkillObjects()) Follow(thing);
         shown.Paint();
         sounds.Update();
+        signs.Update();
     }
 
     /// <summary>The same effect can look different to friends and foes.</summary>

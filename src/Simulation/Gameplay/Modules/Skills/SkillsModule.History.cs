@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.States;
 
@@ -48,10 +49,12 @@ public sealed partial class SkillsModule
         if (FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
     }
 
-    internal void OnSkillUsed(SkillElement element, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
+    /// <param name="position">Where it has hit.</param>
+    internal void OnSkillUsed(SkillElement element, Vector2 position, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
     {
         item = element.skillItem.index,
         tick = (int)battle.tick,
+        position = position,
         isActivatedByPlayer = isActivatedByPlayer,
     };
 
@@ -76,6 +79,7 @@ public sealed partial class SkillsModule
         /// <summary>The index of the <see cref="SkillItem"/>.</summary>
         public int item;
         public int tick;
+        public Vector2 position;
 
         /// <summary>One bit for each player who has stolen it.</summary>
         public int thieves;
