@@ -13,6 +13,9 @@ public abstract class EffectLayer
     /// <summary>From the place of the effect.</summary>
     public Vector2 offset;
 
+    /// <summary>It is as large for every range.</summary>
+    public bool fixedSize;
+
     /// <summary>From the beginning of the effect until the layer begins.</summary>
     public float at;
 

@@ -6,6 +6,9 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
     /// <summary>The range for which it is drawn; it grows and shrinks with that of the skill. At 0 it always has the same size.</summary>
     public float baseRangeForScale;
 
+    /// <summary>So high over its place there is room for signs.</summary>
+    public float signHeight = 150;
+
     public EffectLayer[] layers = [];
 
     /// <summary>Nothing but the skill knows it, by its name.</summary>

@@ -28,14 +28,16 @@ internal sealed class EffectPainter(GameplayComponent root)
 
     public void Paint(SkillVisualEffect effect, in EffectMoment moment)
     {
-        foreach (var layer in effect.layers)
-        {
-            var strength = moment.GetStrength(layer);
-            if (layer is EffectSpray spray) Emit(spray, moment, strength);
-            else if (strength <= 0) continue;
-            else if (layer is EffectPicture picture) Paint(picture, moment, strength);
-            else if (layer is EffectCircle circle) Paint(circle, moment, strength);
-        }
+        foreach (var layer in effect.layers) Paint(layer, layer.fixedSize ? moment with { size = 1 } : moment);
+    }
+
+    private void Paint(EffectLayer layer, in EffectMoment moment)
+    {
+        var strength = moment.GetStrength(layer);
+        if (layer is EffectSpray spray) Emit(spray, moment, strength);
+        else if (strength <= 0) return;
+        else if (layer is EffectPicture picture) Paint(picture, moment, strength);
+        else if (layer is EffectCircle circle) Paint(circle, moment, strength);
     }
 
     private void Paint(EffectPicture layer, in EffectMoment moment, float strength)

@@ -5,6 +5,7 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
 using VL2.UI.Gameplay.Gameplay;
@@ -87,6 +88,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 
     /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
-    private static float FindRange(ModificatorBase effect)
-        => effect.infoBase.activeExecuteFilter is { startRange: > 0 } own ? own.startRange : effect.skillElement.element.filter?.startRange ?? 0;
+    private static float FindRange(ModificatorBase effect) => effect is ITowerModule tower ? tower.range.radius.x
+        : effect.infoBase.activeExecuteFilter is { startRange: > 0 } own ? own.startRange
+        : effect.skillElement.element.filter?.startRange ?? 0;
 }
