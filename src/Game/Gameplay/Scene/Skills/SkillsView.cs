@@ -82,8 +82,12 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
     }
 
+    /// <summary>Nobody learns by it where an enemy hides.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
-        => shown.Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
+    {
+        if (unit.invisible && !root.battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true)) return;
+        shown.Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
+    }
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 

@@ -26,7 +26,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         {
             if (!halos.Has(item.effectType)) continue;
             var quad = new Quad { picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(item.customColor.a * alpha), depth = feet.y };
-            if (item.offset == SkillEffectInfo.Offset.Bottom) ground.Add(quad with { position = place });
+            if (item.offset == SkillEffectInfo.Offset.Bottom) ground.Add(quad with { position = feet });
             else root.layers.standing.Add(quad with { position = place + new Vector2(0, item.offset == SkillEffectInfo.Offset.Top ? Head : Middle) });
         }
     }
