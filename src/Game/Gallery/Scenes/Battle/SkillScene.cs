@@ -47,7 +47,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     {
         DatabaseManager.LoadIfNeeded();
         var header = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == card)!;
-        var gameplay = new GameplayComponent(pictures, SkillScenes.Prepare(header.clientId));
+        var gameplay = new GameplayComponent(pictures, AimScenes.Prepare(header.clientId));
         gameplay.battle.Start();
         return new(gameplay, header.skill!.skillDescription!.skillResource!);
     }
