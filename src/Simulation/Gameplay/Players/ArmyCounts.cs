@@ -48,7 +48,7 @@ internal sealed class ArmyCounts(Battle battle)
             if (group.HasFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount)) continue;
             var alive = group.countWithoutDead;
             army.walking += alive;
-            if (areClones) army.clones += alive;
+            if (areClones || group.isFake) army.clones += alive;
         }
     }
 
@@ -63,7 +63,7 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>With the souls that come to the player.</summary>
         public int walking;
 
-        /// <summary>Doubles that skills have made of others.</summary>
+        /// <summary>Doubles that skills have made of others, and illusions.</summary>
         public int clones;
 
         /// <summary>Some are on their way who are no doubles.</summary>

@@ -76,7 +76,7 @@ public abstract partial class AIBase
     public bool HasNotClosedGroupFrom(PointInfo source)
     {
         foreach (var group in battle.units.groups)
-            if (!group.closed && group.fromPoint == source) return true;
+            if (!group.closed && !group.isFake && group.fromPoint == source) return true;
         return false;
     }
 }

@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
@@ -8,8 +9,9 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     protected override bool TryToUseSkill()
     {
         if (FindBest(state => state.point.owner == player && state.attackValueOnTheWay <= 0 ? state.point.GetValue() : null) is not { } source) return false;
+        var units = source.GetValue() * FindEffect<PointsTeleport>().unitsTeleportPercent / 100;
         var target = FindBest(state => state.point.owner == player && state.attackValueOnTheWay > 0 && state.fullDefense < 0
-            && state.fullDefense + source.GetValue() * state.point.baseModule.GetFullDefenseCoefficient() is > 0 and var rest ? rest : null);
+            && state.fullDefense + units * state.point.baseModule.GetFullDefenseCoefficient() is > 0 and var rest ? rest : null);
         return target != null && UseSkill(source, target);
     }
 }
