@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
@@ -13,7 +12,7 @@ internal sealed class HeroDuels(LeagueOrder order)
     private const double LeastOfHero = 0.4;
     private const double MostOfHero = 0.6;
 
-    private readonly List<HeroInfo> heroes = [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
+    private readonly List<HeroInfo> heroes = [.. HeroesManager.GetItems()];
 
     /// <returns>Whether all aims are reached.</returns>
     public bool Play()

@@ -27,19 +27,6 @@ public sealed class SkillDataElement
     public VisualEffectsInfo[] visualEffects = [];
     public CameraShakeInfo? cameraShakePattern;
 
-    /// <summary>In seconds; -1 when something else than time ends it.</summary>
-    public float maxDurationByDeactivation
-    {
-        get
-        {
-            var longest = -1f;
-            if (isSpendsEnergy)
-                foreach (var condition in deactivateConditionsInfo)
-                    if (condition is SkillModificatorConditionTimeout timeout) longest = float.Max(longest, timeout.time);
-            return longest;
-        }
-    }
-
     public enum ConditionType
     {
         Any,

@@ -32,15 +32,10 @@ public sealed partial class SkillElement
     internal void OnActivate(Vector2 position, bool isActivatedByPlayer, bool force)
     {
         values.position = position;
-        if (element.filter is { } filter) (values.skillRange, values.skillVelocity) = (filter.startRange, filter.startVelocity);
         var isAnyActive = StartEffects(out var targets);
         if (!element.isSpendsEnergy) return;
         if (isAnyActive) Pay(targets, isActivatedByPlayer, force);
-        else
-        {
-            owner.OnSkillCanceled(skillItem);
-            values.isComplete = true;
-        }
+        else values.isComplete = true;
     }
 
     /// <summary>An effect couldn't do anything after all: the player gets everything back.</summary>
@@ -67,11 +62,6 @@ public sealed partial class SkillElement
             if (!info.IsDrawn(battle.random)) continue;
             // What an artifact adds comes only together with the skill itself.
             if (needsPoints && i > 0 && info is { isArtifactItem: true, ignoreSkillFilter: false } && targets is not { Count: > 0 }) continue;
-            if (info.activeExecuteFilter is { } own)
-            {
-                if (own.startRange > 0) values.skillRange = own.startRange;
-                if (own.startVelocity > 0) values.skillVelocity = own.startVelocity;
-            }
             if (!info.getDefaultPointForArtifact) targets = info.GetObjects(element, cast) ?? targets;
             if ((!needsPoints || targets is { Count: > 0 }) && Start(info, targets)) isAnyActive = true;
             else if (info.breakAllModificatorsIfNoObjects) break;
@@ -95,7 +85,6 @@ public sealed partial class SkillElement
         CountUse(1);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown();
-        player.OnSkillUsed(item, targets, isActivatedByPlayer);
     }
 
     private void CountUse(int count)

@@ -24,10 +24,10 @@ public sealed partial class SkillElement
 
     internal void AdvanceTick(float deltaTime)
     {
-        if (values.isPaused || values.isComplete) return;
+        if (values.isComplete) return;
         // Nothing runs out before everything has begun.
         var isAllUsed = AreAllUsed();
-        if (!values.ignoreConditions) AdvanceConditions(isAllUsed ? deltaTime : 0);
+        AdvanceConditions(isAllUsed ? deltaTime : 0);
         foreach (var effect in modificators)
             if (!values.isComplete && !effect.values.isDeactivated) effect.AdvanceTick(deltaTime);
         if (!isAllUsed) return;
@@ -62,10 +62,7 @@ public sealed partial class SkillElement
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
             if (element.deactivateConditionsInfo[i] is SkillModificatorConditionalTwoStage stages)
-            {
-                values.conditions[i].secondStageStarted = true;
                 values.conditions[i].timer = stages.timeSecondStage;
-            }
     }
 
     private void StartConditions()

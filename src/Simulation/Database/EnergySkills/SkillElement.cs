@@ -43,10 +43,6 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public int creationTick;
         public Vector2 position;
 
-        // What reaches beyond the place of the cast.
-        public float skillRange;
-        public float skillVelocity;
-
         /// <summary>What the player has paid for it.</summary>
         public float paidEnergy;
 
@@ -58,10 +54,6 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
         /// <summary>It has ended, and goes at its skill's next tick.</summary>
         public bool isComplete;
-
-        /// <summary>Its conditions wait: an effect ends it when it is done.</summary>
-        public bool ignoreConditions;
-        public bool isPaused;
     }
 
     /// <summary>In the order of the conditions that end it.</summary>
@@ -77,6 +69,5 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         /// <summary>Seconds until it holds.</summary>
         public float timer;
         public bool isReady;
-        public bool secondStageStarted;
     }
 }

@@ -79,7 +79,6 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         public StateList elements;
         public bool isFirstCooldown;
         public bool isInfinityCooldown;
-        public bool ignoreSuddenDeath;
 
         /// <summary>It has taken the place of another.</summary>
         public bool isOverrideSkill;

@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 
@@ -8,14 +7,6 @@ namespace VL2.Gameplay;
 /// <summary>How a player casts the skills of the hero, and what skills do to the player.</summary>
 public sealed partial class Player
 {
-    /// <param name="targets">Whom it has hit; none for a skill that chooses nobody.</param>
-    public delegate void SkillUsed(Player player, SkillItem skill, IReadOnlyList<IModifiable>? targets, bool isActivatedByPlayer);
-
-    public event SkillUsed? onSkillUsed;
-
-    /// <summary>A skill was cast and has found nobody: it has cost nothing.</summary>
-    public event Action<Player, SkillItem>? onSkillCanceled;
-
     /// <summary>Skills reach a player wherever the player is.</summary>
     Vector2 IModifiable.position => Vector2.zero;
 
@@ -36,9 +27,4 @@ public sealed partial class Player
         values.hasAnyActionComplete = true;
         battle.skills.FindItemBySlotIndex(this, slotIndex)?.ActivateElement(elementIndex, new(x, y), true, false, true);
     }
-
-    internal void OnSkillUsed(SkillItem skill, IReadOnlyList<IModifiable>? targets, bool isActivatedByPlayer)
-        => onSkillUsed?.Invoke(this, skill, targets, isActivatedByPlayer);
-
-    internal void OnSkillCanceled(SkillItem skill) => onSkillCanceled?.Invoke(this, skill);
 }

@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using KX;
+using Stage.Drawing;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
@@ -9,8 +11,11 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
-internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
+internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFrame.land, Detail)
 {
+    /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
+    private const float Detail = 0.25f;
+
     private const float Darkness = 0.42f, FadeTime = 0.2f;
 
     /// <summary>Of the light around a unit and around a building, which stands above its place.</summary>
@@ -22,10 +27,10 @@ internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
     /// <summary>A spot of size 1 lights so much ground to each side.</summary>
     private const float SpotRange = 70;
 
+    private readonly Picture spot = root.pictures.Get("effect/sight");
+    private readonly List<Quad> spots = [];
     private SkillAim? aim;
     private float strength;
-
-    protected override Color color => Color.Parse("#1c1430").WithAlpha(Darkness * strength);
 
     /// <param name="aim">None: the light comes back, and what was seen last with it.</param>
     public void Show(SkillAim? aim, float elapsed)
@@ -35,18 +40,31 @@ internal sealed class AimingVeil(GameplayComponent root) : Veil(root.pictures)
         active = strength > 0;
     }
 
-    protected override void WipeSpots()
+    protected override void Update(float elapsed) => Repaint();
+
+    protected override void Paint(Painter painter)
+    {
+        spots.Clear();
+        WipeSpots();
+        painter.Fill(GroundFrame.land, Color.Parse("#1c1430").WithAlpha(Darkness * strength));
+        painter.Erase(CollectionsMarshal.AsSpan(spots));
+    }
+
+    private void WipeSpots()
     {
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
             if (candidate is not Player) Light(candidate); // players are nowhere
-        if (aim is { needsTarget: false, place: { } place, element.filter: { } filter }) Wipe(place, 1, filter.startRange / SpotRange);
+        if (aim is { needsTarget: false, place: { } place, element.filter: { } filter }) Wipe(place, filter.startRange / SpotRange);
     }
 
     private void Light(IModifiable target)
     {
         var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.tickProgress).position, UnitSize)
             : (target.position + new Vector2(0, PointShift), PointSize);
-        for (var i = 0; i < Strokes; i++) Wipe(place, 1, size);
+        for (var i = 0; i < Strokes; i++) Wipe(place, size);
     }
+
+    private void Wipe(Vector2 place, float size)
+        => spots.Add(new() { picture = spot, position = place, scale = new(size, size), color = Color.white });
 }

@@ -1,6 +1,4 @@
-using KX;
 using VL2.Database.Skills;
-using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Filters;
 
@@ -37,8 +35,6 @@ public abstract class SkillFilterBase
     }
 
     public SkillFilterBase Copy() => (SkillFilterBase)MemberwiseClone();
-
-    public virtual bool InRange(Battle battle, Vector2 position, Vector2 center) => false;
 }
 
 /// <summary>For skills that only need a place.</summary>

@@ -19,9 +19,6 @@ public abstract class SkillRangeFilterBase : SkillFilterBase
 
     public override float startRange { get => inRange; set => inRange = value; }
 
-    public override bool InRange(Battle battle, Vector2 position, Vector2 center)
-        => checkInRect ? IsInRect(position, center) : inRange < 0 || IsInEllipse(battle, position, center, inRange);
-
     protected bool IsInRect(Vector2 position, Vector2 center)
         => new Rect(center.x - inRect.x / 2, center.y - inRect.y / 2, inRect.x, inRect.y).Contains(position);
 

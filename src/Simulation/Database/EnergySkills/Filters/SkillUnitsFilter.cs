@@ -45,7 +45,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
     }
 
     /// <summary>Whether a unit is within the range at this moment.</summary>
-    public bool TestObject(in SkillCast cast, Unit unit, float timeShift = 0)
+    private bool TestObject(in SkillCast cast, Unit unit, float timeShift = 0)
     {
         if (checkInRect) return IsInRect(unit.position, cast.position);
         if (inRange < 0) return true;

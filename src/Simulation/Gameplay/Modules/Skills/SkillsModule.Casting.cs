@@ -37,14 +37,6 @@ public sealed partial class SkillsModule
     /// <summary>Gives a player a skill that lies in no slot: only the match itself casts it.</summary>
     public SkillItem AddCustomSkill(Player player, SkillData skill) => AddItem(player, catalog.Add(skill), -1);
 
-    /// <summary>All skills of the player are as far from being ready as their data says.</summary>
-    public void ResetCooldown(Player player)
-    {
-        foreach (var item in items)
-            if (item.owner == player)
-                item.cooldown = item.skillData.startCooldown * player.customRules.GetSkillCooldownFactor(item.values.slotIndex, isFirst: true);
-    }
-
     /// <summary>The skill itself and, of a talent, all its forms: they cool down together.</summary>
     internal IEnumerable<SkillItem> GetForms(SkillItem used)
     {

@@ -9,7 +9,7 @@ public sealed partial class Module
     /// <param name="distance">So far along the way its first row stands.</param>
     public UnitGroup CreateArmy(Route route, bool direction, int count, float distance, Player owner)
     {
-        var group = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        var group = AddGroup();
         group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill: false, isSkeletons: false, sender: null);
         group.SetFlag(UnitGroup.GroupFlags.IsMinion | UnitGroup.GroupFlags.Closed, true);
         var lanes = route.spline.subSplines.Length;

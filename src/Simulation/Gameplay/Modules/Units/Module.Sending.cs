@@ -40,7 +40,7 @@ public sealed partial class Module
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
-        var group = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        var group = AddGroup();
         group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill, isSkeletons, sender);
         group.SetOut();
         return group;
@@ -52,7 +52,7 @@ public sealed partial class Module
         foreach (var group in groups)
             if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
                 && group.closed && group.IsLike(origin)) return group;
-        var created = GetGroup(battle.currentState.groups.Add(ref lists.groups));
+        var created = AddGroup();
         created.Init(++lists.lastGroupUniqueId, origin, route, direction, owner);
         return created;
     }
@@ -63,6 +63,8 @@ public sealed partial class Module
         unit.Init(group, ++lists.lastUnitUniqueId, lane);
         return unit;
     }
+
+    private UnitGroup AddGroup() => GetGroup(battle.currentState.groups.Add(ref lists.groups));
 
     /// <summary>A group that is still leaving and can take others along.</summary>
     private UnitGroup? FindGroup(Route route, bool direction, Player owner, bool isSentByEnemySkill)
