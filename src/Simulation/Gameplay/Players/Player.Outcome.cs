@@ -40,12 +40,13 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>All buildings and units go to the neutral side.</summary>
+    /// <summary>All buildings and units go to the neutral side, and no skill goes on.</summary>
     private void LoseEverything()
     {
+        battle.skills.End(this);
         var neutral = battle.players.neutral;
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral);
+            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral, isGameEnd: true);
         battle.units.ChangeOwner(this, neutral);
         battle.players.armies.Count();
         values.currentUnitsCount = 0;

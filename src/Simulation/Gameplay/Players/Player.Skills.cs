@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
@@ -16,6 +17,12 @@ public sealed partial class Player
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, true, index);
 
     public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, true, index);
+
+    /// <summary>The player has lost a building or taken one.</summary>
+    internal void OnAfterPointCaught(Player oldOwner, PointInfo point, bool isGameEnd)
+    {
+        foreach (var effect in modificators) effect.OnAfterCaught(oldOwner, point, isGameEnd);
+    }
 
     /// <summary>Casts the skill of a slot, once the player has aimed.</summary>
     public void ActivateSkillElement(int slotIndex, int elementIndex, Vector2 position)

@@ -53,9 +53,7 @@ public sealed partial class BaseModule
     {
         var oldType = values.type;
         if (type == oldType) return;
-        // The second round is for effects that have come in the first.
-        for (var round = 0; round < 2; round++)
-            foreach (var effect in point.modificators) effect.OnTypeChanged(point, oldType, type);
+        foreach (var effect in point.modificators) effect.OnTypeChanged(point, oldType, type);
         values.type = type;
         point.towerModule.OnTypeChanged();
     }

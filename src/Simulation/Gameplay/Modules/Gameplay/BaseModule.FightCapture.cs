@@ -16,7 +16,8 @@ public sealed partial class BaseModule
     }
 
     /// <summary>This building alone falls, even if others are joined to it.</summary>
-    public void OnCatch(Player newOwner)
+    /// <param name="isGameEnd">Its owner has lost the match, and everything with it.</param>
+    public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;
         PutOutFire();
@@ -35,6 +36,8 @@ public sealed partial class BaseModule
         newOwner.RecalculateUnitsMaxCount();
         values.lastCatchTick = battle.tick;
         foreach (var effect in point.modificators) effect.OnAfterCaught(point);
+        oldOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
+        newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
     }
 
     private void CatchCaves(Player newOwner)

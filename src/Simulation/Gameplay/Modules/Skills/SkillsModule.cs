@@ -64,6 +64,14 @@ public sealed partial class SkillsModule : ModuleBase
         return element;
     }
 
+    /// <summary>Ends all that the player's skills do at the moment.</summary>
+    internal void End(Player player)
+    {
+        foreach (var item in items)
+            if (item.owner == player)
+                foreach (var element in item.elements) element.Deactivate();
+    }
+
     internal void Remove(SkillElement element)
     {
         foreach (var effect in element.modificators) Remove(effect);

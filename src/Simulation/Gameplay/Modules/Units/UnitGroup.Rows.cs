@@ -53,10 +53,10 @@ public sealed partial class UnitGroup
         for (var lane = 0; lane < count; lane++)
         {
             var unit = module.SpawnUnit(this, lane);
+            values.count++;
+            values.spawnedCount++;
             foreach (var effect in from.modificators) effect.OnUnitCreated(unit);
         }
-        values.count += count;
-        values.spawnedCount += count;
         values.lastRowDistance = 0;
         if (count < fullRow || values.spawnedCount >= values.needCount) Close();
     }

@@ -1,0 +1,153 @@
+using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>What effects hear of their buildings and players, in which order, and what they can forbid.</summary>
+public class PointHooksTests
+{
+    [Theory]
+    [InlineData("send", "may 2 leave 0 for 1? may 2 come to 1? 2 set out; unit; unit; the last has left;")]
+    [InlineData("send in vain", "may 2 leave 0 for 1?", "leave")]
+    [InlineData("send in vain", "may 2 leave 0 for 1? may 2 come to 1?", "come")]
+    [InlineData("send nobody", "")]
+    [InlineData("send nobody", "may 0 leave 0 for 1?", "leave")]
+    [InlineData("arrive", "may 1 enter 1? fought; entered;")]
+    [InlineData("arrive", "may 1 enter 1?", "enter")]
+    [InlineData("catch", "1 is falling; 1 goes to 0; 1 has fallen; 1 has lost 1; 1 has lost 1;")]
+    [InlineData("upgrade", "building 0; 0 is another House; 0 is built;")]
+    [InlineData("convert", "building 0; to a Tower; 0 turns from House to Tower; 0 is another Tower; 0 is built;")]
+    [InlineData("interrupt", "building 0; 0 is falling; 0 goes to 1; 0 is given up; 0 has fallen; 0 has lost 0; 0 has lost 0;")]
+    [InlineData("shoot", "shot from 2;")]
+    public void EffectsHear(string happening, string expected, string? forbidden = null)
+    {
+        List<string> heard = [];
+        var match = new TestMatch
+        {
+            skills =
+            [
+                TestSkill.Card(new SkillPointsFilter(), 100, new PointsListener { heard = heard, forbidden = forbidden, cantBeDestroyedByPoint = true }),
+                TestSkill.Card(new SkillPlayersFilter { playerFilter = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.All }, 100, new PlayersListener { heard = heard }),
+            ],
+        };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        var battle = match.Add(-500, 0, 1, 20).Add(500, 0, 2, 5).Add(0, 100, 2, 5, PointInfo.Type.Tower).Load();
+        for (var slot = 0; slot < 2; slot++) TestSkill.Cast(battle.players.players[0], default, slot);
+        battle.Run(1);
+        var (own, foreign) = (Point(battle, 0), Point(battle, 1));
+        heard.Clear();
+        switch (happening)
+        {
+            case "send" or "send in vain" or "send nobody":
+                if (happening == "send nobody") own.baseModule.value = 0;
+                own.owner.MoveUnits([own], foreign, 0.1f);
+                battle.Run(1);
+                break;
+            case "arrive":
+                battle.units.CreateArmy(battle.routes.FindUnlocked(own, foreign, out var direction)!, direction, 1, 800, own.owner);
+                battle.Run(1);
+                break;
+            case "catch":
+                battle.Take(1, 0);
+                break;
+            case "upgrade" or "convert" or "interrupt":
+                var type = happening == "convert" ? PointInfo.Type.Tower : PointInfo.Type.House;
+                own.baseModule.UpgradeTo(own.owner.GetBuildingInfo(type, happening == "convert" ? 1 : 2), own.owner);
+                if (happening == "interrupt") battle.Take(0, 1);
+                battle.Run(40);
+                break;
+            case "shoot":
+                battle.units.CreateArmy(battle.routes.FindUnlocked(own, foreign, out direction)!, direction, 1, 400, own.owner);
+                battle.Run(10);
+                break;
+        }
+        Assert.Equal(expected, string.Join(" ", heard));
+    }
+
+    private sealed class PointsListener : SkillPointModificatorInfoBase
+    {
+        public List<string> heard = [];
+        public string? forbidden;
+
+        public override ModificatorBase Create() => new Modificator(this);
+
+        private sealed class Modificator(PointsListener info) : PointsModificatorBase(info)
+        {
+            public override bool IsReplacingUnitsMoveWithSomethingElse() => info.forbidden == "leave";
+
+            public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
+                => Ask($"may {count} leave {from.index} for {to.index}?", "leave");
+
+            public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender)
+                => Ask($"may {count} come to {to.index}?", "come");
+
+            public override void OnUnitsMoved(UnitGroup group) => Hear($"{group.values.needCount} set out;");
+
+            public override void OnUnitCreated(Unit unit) => Hear("unit;");
+
+            public override void OnGroupClosed(UnitGroup group) => Hear("the last has left;");
+
+            public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Ask($"may {count} enter {point.index}?", "enter");
+
+            public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
+            {
+                if (reason == PlayerStatistic.Key.UnitsDeadByAttack) Hear("fought;");
+            }
+
+            public override void OnAfterInside() => Hear("entered;");
+
+            public override void OnBeforeCaught(PointInfo point) => Hear($"{point.index} is falling;");
+
+            public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+            {
+                base.OnOwnerChanged(point, oldOwner, newOwner);
+                Hear($"{point.index} goes to {newOwner.index};");
+            }
+
+            public override void OnAfterCaught(PointInfo point) => Hear($"{point.index} has fallen;");
+
+            public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+            {
+                base.OnTypeChanged(point, oldType, newType);
+                Hear($"{point.index} turns from {oldType} to {newType};");
+            }
+
+            public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
+                => Hear($"{point.index} is another {newInfo.parameters!.type};");
+
+            public override void OnUpgradeStarted(PointInfo point) => Hear($"building {point.index};");
+
+            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear($"to a {newType};");
+
+            public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"{point.index} is {(interrupted ? "given up" : "built")};");
+
+            public override void OnTowerFire(PointInfo point) => Hear($"shot from {point.index};");
+
+            private void Hear(string what) => info.heard.Add(what);
+
+            private bool Ask(string what, string about)
+            {
+                Hear(what);
+                return about != info.forbidden;
+            }
+        }
+    }
+
+    private sealed class PlayersListener : SkillPlayersModificatorInfoBase
+    {
+        public List<string> heard = [];
+
+        public override ModificatorBase Create() => new Modificator(this);
+
+        private sealed class Modificator(PlayersListener info) : PlayersModificatorBase(info)
+        {
+            public override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
+                => info.heard.Add($"{oldOwner.index} has lost {point.index};");
+        }
+    }
+}
