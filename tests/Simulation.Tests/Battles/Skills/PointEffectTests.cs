@@ -24,6 +24,29 @@ public class PointEffectTests
         Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
     }
 
+    /// <summary>Some real soldiers are leaving on the same way.</summary>
+    [Fact]
+    public void EachCastMakesOneIllusion()
+    {
+        var battle = Load(new PointsIllusionUnits(), new PointsIllusionUnits());
+        var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
+        own.owner.MoveUnits([own], enemy, 0.5f);
+        for (var slot = 0; slot < 2; slot++) Cast(battle, own, slot);
+        for (var i = 0; i < 2; i++) own.owner.MoveUnits([own], enemy, 0.5f);
+        Assert.Equal([false, true, true], FindGroups(battle).Select(group => group.isFake));
+    }
+
+    [Fact]
+    public void WhatSkillsDoEndsWithTheirPlayersDefeat()
+    {
+        var battle = Load(new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
+        var target = battle.gameplay.points[1];
+        Cast(battle, target);
+        Assert.Equal(0.5f, target.baseModule.values.suppressDefenseCoefficient);
+        battle.players.players[0].Defeat(Battle.Results.DefeatStatus.Lose);
+        Assert.Equal(0, target.baseModule.values.suppressDefenseCoefficient);
+    }
+
     [Fact]
     public void SkeletonsRiseInRowsBeforeTheBuildingAndFallUponIt()
     {
@@ -51,16 +74,16 @@ public class PointEffectTests
     }
 
     /// <summary>A house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
-    private static Battle Load(SkillModificatorInfoBase effect)
+    private static Battle Load(params SkillModificatorInfoBase[] effects)
     {
-        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect)] };
+        var match = new TestMatch { skills = [.. effects.Select(effect => TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect))] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         return match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Add(600, 600, 2, 10, PointInfo.Type.Tower).Load();
     }
 
-    private static void Cast(Battle battle, PointInfo target)
+    private static void Cast(Battle battle, PointInfo target, int slot = 0)
     {
-        TestSkill.Cast(battle.players.players[0], target.position);
+        TestSkill.Cast(battle.players.players[0], target.position, slot);
         battle.Run(1);
     }
 

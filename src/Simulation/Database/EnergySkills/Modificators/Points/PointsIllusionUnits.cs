@@ -20,7 +20,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
 
         public override void OnUnitsMoved(UnitGroup group)
         {
-            if (!values.isUsed) return;
+            if (!values.isUsed || group.isFake) return;
             group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
             group.values.needCount = (int)group.fromPoint.GetValue();
             group.SetShape(info);
