@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 
@@ -18,6 +19,7 @@ internal sealed class ArmyCounts(Battle battle)
         Array.Clear(armies);
         CountBuildings();
         CountGroups();
+        foreach (var tunnel in battle.skills.FindEffects<PointsTeleport.Modificator>()) armies[tunnel.sender].walking += tunnel.underground;
         foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
             armies[battle.currentState.souls[slot].targetOwner].walking++;
     }

@@ -14,6 +14,12 @@ public sealed partial class PointsTeleport
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
 
+        /// <summary>The index of the player who has sent the units.</summary>
+        public int sender => Memory<State>().owner;
+
+        /// <summary>So many are on their way.</summary>
+        public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
+
         /// <summary>Once they dig nobody can stop them.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
