@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.Skills;
 
@@ -7,8 +6,4 @@ namespace VL2.Database.Skills;
 public interface IModifiable
 {
     Vector2 position { get; }
-
-    void AddModificator(ModificatorBase effect);
-
-    void RemoveModificator(ModificatorBase effect);
 }

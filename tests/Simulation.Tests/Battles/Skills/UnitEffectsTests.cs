@@ -19,6 +19,7 @@ public class UnitEffectsTests
     [InlineData("haste, then weariness", 2, 0.5f)]
     [InlineData("frost", 0, 1)]
     [InlineData("push", -4, 1)]
+    [InlineData("frost, then a push", 0, 1)]
     [InlineData("fast area", 1.5f, 1)]
     [InlineData("rage", 1.5f, 1.5f)]
     [InlineData("haste, but disarmed", 1, 1)]
@@ -36,6 +37,7 @@ public class UnitEffectsTests
             "haste, then weariness" => [new UnitsSpeedCoefficient { value = Times(2), stage2SpeedMod = Times(0.5f), stage1Duration = 0.8f }],
             "frost" => [new UnitsFreeze { minFreezeDuration = 1.1f, maxFreezeDuration = 1.1f }],
             "push" => [new UnitsThrowBack { timeBack = 4, duration = 1 }],
+            "frost, then a push" => [new UnitsFreeze { minFreezeDuration = 1.1f, maxFreezeDuration = 1.1f }, new UnitsThrowBack { duration = 1 }],
             "fast area" => [new UnitsSpeedInAreaCoefficient { speedCoefficient = 1.5f }],
             "rage" => [new UnitsRage { speedCoefficient = Times(1.5f) }],
             "haste, but disarmed" => [new UnitsSpeedCoefficient { value = Times(2) }, new UnitsDisarm()],
@@ -61,7 +63,7 @@ public class UnitEffectsTests
     {
         var (battle, unit) = CastOnArmy(
         [
-            new UnitsSlowdown { auraType = EffectType.Slowdown },
+            new UnitsSlowdown { auraType = EffectType.Slowdown, useScale = true, scale = Times(1.5f) },
             new UnitsAttackCoefficient { value = Times(1.5f), auraType = EffectType.Rage },
             new UnitsFreeze { minFreezeDuration = 1.5f, maxFreezeDuration = 1.5f, auraType = EffectType.Freeze },
         ]);
@@ -71,7 +73,7 @@ public class UnitEffectsTests
         Assert.Equal((false, true, true), ReadHalos());
         Advance(battle, 0.5f);
         Assert.Equal((false, true, false), ReadHalos());
-        Assert.Equal(1.5f, unit.values.attackCoefficient);
+        Assert.Equal((1.5f, 1.5f), (unit.values.attackCoefficient, unit.values.scaleFactor));
 
         (bool, bool, bool) ReadHalos()
         {

@@ -34,12 +34,12 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
     public override bool Use()
     {
         if (!base.Use() || !FindUnits()) return false;
-        if (actsOnArea) return true;
         var left = maxCount;
         foreach (var target in found)
         {
             if (target is not Unit unit || !CanApply(unit) || left-- <= 0) continue;
-            unit.AddModificator(this);
+            if (info.useScale) unit.values.scaleFactor = info.scale.Eval(unit.values.scaleFactor, battle.random);
+            if (!actsOnArea) unit.values.halos.Add(info.auraType);
             Apply(unit);
         }
         return true;

@@ -33,6 +33,10 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
     {
         protected override bool actsOnArea => true;
 
-        protected override void Apply(Unit unit, float deltaTime) => unit.Seize(info, info.duration);
+        /// <summary>Those who are frozen to the ground stay where they are.</summary>
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            if (unit.values.freezeTimer <= 0) unit.Seize(info, info.duration);
+        }
     }
 }
