@@ -15,7 +15,7 @@ public sealed partial class Player
         List<int> pointIndexes = [], pointValues = [];
         foreach (var point in from)
         {
-            if (point == to || point.owner != this || !CanSendFrom(point)) continue;
+            if (point == to || point.owner != this || !point.canSend) continue;
             pointIndexes.Add(point.index);
             pointValues.Add(CountToMove(point, part));
         }
@@ -39,10 +39,6 @@ public sealed partial class Player
         for (var i = 0; i < pointIndexes.Count; i++)
             if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.baseModule.Go(to, pointValues[i]);
     }
-
-    /// <summary>An effect may wait for the order itself, even in an empty building.</summary>
-    private static bool CanSendFrom(PointInfo point)
-        => point.GetValue() >= 1 || point.modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse());
 
     private PointInfo? FindOwnPoint(int pointIndex) => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
 }

@@ -1,6 +1,7 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
@@ -52,8 +53,10 @@ public class FlyingTowerTests
         Assert.NotEqual(0, battle.players.players[1].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerTower));
     }
 
-    [Fact]
-    public void BuildingsNearItAreHarderToTakeUntilItIsGone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItsOwnersBuildingsNearItAreHarderToTake(bool falls)
     {
         var battle = Load();
         var (near, far) = (Point(battle, 0), Point(battle, 1));
@@ -61,9 +64,10 @@ public class FlyingTowerTests
         TestSkill.Cast(near.owner, near.position);
         Advance(battle, 1);
         Assert.Equal((usual * 1.5f, usual), (near.baseModule.GetFullDefenseCoefficient(), far.baseModule.GetFullDefenseCoefficient()));
-        battle.Take(0, 1);
-        Advance(battle, 4);
+        if (falls) battle.Take(0, 1);
+        else Advance(battle, 4);
         Assert.Equal(1, near.baseModule.values.flyingTowerDefenseCoefficient);
+        Assert.Equal(falls, battle.skills.FindEffects<PositionFlyingTower.Modificator>().Count > 0);
     }
 
     private static Battle Load()
@@ -73,9 +77,9 @@ public class FlyingTowerTests
             range = 150,
             shotsPerSecond = 2,
             bulletVelocity = 600,
-            defenseFilter = new() { inRange = 150 },
+            defenseFilter = new() { inRange = 150, ownerFilter = PlayersModule.PlayersFilter.Me },
             additionalDefenseCoefficient = 0.5f,
         };
-        return TestMarch.Create(500, match => match.skills = [TestSkill.Card(new SkillPositionFilter(), 4, tower)]);
+        return TestMarch.Create(500, match => match.Add(500, 400, 2, 20).skills = [TestSkill.Card(new SkillPositionFilter(), 4, tower)]);
     }
 }

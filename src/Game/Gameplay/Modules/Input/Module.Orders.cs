@@ -19,12 +19,12 @@ public sealed partial class Module
         var selected = GetSelectedPoints(actor);
         if (selected is [var only] && only == target) return;
         var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
-        var ready = joined.FindAll(point => point.GetValue() >= 1);
+        var ready = joined.FindAll(point => point.canSend);
         if (battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!actor.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
-        else if (ready.Count == 0) Refuse(joined[0], "Order|NobodyHome");
+        else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
         else if (actor.MoveUnits(ready, target, GetPercent(actor)))
         {
             hasSent = true;

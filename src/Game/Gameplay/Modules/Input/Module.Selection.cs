@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -14,6 +15,9 @@ public sealed partial class Module
     private readonly Dictionary<Player, List<PointInfo>> selectedPoints = [];
     private PointInfo? lastClicked;
     private double lastClickTime;
+
+    /// <summary>The number of the last effect that has selected its buildings.</summary>
+    private int lastSelecting;
 
     /// <summary>In the order in which they were selected.</summary>
     public List<PointInfo> GetSelectedPoints(Player actor)
@@ -46,6 +50,20 @@ public sealed partial class Module
         if (point.owner != actor && !hasSent) Refuse(point, "Order|HowToSend");
         else if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
         return isDoubleClick;
+    }
+
+    /// <summary>A skill that waits for an order can select its buildings for that.</summary>
+    private void SelectPointsByModificator(Player actor)
+    {
+        foreach (var effect in battle.skills.FindEffects<PointsModificatorBase>())
+        {
+            if (effect.owner != actor || effect.values is not { isUsed: true, uniqueId: var id } || id <= lastSelecting
+                || effect.infoBase is not SkillPointModificatorInfoBase { autoselectPoints: true }) continue;
+            lastSelecting = id;
+            var selected = GetSelectedPoints(actor);
+            selected.Clear();
+            selected.AddRange(effect.points);
+        }
     }
 
     private void DropLostPoints(Player actor)

@@ -46,6 +46,7 @@ public sealed partial class Module : ModuleBase
         if (root.actor is not { } actor) return;
         TakeUsualPercent();
         DropLostPoints(actor);
+        SelectPointsByModificator(actor);
         if (root.isInFront) HearKeys(actor);
         else LetGo();
         Aim(deltaTime);

@@ -43,7 +43,7 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
         if (target != null && target != before) Sound.Play(Theme.selectSound);
     }
 
-    /// <summary>Empty buildings are left out, but where all are empty the player still sees the way.</summary>
+    /// <summary>Buildings from which nobody can come are left out, but where there are no others the player still sees the way.</summary>
     private void FindUnits()
     {
         from.Clear();
@@ -52,8 +52,8 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
         {
             if (point == target || (target != null && !point.baseModule.HasWayTo(target))) continue;
             from.Add(point);
-            unitsCount += Player.CountToMove(point, input.GetPercent(actor));
+            if (point.canSend) unitsCount += Player.CountToMove(point, input.GetPercent(actor));
         }
-        if (unitsCount > 0) from.RemoveAll(point => point.GetValue() < 1);
+        if (unitsCount > 0) from.RemoveAll(point => !point.canSend);
     }
 }

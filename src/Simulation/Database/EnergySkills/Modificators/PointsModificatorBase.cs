@@ -56,15 +56,24 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     /// <summary>Lays the effect on one more building.</summary>
     public void AddToPoint(PointInfo point)
     {
+        if (points.Contains(point)) return;
         point.AddModificator(this);
         if (values.isUsed) Apply(point);
+    }
+
+    /// <summary>Takes the effect from one building. It goes on even if that was the last one.</summary>
+    public void RemoveFromPoint(PointInfo point)
+    {
+        if (!points.Contains(point)) return;
+        if (values.isUsed) Undo(point);
+        point.RemoveModificator(this);
     }
 
     /// <summary>Takes the effect from one building. Without any it ends.</summary>
     public void DeactivateForPoint(PointInfo point)
     {
         if (!points.Contains(point)) return;
-        Leave(point);
+        RemoveFromPoint(point);
         if (!points.Any()) skillElement.Deactivate(this);
     }
 
@@ -76,17 +85,14 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
 
     protected override void OnDeactivate()
     {
-        foreach (var point in points.Reverse()) Leave(point);
+        foreach (var point in points.Reverse()) RemoveFromPoint(point);
     }
 
     /// <summary>What the effect remembers of one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref battle.skills.GetValueOf(this, false, point.index);
 
-    private void Leave(PointInfo point)
-    {
-        if (values.isUsed) Undo(point);
-        point.RemoveModificator(this);
-    }
+    /// <summary>Nobody leaves the building, whoever wants it.</summary>
+    public virtual bool isLocking => false;
 
     /// <summary>An order to send units is for the effect, which does something else with it.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
@@ -98,7 +104,7 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
 
     /// <summary>Whether units may leave.</summary>
-    public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => true;
+    public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => !isLocking;
 
     /// <summary>Whether units may come.</summary>
     public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;

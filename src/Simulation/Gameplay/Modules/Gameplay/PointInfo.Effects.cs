@@ -9,6 +9,12 @@ public sealed partial class PointInfo
     /// <summary>In the order in which they came. They may come and go while somebody goes through them.</summary>
     public List<PointsModificatorBase> modificators => battle.skills.GetEffectsOn<PointsModificatorBase>(false, index);
 
+    /// <summary>A skill lets nobody leave.</summary>
+    public bool isLocked => modificators.Exists(effect => effect.isLocking);
+
+    /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
+    public bool canSend => !isLocked && (GetValue() >= 1 || modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 
     public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, false, index);

@@ -175,8 +175,9 @@ public class SkillTests
     {
         var match = new PlayedMatch("battle/aim-tunnel");
         match.Click(0);
-        match.driver.Run(0.1f);
+        match.driver.Run(0.5f);
         Assert.Contains("Now send soldiers from there", match.driver.Dump());
+        Assert.Equal([0], match.selected);
         match.Drag(match.At(0), match.At(1));
         match.driver.Release(match.At(1));
         match.driver.Run(0.5f);

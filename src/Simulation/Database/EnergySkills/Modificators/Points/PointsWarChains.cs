@@ -1,4 +1,3 @@
-using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -10,7 +9,7 @@ public sealed class PointsWarChains : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsWarChains info) : PointsModificatorBase(info)
     {
-        public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => false;
+        public override bool isLocking => true;
 
         protected override void Apply(PointInfo point)
         {

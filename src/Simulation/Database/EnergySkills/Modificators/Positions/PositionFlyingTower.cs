@@ -3,6 +3,7 @@ using KX.Content;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Database.Values;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -39,7 +40,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
 
         public Modificator(PositionFlyingTower info) : base(info) => (this.info, gun) = (info, new(this));
 
-        /// <summary>It goes on when a building near it falls.</summary>
+        /// <summary>It goes on whatever becomes of the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public Math.Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
@@ -63,6 +64,12 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
         {
             (bullet.point, bullet.effect) = (-1, values.info);
             battle.view.PlaySound(info.towerFireSFX, owner, bullet.firePoint);
+        }
+
+        /// <summary>One that has fallen to an enemy is helped no longer.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+        {
+            if (info.defenseFilter?.TestPoint(point, skillElement.cast, checkExclude: false) != true) RemoveFromPoint(point);
         }
 
         protected override void Apply(PointInfo point) => point.baseModule.values.flyingTowerDefenseCoefficient += info.additionalDefenseCoefficient;
