@@ -185,6 +185,18 @@ public class SkillTests
     }
 
     [Fact]
+    public void WhoSendsFromAChainedBuildingIsToldWhyNobodyGoes()
+    {
+        skill.ActivateAt(match.points[0], onlySpend: true);
+        match.Select(0);
+        match.Click(1, button: 1);
+        Assert.True(match.Shows("Order|Locked"));
+        match.Select(0, 2);
+        match.Click(1, button: 1);
+        Assert.Equal([(2, 1)], match.marches);
+    }
+
+    [Fact]
     public void AimingLeavesTheMatchAlone()
     {
         match.battle.guard = new(match.battle);
