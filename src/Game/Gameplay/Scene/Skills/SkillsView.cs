@@ -92,7 +92,11 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 
     /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
-    private static float FindRange(ModificatorBase effect) => effect is ITowerModule tower ? tower.range.radius.x
-        : effect.infoBase.activeExecuteFilter is { startRange: > 0 } own ? own.startRange
-        : effect.skillElement.element.filter?.startRange ?? 0;
+    private float FindRange(ModificatorBase effect)
+    {
+        if (effect is ITowerModule tower) return tower.range.radius.x;
+        var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
+        var filter = own?.startRange > 0 ? own : element.element.filter;
+        return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.tickProgress)) ?? 0;
+    }
 }

@@ -2,6 +2,12 @@ using VL2.Database.EnergySkills.Conditions;
 
 namespace VL2.Database.EnergySkills.Filters;
 
+/// <summary>Makes a copy of a filter that reaches as far as the skill itself.</summary>
+public abstract class SkillFilterCopierBase
+{
+    public abstract SkillFilterBase? ApplyToCopy(SkillFilterBase filter, SkillDataElement element);
+}
+
 /// <summary>The same filter with the range of the skill.</summary>
 public class SkillFilterRangeCopier : SkillFilterCopierBase
 {
@@ -20,10 +26,5 @@ public class SkillFilterRangeCopier : SkillFilterCopierBase
 public sealed class SkillFilterVelocityToRangeCopier : SkillFilterRangeCopier
 {
     protected override float GetRange(SkillFilterBase own, SkillDataElement element)
-    {
-        var timeout = element.deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault();
-        return own is SkillUnitsFilter { inRange: >= 0, rangeVelocity: > 0 } growing && timeout is { time: > 0 }
-            ? growing.inRange + growing.rangeVelocity * timeout.time
-            : own.startRange;
-    }
+        => own.GetRange(element.deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0);
 }

@@ -8,7 +8,7 @@ public sealed class SkillPlayersFilter : SkillFilterBase
 {
     public PlayersModule.PlayersFilter playerFilter;
 
-    public override bool Find(List<IModifiable> result, in SkillCast cast, float timeShift = 0)
+    public override bool Find(List<IModifiable> result, in SkillCast cast)
     {
         result.Clear();
         foreach (var player in cast.battle.players.players)

@@ -28,7 +28,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     /// <summary>Counts more than the distance.</summary>
     public SortLevelType sortByLevel;
 
-    public override bool Find(List<IModifiable> result, in SkillCast cast, float timeShift = 0)
+    public override bool Find(List<IModifiable> result, in SkillCast cast)
     {
         Collect(result, cast, isAnywhere: false);
         Sort(result, cast.position);

@@ -1,0 +1,32 @@
+using VL2.Database.Map;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Database.EnergySkills.Filters;
+
+/// <summary>Chooses the units that stand on ground of one kind, anywhere on the map.</summary>
+public sealed class SkillZoneFilter : SkillFilterBase
+{
+    public ZoneType zoneType;
+
+    /// <summary>Whose they are, seen from the player who casts the skill.</summary>
+    public PlayersModule.PlayersFilter ownerFilter;
+    public ZoneMatchType matchType;
+
+    public override bool Find(List<IModifiable> result, in SkillCast cast)
+    {
+        result.Clear();
+        foreach (var unit in new ReachableUnits(cast, ownerFilter))
+            if (IsOnGround(unit.values.zone)) result.Add(unit);
+        return true;
+    }
+
+    private bool IsOnGround(ZoneType zone) => matchType == ZoneMatchType.All ? (zone & zoneType) == zoneType : (zone & zoneType) != 0;
+
+    public enum ZoneMatchType
+    {
+        /// <summary>One of the kinds is enough.</summary>
+        Any,
+        All,
+    }
+}
