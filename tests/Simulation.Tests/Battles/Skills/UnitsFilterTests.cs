@@ -89,6 +89,8 @@ public class UnitsFilterTests
         Assert.Equal([2, 3, 4], Find(filter, Cast()));
         army.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         Assert.Empty(Find(filter, Cast()));
+        Assert.Equal([2, 3, 4], Find(filter, Cast() with { isAimed = true })); // nobody learns that it is made of paper
+        Assert.Empty(Find(filter, Cast() with { owner = army.owner, isAimed = true }));
     }
 
     /// <summary>An effect with a filter of its own can take its range from the skill, which grows by 10 a second.</summary>

@@ -45,7 +45,7 @@ public sealed class SkillAim(Player actor, SkillItem skill)
         foundTargets.Clear();
         foundCandidates.Clear();
         if (element.filter is not { } filter) return;
-        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero);
+        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
         if (place == null) return;
         if (filter.isRandom) foundTargets.AddRange(foundCandidates);

@@ -25,8 +25,14 @@ internal struct ReachableUnits(SkillCast cast, PlayersModule.PlayersFilter owner
             while (units.MoveNext())
                 if (units.Current is { values.isDead: false, isOutOfReach: false }) return true;
             if (!groups.MoveNext()) return false;
-            var group = groups.Current;
-            units = !group.isFake && cast.battle.players.CompareMyRelations(group.owner, cast.owner, owners) ? group.units : default;
+            units = IsReachable(groups.Current) ? groups.Current.units : default;
         }
+    }
+
+    private readonly bool IsReachable(UnitGroup group)
+    {
+        var players = cast.battle.players;
+        return players.CompareMyRelations(group.owner, cast.owner, owners)
+            && (!group.isFake || (cast.isAimed && !players.InAlliance(group.owner, cast.owner)));
     }
 }
