@@ -36,7 +36,8 @@ public sealed partial class Module
     }
 
     /// <summary>One that needs no place is cast at once.</summary>
-    public void TakeSkill(Player actor, int slotIndex)
+    /// <param name="isDragged">From its button. Some that need no place are cast only at the end of that.</param>
+    public void TakeSkill(Player actor, int slotIndex, bool isDragged = false)
     {
         PutSkillAway();
         if (battle.skills.FindItemBySlotIndex(actor, slotIndex) is not { } skill) return;
@@ -48,7 +49,8 @@ public sealed partial class Module
         gesture = null;
         root.hud?.TryToHideBuildingMenu(actor);
         var taken = new SkillAim(actor, skill);
-        if (taken.element.activateCondition is SkillModificatorConditionInstant) taken.Cast();
+        if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
+            && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) taken.Cast();
         else
         {
             aim = taken;

@@ -21,7 +21,7 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
             input.PutSkillAway();
             return false;
         }
-        if (input.aim != null) return BeginCast(actor, press);
+        if (input.aim is { } aim) return BeginCast(actor, press, aim);
         var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
         input.hand = press.position;
         var point = input.FindPoint(input.pointer, actor.battle.parameters.input.clickNearestThreshold);
@@ -49,10 +49,9 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
 
     public void OnPointerCancelled(PointerEvent press) => input.gesture = null;
 
-    /// <summary>The right button puts the skill away.</summary>
-    private bool BeginCast(Player actor, PointerEvent press)
+    private bool BeginCast(Player actor, PointerEvent press, SkillAim aim)
     {
-        if (press.button == 0) input.gesture = new SkillPress(input, actor);
+        if (press.button == 0 || !aim.isLostByRightClick) input.gesture = new SkillPress(input, actor, press.button);
         else input.PutSkillAway();
         return true;
     }

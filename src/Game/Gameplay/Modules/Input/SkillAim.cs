@@ -36,6 +36,9 @@ public sealed class SkillAim(Player actor, SkillItem skill)
     /// <summary>Whether the player has to take it in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
+    /// <summary>Whether the right button puts it away, instead of casting it like the left one.</summary>
+    public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
+
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 
     /// <summary>Looks again in each frame, since those on the map don't stand still.</summary>

@@ -5,6 +5,8 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.UI.Menu.PopupMenu;
+using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant;
+using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant.TouchActivationControl;
 using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Game.Tests.Gameplay.Modules.Input;
@@ -152,23 +154,33 @@ public class SkillTests
         Assert.False(isInHand);
     }
 
-    [Fact]
-    public void ASkillThatNeedsNoPlaceIsCastAtOnce()
+    [Theory]
+    [InlineData("key", DragBegin, true)]
+    [InlineData("drag", DragBegin, true)]
+    [InlineData("key", DragEnd, true)]
+    [InlineData("drag", DragEnd, false)]
+    public void ASkillThatNeedsNoPlaceIsCastAtOnceUnlessItWaitsForTheEndOfADrag(string way, TouchActivationControl control, bool isAtOnce)
     {
-        var element = skill.skillData.items[0];
-        var usual = (element.activateCondition, element.filter);
-        try
+        var condition = new SkillModificatorConditionInstant { touchControl = control };
+        ChangeSkill(condition, new SkillPointsFilter { ownerFilter = PlayersFilter.Enemies }, () =>
         {
-            (element.activateCondition, element.filter) = (new SkillModificatorConditionInstant(), new SkillPointsFilter { ownerFilter = PlayersFilter.Enemies });
-            match.driver.Key(Key.A);
-            Assert.False(isInHand);
-            Assert.True(skill.cooldown > 0);
-        }
-        finally
-        {
-            (element.activateCondition, element.filter) = usual;
-        }
+            if (way == "key") match.driver.Key(Key.A);
+            else match.Drag(button, match.At(PlayedMatch.freeLand));
+            Assert.Equal((isAtOnce, !isAtOnce), (skill.cooldown > 0, isInHand));
+            match.driver.Release(match.At(PlayedMatch.freeLand));
+            Assert.Equal((true, false), (skill.cooldown > 0, isInHand));
+        });
     }
+
+    [Fact]
+    public void SomeSkillsAreCastWithTheRightButtonToo()
+        => ChangeSkill(new SkillModificatorConditionMapClick { cancelOnRightClick = false }, skill.skillData.items[0].filter!, () =>
+        {
+            match.driver.Key(Key.A);
+            match.Click(Target, button: 1);
+            match.driver.Run(0.1f);
+            Assert.True(isCast);
+        });
 
     [Fact]
     public void ASkillThatWaitsForAnOrderSaysSo()
@@ -207,6 +219,22 @@ public class SkillTests
             match.driver.Run(0.2f);
         }
         Assert.True(isInHand);
+    }
+
+    /// <summary>For a moment, since all matches share its record.</summary>
+    private void ChangeSkill(SkillModifyConditionInfoBase condition, SkillFilterBase filter, Action test)
+    {
+        var element = skill.skillData.items[0];
+        var usual = (element.activateCondition, element.filter);
+        try
+        {
+            (element.activateCondition, element.filter) = (condition, filter);
+            test();
+        }
+        finally
+        {
+            (element.activateCondition, element.filter) = usual;
+        }
     }
 
     private void Tap(Vector2 place)

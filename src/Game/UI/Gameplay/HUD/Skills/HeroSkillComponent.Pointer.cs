@@ -33,7 +33,7 @@ internal sealed partial class HeroSkillComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerLeft(move);
-        input.TakeSkill(hud.actor, slot);
+        input.TakeSkill(hud.actor, slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }
