@@ -1,0 +1,110 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>
+/// Two clients of one match, side by side. One shows it to the second player, who aims all the time; it hears late of many commands, so it
+/// shows much that never was, and goes back. The other shows nothing, and is that of the first player.
+/// </summary>
+public class ShownMatchTests
+{
+    private const float TickTime = 0.033f;
+    private const int Ticks = 700;
+
+    private readonly Driver driver = new(640, 360);
+    private readonly Line line = new();
+
+    public static TheoryData<string> heroes => MapMatchTests.heroes;
+
+    [Theory]
+    [MemberData(nameof(heroes))]
+    public void AMatchIsTheSameWhoeverLooksAtIt(string hero)
+    {
+        var pictures = GameContent.Load();
+        var hidden = new Battle(Prepare(hero), new() { clock = new FrameClock(), server = line });
+        var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, Prepare(hero))))!.gameplay;
+        hidden.Load();
+        driver.Settle();
+        foreach (var battle in new[] { hidden, gameplay.battle }) Start(battle);
+        Assert.NotEqual(hidden.players.firstLocalPlayer!.index, gameplay.actor!.index);
+
+        var orders = new RandomOrders(hidden, seed: 8);
+        while (hidden.tick < Ticks)
+        {
+            orders.GiveOrders();
+            line.Deliver(gameplay.battle);
+            Aim(gameplay);
+            driver.Run(0, TickTime);
+            if (hidden.tick % 50 == 0) driver.Draw(pictures).Dispose();
+            hidden.UpdateTick();
+            if (line.isEmpty) AssertSame(hidden, gameplay.battle);
+        }
+        Assert.All(hidden.players.players, player => Assert.NotEqual(0, player.stats.Get(PlayerStatistic.Key.SkillSlot1)));
+    }
+
+    private static BattleSetup Prepare(string hero)
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
+        var parameters = new Matching.Parameters { real = true };
+        var match = MatchMaker.Seat(map, seed: 8, parameters);
+        foreach (var player in match.connectedPlayers)
+        {
+            player.isBot = false;
+            player.user.hero.clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)!.clientId;
+        }
+        match.connectedPlayers[1].user.id = LocalProfile.UserId;
+        return MatchMaker.Create(map, match, parameters);
+    }
+
+    /// <summary>Everybody can cast all the time.</summary>
+    private static void Start(Battle battle)
+    {
+        foreach (var player in battle.players.players)
+            player.values.skillCooldownCoefficient = player.values.passiveSkills.skillsSpeedEnergy = 100;
+        battle.Start();
+    }
+
+    private void Aim(GameplayComponent gameplay)
+    {
+        var input = gameplay.input!;
+        if (input.aim == null) input.TakeSkill(gameplay.actor!, 0);
+        if (input.aim?.candidates.LastOrDefault() is { } target)
+            driver.stage.Post(new(InputKind.PointerMoved) { position = gameplay.camera.WorldToScreen(target.position) * driver.stage.pixelScale });
+    }
+
+    private static void AssertSame(Battle hidden, Battle shown)
+    {
+        if (hidden.currentState.GetFullHash() != shown.currentState.GetFullHash())
+            Assert.Fail($"Before tick {hidden.tick}: {shown.currentState.FindDifference(hidden.currentState)}");
+    }
+
+    /// <summary>Leads from the one client to the other. Half of the commands come in time.</summary>
+    private sealed class Line : IMatchServer
+    {
+        private const int LongestWay = 15;
+
+        private readonly List<(long arrival, NetworkPackage command)> underway = [];
+        private RandomGenerator chance = new(8);
+
+        public bool isEmpty => underway.Count == 0;
+
+        public void SendCommand(NetworkPackage package)
+            => underway.Add((package.header.tick + int.Max(0, chance.Next(-LongestWay, LongestWay)), package));
+
+        public void Deliver(Battle battle)
+        {
+            foreach (var (_, command) in underway.Where(sent => sent.arrival <= battle.tick + 1)) battle.network.AddNetworkPackage(command, isLocal: false);
+            underway.RemoveAll(sent => sent.arrival <= battle.tick + 1);
+        }
+    }
+}
