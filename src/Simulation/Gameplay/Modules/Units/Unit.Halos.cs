@@ -19,7 +19,7 @@ public sealed partial class Unit
 
         public readonly bool Has(SkillEffectInfo.EffectType type) => ((lasting | near) & BitOf(type)) != 0;
 
-        internal void Add(SkillEffectInfo.EffectType type) => lasting |= BitOf(type);
+        public void Add(SkillEffectInfo.EffectType type) => lasting |= BitOf(type);
 
         internal void Remove(SkillEffectInfo.EffectType type) => lasting &= (ushort)~BitOf(type);
 
