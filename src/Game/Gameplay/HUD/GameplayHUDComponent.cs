@@ -6,6 +6,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Components;
 using VL2.Managers;
@@ -110,7 +111,14 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var battle = root.battle;
         foreach (var group in battle.units.groups)
-            if (group.toPoint == info && group.countWithoutDead > 0 && !battle.players.InAlliance(group.owner, info.owner)) return true;
+            if (group.toPoint == info && !battle.players.InAlliance(group.owner, info.owner) && IsNoticed(group)) return true;
+        return false;
+    }
+
+    private bool IsNoticed(UnitGroup group)
+    {
+        foreach (var unit in group.units)
+            if (!unit.values.isDead && !root.IsHidden(unit)) return true;
         return false;
     }
 }

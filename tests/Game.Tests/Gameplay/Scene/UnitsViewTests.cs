@@ -53,8 +53,10 @@ public class UnitsViewTests
         Assert.Empty(seen);
     }
 
-    [Fact]
-    public void TallGrassHidesUnitsFromTheirEnemiesOnly()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 100)]
+    public void TallGrassAndSkillsHideUnitsFromTheirEnemiesOnly(float grassAlpha, float invisibleTimer)
     {
         var enemy = match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!;
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
@@ -62,7 +64,7 @@ public class UnitsViewTests
         match.driver.Run(2);
         Assert.NotEmpty(FindSeen(enemy.owner));
         foreach (var group in match.battle.units.groups)
-            foreach (var unit in group.units) unit.values.grassAlpha = 1;
+            foreach (var unit in group.units) (unit.values.grassAlpha, unit.values.invisibleTimer) = (grassAlpha, invisibleTimer);
         match.battle.Pause();
         match.driver.Run();
         Assert.Empty(FindSeen(enemy.owner));

@@ -2,6 +2,7 @@ using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -10,7 +11,8 @@ namespace VL2.Gameplay.Modules.Input;
 /// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the
 /// match, and changes nothing in it.
 /// </summary>
-public sealed class SkillAim(Player actor, SkillItem skill)
+/// <param name="sees">Tells whether the player sees a unit. Aiming finds nobody who hides.</param>
+public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees)
 {
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
@@ -50,10 +52,14 @@ public sealed class SkillAim(Player actor, SkillItem skill)
         if (element.filter is not { } filter) return;
         var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
+        foundCandidates.RemoveAll(IsHidden);
         if (place == null) return;
         if (filter.isRandom) foundTargets.AddRange(foundCandidates);
         else filter.Find(foundTargets, cast);
+        foundTargets.RemoveAll(IsHidden);
     }
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place ?? Vector2.zero);
+
+    private bool IsHidden(IModifiable found) => found is Unit unit && !sees(unit);
 }

@@ -58,6 +58,7 @@ public sealed class Footsteps(GameplayComponent root)
     private void Walk(in Unit.Values unit, float stepsEach)
     {
         if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust rises from grass
+        if (unit.invisibleTimer > 0) return; // nor does it give away who hides
         walkers++;
         var isWading = (unit.zone & ZoneType.Water) != 0;
         steps += isWading ? stepsEach * WadingFactor : stepsEach;

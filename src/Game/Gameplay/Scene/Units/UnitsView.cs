@@ -19,6 +19,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Below it nobody sees a unit.</summary>
     private const float LeastAlpha = 0.02f;
 
+    /// <summary>Of units that a skill hides, for their own side.</summary>
+    private const float FaintAlpha = 0.45f;
+
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
@@ -50,14 +53,12 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var owner = group.owner;
             var color = owner.race.GetColors(owner.info).unitColor;
             var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
-            // Tall grass hides units from their enemies. Their friends still make them out.
-            var hiddenAlpha = isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0;
             var groupLook = GroupLook.Find(group, isFriend);
             var look = GetLook(FindUnit(group, isFriend));
             foreach (var unit in group.units)
                 if (!root.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
-                else March(look, color, unit, owner.race.unit.animations!, hiddenAlpha, groupLook);
+                else March(look, color, unit, owner.race.unit.animations!, isFriend, groupLook);
         }
         ReadAhead();
     }
@@ -71,12 +72,11 @@ public sealed class UnitsView(GameplayComponent root) : Node
         return look;
     }
 
-    /// <param name="hiddenAlpha">How much is seen of a unit that tall grass hides.</param>
-    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, float hiddenAlpha, in GroupLook group)
+    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, bool isFriend, in GroupLook group)
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
-        alpha *= float.Lerp(1, hiddenAlpha, values.grassAlpha) * group.alpha * (unit.holder?.CalculateAlpha(values) ?? 1);
+        alpha *= FindHiddenAlpha(unit, isFriend) * group.alpha * (unit.holder?.CalculateAlpha(values) ?? 1);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
@@ -94,6 +94,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
         emblems.Carry(unit.group, place, alpha);
         halos.Show(unit, ground, place, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
+    }
+
+    /// <summary>Tall grass and skills hide units from their enemies. Their friends still make them out.</summary>
+    private float FindHiddenAlpha(Unit unit, bool isFriend)
+    {
+        var (inGrass, bySkill) = isFriend ? (root.battle.grassConfig.invisibilityInfo.alphaValue, FaintAlpha) : (0, 0);
+        return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.invisibility);
     }
 
     /// <summary>A better weapon is in its hands.</summary>

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
@@ -82,6 +83,11 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>Whether no fog hides from the player what happens at a place.</summary>
     public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
+
+    public bool IsVisible(Unit unit) => IsVisible(unit.position) && !IsHidden(unit);
+
+    /// <summary>Whether tall grass or a skill hides a unit from the player. Those on the same side see each other.</summary>
+    public bool IsHidden(Unit unit) => unit.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>Whether something of this owner is to be seen or heard here. Who only watches is in the owner's place.</summary>
     public bool IsFor(PlayersModule.PlayersFilter filter, Player owner) => actor == null

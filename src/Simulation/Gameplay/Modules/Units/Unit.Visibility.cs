@@ -13,6 +13,9 @@ public sealed partial class Unit
         }
     }
 
+    /// <summary>How far a skill hides it: 1 is fully. In its last moments others begin to see the unit again.</summary>
+    public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeoutDuration);
+
     /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)
     {

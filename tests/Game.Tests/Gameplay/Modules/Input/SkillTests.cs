@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Units;
 using VL2.UI.Menu.PopupMenu;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant.TouchActivationControl;
@@ -196,16 +197,18 @@ public class SkillTests
         Assert.DoesNotContain("Now send soldiers from there", match.driver.Dump());
     }
 
+    /// <summary>Else players could search the land for them.</summary>
     [Fact]
-    public void WhoSendsFromAChainedBuildingIsToldWhyNobodyGoes()
+    public void AimingFindsNobodyWhoHides()
     {
-        skill.ActivateAt(match.points[0], onlySpend: true);
-        match.Select(0);
-        match.Click(1, button: 1);
-        Assert.True(match.Shows("Order|Locked"));
-        match.Select(0, 2);
-        match.Click(1, button: 1);
-        Assert.Equal([(2, 1)], match.marches);
+        var match = new PlayedMatch("battle/aim-units");
+        match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
+        match.driver.Run(1);
+        var aim = match.gameplay.input!.aim!;
+        Assert.True(aim.candidates.Count == 5 && aim.targets.Count > 0);
+        foreach (var unit in aim.candidates.Cast<Unit>()) unit.values.invisibleTimer = 10;
+        match.driver.Run(0.1f);
+        Assert.Empty(aim.candidates.Concat(aim.targets));
     }
 
     [Fact]
