@@ -25,6 +25,8 @@ public sealed class SkillDataElement
     /// <summary>Its effects, in the order in which they take hold.</summary>
     public SkillModificatorInfoBase[] modificators = [];
     public VisualEffectsInfo[] visualEffects = [];
+
+    /// <summary>How the view shakes whenever one of its effects takes hold.</summary>
     public CameraShakeInfo? cameraShakePattern;
 
     public enum ConditionType

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Database.Camera;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -25,6 +26,9 @@ public interface IBattleView
 
     /// <summary>A unit has fallen on its way, and its soul rises to the sky.</summary>
     void OnUnitKilled(Unit unit, SoulEffect effect) { }
+
+    /// <summary>A skill takes hold with such force that one feels it.</summary>
+    void ShakeCamera(CameraShakeInfo shake, Vector2 position) { }
 
     /// <summary>This machine is back in a match that it had lost.</summary>
     void OnReconnected() { }

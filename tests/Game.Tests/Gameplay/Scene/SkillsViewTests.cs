@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
@@ -30,6 +31,16 @@ public sealed class SkillsViewTests : IDisposable
         match.driver.Run(7);
         Assert.Empty(Find("chain"));
         Assert.Equal(["skill/chains", "skill/chains-end"], heard.Where(sound => sound.StartsWith("skill/chains")));
+    }
+
+    [Fact]
+    public void TheViewShakesWhenChainsHaveFallen()
+    {
+        Cast(match.me, "chains", match.points.Find(point => point.owner != match.me)!);
+        match.driver.Run(0.1f);
+        Assert.Equal(Vector2.zero, match.gameplay.camera.shake);
+        match.driver.Run(0.2f);
+        Assert.NotEqual(Vector2.zero, match.gameplay.camera.shake);
     }
 
     /// <summary>Late commands can show that a cast never was.</summary>

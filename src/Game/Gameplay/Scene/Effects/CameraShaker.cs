@@ -10,10 +10,11 @@ public sealed class CameraShaker(Battle battle, Camera camera)
     private readonly List<(float startTime, CameraShakeInfo shakeInfo)> storedShakes = [];
     private float timeFromBeginning;
 
-    /// <summary>A tick that is simulated again shakes nothing again.</summary>
+    /// <summary>A tick that is simulated again shakes nothing again, and what happens several times at once is felt as one.</summary>
     public void AddShake(CameraShakeInfo? shakeInfo)
     {
-        if (shakeInfo != null && !battle.isRestoring) storedShakes.Add((timeFromBeginning, shakeInfo));
+        if (shakeInfo == null || battle.isRestoring || storedShakes.Contains((timeFromBeginning, shakeInfo))) return;
+        storedShakes.Add((timeFromBeginning, shakeInfo));
     }
 
     public void UpdateVisual(float deltaTime)

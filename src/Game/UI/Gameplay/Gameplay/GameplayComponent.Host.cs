@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using VL2.Database.Camera;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -55,4 +56,9 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect)
         => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition);
+
+    void IBattleView.ShakeCamera(CameraShakeInfo shake, Vector2 position)
+    {
+        if (IsVisible(position)) battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
+    }
 }

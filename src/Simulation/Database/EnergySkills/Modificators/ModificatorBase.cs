@@ -42,6 +42,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Playe
     /// <returns>False when that isn't possible after all: then the player pays nothing.</returns>
     public virtual bool Use()
     {
+        if (skillElement.element.cameraShakePattern is { } shake) battle.view.ShakeCamera(shake, skillElement.position);
         if (infoBase.grassBurnRadiusOnUse >= 0) battle.grassModule.Burn(skillElement.position, infoBase.grassBurnRadiusOnUse);
         return true;
     }
