@@ -1,7 +1,6 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Database.Skills;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -11,6 +10,7 @@ internal sealed class AimPointer(GameplayComponent root)
 {
     /// <summary>Of the stick, in units of the screen each second.</summary>
     private const float Speed = 750;
+    private bool isLed;
 
     /// <summary>On the screen.</summary>
     public Vector2 place { get; private set; }
@@ -18,20 +18,33 @@ internal sealed class AimPointer(GameplayComponent root)
     /// <summary>Whether a skill could be cast there. The interface lies over the land.</summary>
     public bool isOnLand { get; private set; }
 
-    public void Step(float elapsed)
+    public void Step(float elapsed, SkillAim? aim)
     {
         var (device, finger) = (LastDevice.current, Pointers.touches.FirstOrDefault());
-        if (device == InputDevice.Gamepad) place = Vector2.Max(Vector2.zero, Vector2.Min(root.size, place + PadSticks.left * Speed * elapsed));
+        if (device == InputDevice.Gamepad) FollowStick(elapsed, aim);
         else if (finger.pointer > 0) place = finger.position;
         else if (device != InputDevice.Touch) place = Pointers.mouse;
         isOnLand = device == InputDevice.Gamepad || ((device != InputDevice.Touch || finger.pointer > 0) && WindowSystem.FindAt(place) == root);
     }
 
     /// <summary>The stick begins at the nearest of those whom the skill can hit.</summary>
-    public void Begin(IEnumerable<IModifiable> candidates)
+    public void Begin(SkillAim aim)
     {
-        if (LastDevice.current != InputDevice.Gamepad) return;
+        if (LastDevice.current == InputDevice.Gamepad) JumpToNearest(aim);
+    }
+
+    /// <summary>Let go, it comes to rest on a building.</summary>
+    private void FollowStick(float elapsed, SkillAim? aim)
+    {
+        place = Vector2.Max(Vector2.zero, Vector2.Min(root.size, place + PadSticks.left * Speed * elapsed));
+        var wasLed = isLed;
+        isLed = PadSticks.left != Vector2.zero;
+        if (wasLed && !isLed && aim is { snapsToPoints: true }) JumpToNearest(aim);
+    }
+
+    private void JumpToNearest(SkillAim aim)
+    {
         var from = root.ScreenToWorld(place);
-        if (candidates.MinBy(candidate => Vector2.Distance(from, candidate.position)) is { } nearest) place = root.camera.WorldToScreen(nearest.position);
+        if (aim.candidates.MinBy(candidate => Vector2.Distance(from, candidate.position)) is { } nearest) place = root.camera.WorldToScreen(nearest.position);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class Module
         {
             aim = taken;
             aim.PointAt(null);
-            aimPointer.Begin(aim.candidates);
+            aimPointer.Begin(aim);
             Sound.Play(Theme.dragSound);
         }
     }
@@ -102,7 +102,7 @@ public sealed partial class Module
     private void Aim(float elapsed = 0)
     {
         if (aim != null && battle.skills.FindItemBySlotIndex(aim.skill.owner, aim.skill.values.slotIndex) != aim.skill) PutSkillAway();
-        aimPointer.Step(elapsed);
+        aimPointer.Step(elapsed, aim);
         aim?.PointAt(aimPointer.isOnLand ? root.ScreenToWorld(aimPointer.place) : null);
     }
 

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
@@ -40,6 +41,9 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
 
     /// <summary>Whether the right button puts it away, instead of casting it like the left one.</summary>
     public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
+
+    /// <summary>Whether a gamepad aims at a building rather than beside it.</summary>
+    public bool snapsToPoints => element.filter is SkillPointsFilter { disableSelectorToPointSnapping: false };
 
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 

@@ -14,7 +14,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     /// <summary>The players to whom the buildings belong, instead of the buildings.</summary>
     public bool selectPointOwners;
 
-    /// <summary>With a gamepad the aim doesn't jump to buildings.</summary>
+    /// <summary>The aim of a gamepad doesn't jump to buildings when its stick is let go.</summary>
     public bool disableSelectorToPointSnapping;
     public bool onlyInsideScreen = true;
 

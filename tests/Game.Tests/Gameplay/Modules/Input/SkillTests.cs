@@ -107,6 +107,8 @@ public class SkillTests
             var way = match.At(Target) - match.At(aim.place!.Value);
             driver.Send(new(InputKind.PadStick) { position = way / MathF.Max(1, way.magnitude) });
         }
+        driver.Send(new(InputKind.PadStick));
+        Assert.InRange(Vector2.Distance(match.points[Target].position, aim.place!.Value), 0, 0.01f); // let go, it rests on the building
         driver.Pad(PadButton.South);
         driver.Run(0.1f);
         Assert.True(isCast);
