@@ -85,7 +85,8 @@ public sealed class DataCheck
     private void CheckRules()
     {
         var shared = new List<(DataNode record, DataFault fault)>();
-        foreach (var (record, node) in loader.Origins.ToArray())
+        (object value, DataNode node)[] all = [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
+        foreach (var (record, node) in all)
             RecordRule.CheckAll(record, node, (at, message) =>
             {
                 if (HasGap(at)) return;

@@ -32,10 +32,6 @@ public class DataCheckTests
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""", "Nothing in a battle hears LeftStick")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
-    [InlineData("""{ "class": "SkillData", "id": 3, "items": [{}] }""", "needs a condition that ends it")]
-    [InlineData("""{ "class": "SkillData", "id": 3, "items": [{ "modificators": [{ "class": "UnitsSlowdown", "slowdownCoefficient": 0 }] }] }""", "slowdownCoefficient must be above 0")]
-    [InlineData("""{ "class": "SlotSkillInfo", "id": 3, "mods": [{ "class": "SkillUnitsSpeed", "operation": "Multiply", "value": 0 }], "skillDescription": { "skillResource": { "items": [{ "modificators": [{ "class": "UnitsSlowdown" }] }] } } }""",
-        "slowdownCoefficient must be above 0 with them, too")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
         var faults = Check(("planted", $"// a comment\n{planted}"));
@@ -55,7 +51,7 @@ public class DataCheckTests
         => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
     /// <summary>Beside the planted records there is a root and a house in use, both without a fault.</summary>
-    private static string[] Check(params (string name, string text)[] planted)
+    internal static string[] Check(params (string name, string text)[] planted)
     {
         (string, string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""), ("data/use", """{ "class": "BuildingInfo", "id": 9, "parameters": "house" }""")];
         using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);

@@ -5,7 +5,7 @@ using VL2.Database;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// What the values of a class of records must be like, beyond what their types say. To add a rule, derive a class from
+/// What the values of a class of records, or of their parts, must be like, beyond what their types say. To add a rule, derive a class from
 /// <see cref="RecordRule{T}"/>: it is found by itself.
 /// </summary>
 internal abstract class RecordRule
@@ -14,20 +14,20 @@ internal abstract class RecordRule
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
         .Select(type => (RecordRule)Activator.CreateInstance(type)!)];
 
-    public static void CheckAll(DataAsset record, DataNode node, Action<DataNode, string> report)
+    public static void CheckAll(object record, DataNode node, Action<DataNode, string> report)
     {
         foreach (var rule in all) rule.Check(record, node, report);
     }
 
-    protected abstract void Check(DataAsset record, DataNode node, Action<DataNode, string> report);
+    protected abstract void Check(object record, DataNode node, Action<DataNode, string> report);
 }
 
-internal abstract class RecordRule<T> : RecordRule where T : DataAsset
+internal abstract class RecordRule<T> : RecordRule where T : class
 {
     private DataNode node = null!;
     private Action<DataNode, string> report = null!;
 
-    protected sealed override void Check(DataAsset record, DataNode node, Action<DataNode, string> report)
+    protected sealed override void Check(object record, DataNode node, Action<DataNode, string> report)
     {
         if (record is not T checkable) return;
         (this.node, this.report) = (node, report);

@@ -33,6 +33,24 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;
 
+    /// <summary>All that upgrades can change: the skill, its elements, their filters, effects and looks, and the conditions that end them.</summary>
+    public IEnumerable<object> GetParts()
+    {
+        yield return this;
+        foreach (var element in items)
+        {
+            yield return element;
+            if (element.filter != null) yield return element.filter;
+            foreach (var looks in element.visualEffects) yield return looks;
+            foreach (var effect in element.modificators)
+            {
+                yield return effect;
+                foreach (var looks in effect.visualEffects) yield return looks;
+            }
+            foreach (var condition in element.deactivateConditionsInfo) yield return condition;
+        }
+    }
+
     public enum Type
     {
         Active,

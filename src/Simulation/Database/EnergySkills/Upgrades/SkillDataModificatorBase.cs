@@ -6,7 +6,8 @@ namespace VL2.Database.EnergySkills;
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
-    public abstract void Apply(SkillData skill);
+    /// <returns>Whether the skill has what the upgrade changes.</returns>
+    public abstract bool Apply(SkillData skill);
 
     /// <summary>Some are only for one look of the hero.</summary>
     public virtual bool IsFor(int heroSkinIndex) => true;

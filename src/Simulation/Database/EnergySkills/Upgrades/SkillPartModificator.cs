@@ -1,15 +1,13 @@
 namespace VL2.Database.EnergySkills;
 
-/// <summary>
-/// Changes all parts of a skill that are of one kind: the skill itself, its elements, their filters, effects and looks, and the
-/// conditions that end them.
-/// </summary>
+/// <summary>Changes all <see cref="SkillData.GetParts"/> of one kind.</summary>
 public abstract class SkillPartModificator<T> : SkillDataModificatorBase where T : class
 {
-    public sealed override void Apply(SkillData skill)
+    public sealed override bool Apply(SkillData skill)
     {
-        foreach (var part in SkillParts.Find(skill))
-            if (part is T found) Change(found);
+        var parts = skill.GetParts().OfType<T>().ToList();
+        foreach (var part in parts) Change(part);
+        return parts.Count > 0;
     }
 
     protected abstract void Change(T part);
@@ -49,24 +47,4 @@ public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> whe
     protected (float from, float to) ChangeRange(float from, float to) => valueType == ValueType.Single
         ? (Operate(from, value, operation), Operate(to, value, operation))
         : (Operate(from, minValue, operation), Operate(to, maxValue, operation));
-}
-
-file static class SkillParts
-{
-    public static IEnumerable<object> Find(SkillData skill)
-    {
-        yield return skill;
-        foreach (var element in skill.items)
-        {
-            yield return element;
-            if (element.filter != null) yield return element.filter;
-            foreach (var looks in element.visualEffects) yield return looks;
-            foreach (var effect in element.modificators)
-            {
-                yield return effect;
-                foreach (var looks in effect.visualEffects) yield return looks;
-            }
-            foreach (var condition in element.deactivateConditionsInfo) yield return condition;
-        }
-    }
 }

@@ -26,14 +26,14 @@ public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<Skil
 });
 
 /// <summary>Other sounds. Those that it doesn't name stay; an empty name silences one.</summary>
-public class SkillSfx : SkillDataModificatorBase
+public class SkillSfx : SkillPartModificator<SkillData>
 {
     public SoundId? sfxOnUse;
     public SoundId? sfxOnLoop;
     public SoundId? sfxOnEnd;
 
-    public sealed override void Apply(SkillData skill)
-        => (skill.sfxOnUse, skill.sfxOnLoop, skill.sfxOnEnd) = (sfxOnUse ?? skill.sfxOnUse, sfxOnLoop ?? skill.sfxOnLoop, sfxOnEnd ?? skill.sfxOnEnd);
+    protected sealed override void Change(SkillData part)
+        => (part.sfxOnUse, part.sfxOnLoop, part.sfxOnEnd) = (sfxOnUse ?? part.sfxOnUse, sfxOnLoop ?? part.sfxOnLoop, sfxOnEnd ?? part.sfxOnEnd);
 }
 
 /// <summary>Other sounds for one look of the hero.</summary>

@@ -1,6 +1,6 @@
 using VL2.Database.Skills;
 
-namespace VL2.Content.Rules;
+namespace VL2.Content.Rules.Skills;
 
 internal sealed class SkillVisualEffectRule : RecordRule<SkillVisualEffect>
 {

@@ -1,0 +1,35 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Content.Rules.Skills;
+
+// A filter that can't find anybody makes a skill that does nothing.
+
+internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
+{
+    protected override void Check(SkillPointsFilterBase filter)
+    {
+        Expect(filter.inRange != 0, "inRange", "Nothing lies in a range of 0; -1 is the whole map");
+        Expect(!filter.checkInRect, "checkInRect", "Buildings are found within a range only");
+        Expect(filter.typeFilter != PointInfo.Type.None, "typeFilter", "No building is of this type");
+        Expect(filter.raceFilter != 0, "raceFilter", "No building belongs to this people");
+        Expect(filter.levelTo < 1 || filter.levelFrom <= filter.levelTo, "levelTo", "No level lies between these two");
+        Expect(filter is not SkillPointsFilter { maxAmount: 0 }, "maxAmount", "It never finds any; -1 is all");
+    }
+}
+
+internal sealed class SkillUnitsFilterRule : RecordRule<SkillUnitsFilter>
+{
+    protected override void Check(SkillUnitsFilter filter)
+    {
+        Expect(filter.inRange != 0 || filter.ringWidth > 0 || filter.rangeVelocity > 0, "inRange", "Nobody stands in a range of 0; -1 is the whole map");
+        Expect(filter.inRange >= 0 || (filter.ringWidth <= 0 && filter.rangeVelocity <= 0), "inRange", "What grows, or is a ring, begins with an \"inRange\" of 0 or more");
+        Expect(!filter.checkInRect || filter is { inRange: < 0, inRect: { x: > 0, y: > 0 } }, "inRect", "A rectangle needs a width and a height, and counts instead of an \"inRange\"");
+    }
+}
+
+internal sealed class SkillZoneFilterRule : RecordRule<SkillZoneFilter>
+{
+    protected override void Check(SkillZoneFilter filter) => Expect(filter.zoneType != ZoneType.None, "zoneType", "On what ground do the units stand?");
+}

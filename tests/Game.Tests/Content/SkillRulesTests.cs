@@ -1,0 +1,70 @@
+using System.Text.Json.Nodes;
+
+namespace Game.Tests.Content;
+
+public class SkillRulesTests
+{
+    /// <summary>Slows down all units for a second.</summary>
+    private const string Sound = """
+        {
+          "id": 13, "clientId": 1,
+          "skillDescription": { "id": 14, "skillResource": { "id": 15, "clientId": 1, "items": [{
+            "isSpendsEnergy": true,
+            "filter": { "class": "SkillUnitsFilter" },
+            "deactivateConditionsInfo": [{ "class": "SkillModificatorConditionTimeout", "time": 1 }],
+            "modificators": [{ "class": "UnitsSlowdown" }]
+          }] } }
+        }
+        """;
+
+    private const string Element = "skillDescription.skillResource.items.0", Filter = $"{Element}.filter", Effect = $"{Element}.modificators.0";
+
+    [Theory]
+    [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]
+    [InlineData($"{Element}.isSpendsEnergy", "false", "nobody casts another")]
+    [InlineData($"{Element}.deactivateConditionsInfo", "[]", "needs a condition that ends it")]
+    [InlineData($"{Element}.deactivateConditionsInfo", """[{ "class": "SkillModificatorConditionMapClick" }]""", "Nothing brings this about")]
+    [InlineData(Filter, "null", "acts on units, but the filter of its skill finds nobody")]
+    [InlineData(Filter, """{ "class": "SkillPointsFilter" }""", "acts on units, but the filter of its skill finds buildings")]
+    [InlineData(Effect, """{ "class": "PointsWarChains" }""", "acts on buildings, but the filter of its skill finds units")]
+    [InlineData(Effect, """{ "class": "PointsWarChains", "ignoreSkillFilter": true, "executeFilterEnabled": true, "executeFilter": { "class": "SkillPlayersFilter" } }""", "its own filter finds players")]
+    [InlineData($"{Effect}.slowdownCoefficient", "0", "must be above 0")]
+    [InlineData($"{Effect}.chance", "true", "never comes")]
+    [InlineData($"{Effect}.additionalActivationDelay", "-1", "before it is cast")]
+    [InlineData($"{Effect}.executeFilterEnabled", "true", "belong together")]
+    [InlineData($"{Effect}.ignoreSkillFilter", "true", "Without an \"executeFilter\"")]
+    [InlineData($"{Effect}.skillCopier", """{ "class": "SkillFilterRangeCopier" }""", "does nothing without \"ignoreSkillFilter\"")]
+    [InlineData($"{Filter}.inRange", "0", "range of 0")]
+    [InlineData($"{Filter}.ringWidth", "5", "begins with an \"inRange\"")]
+    [InlineData($"{Filter}.checkInRect", "true", "needs a width and a height")]
+    [InlineData(Filter, """{ "class": "SkillZoneFilter" }""", "On what ground")]
+    [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With them: slowdownCoefficient must be above 0")]
+    [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "nothing that this could change")]
+    public void WhatCantWorkIsNamed(string place, string json, string fault)
+        => Assert.Contains(fault, Assert.Single(Check(place, json)));
+
+    [Theory]
+    [InlineData("inRange", "0", "range of 0")]
+    [InlineData("checkInRect", "true", "within a range only")]
+    [InlineData("typeFilter", "\"None\"", "No building is of this type")]
+    [InlineData("levelFrom", "3", "No level lies between")]
+    [InlineData("maxAmount", "0", "never finds any")]
+    public void AFilterHasToFindBuildings(string field, string json, string fault)
+    {
+        var effect = $$"""{ "class": "UnitsAddSmithyLevel", "pointsFilter": { "class": "SkillPointsFilter", "levelTo": 2, "{{field}}": {{json}} } }""";
+        Assert.Contains(fault, Assert.Single(Check(Effect, effect)));
+    }
+
+    [Fact]
+    public void ASoundSkillHasNoFaults() => Assert.Empty(Check("mods", """[{ "class": "SkillUnitsSpeed", "value": 2 }]"""));
+
+    private static IEnumerable<string> Check(string place, string json)
+    {
+        var (card, steps) = (JsonNode.Parse(Sound)!, place.Split('.'));
+        var at = card;
+        foreach (var step in steps[..^1]) at = int.TryParse(step, out var index) ? at![index] : at![step];
+        if (int.TryParse(steps[^1], out var last)) at![last] = JsonNode.Parse(json);
+        else at![steps[^1]] = JsonNode.Parse(json);
+        return DataCheckTests.Check(("planted", $$"""{ "class": "HeroEquipSkillHeader", "id": 12, "clientId": 1, "levels": [{ "level": 1, "skill": {{card.ToJsonString()}} }] }"""));
+    }
+}
