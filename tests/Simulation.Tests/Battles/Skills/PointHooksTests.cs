@@ -69,6 +69,34 @@ public class PointHooksTests
         Assert.Equal(expected, string.Join(" ", heard));
     }
 
+    /// <summary>An effect lies on two houses, and something happens to the first.</summary>
+    [Theory]
+    [InlineData("falls", false, false, 1)]
+    [InlineData("falls", false, true, 1)]
+    [InlineData("falls", true, false, 2)]
+    [InlineData("converts", false, false, 1)]
+    [InlineData("converts", false, true, 2)]
+    [InlineData("converts", true, false, 2)]
+    [InlineData("converts under a spell", false, false, 2)]
+    public void AnEffectLeavesBuildings(string happening, bool cantBeDestroyedByPoint, bool cantBeDestroyedByModification, int left)
+    {
+        var effect = new PointsSuppressDefense
+        {
+            supressDefenseCoefficient = 0.5f,
+            cantBeDestroyedByPoint = cantBeDestroyedByPoint,
+            cantBeDestroyedByModification = cantBeDestroyedByModification,
+        };
+        var battle = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effect)] }.Add(0, 0, 1, 20).Add(500, 0, 2, 5).Load();
+        var (own, owner) = (Point(battle, 0), battle.players.players[0]);
+        TestSkill.Cast(owner, default);
+        battle.Run(1);
+        own.values.ignoreSkillDeactivation = happening == "converts under a spell";
+        if (happening == "falls") battle.Take(0, 1);
+        else own.baseModule.SetBuildingInfo(owner.FindBuilding(PointInfo.Type.Tower, 1));
+        Assert.Equal(left, Assert.Single(battle.skills.FindEffects<PointsSuppressDefense.Modificator>()).points.Count());
+        Assert.Equal(left * 0.5f, battle.gameplay.points.Sum(point => point.baseModule.values.suppressDefenseCoefficient));
+    }
+
     private sealed class PointsListener : SkillPointModificatorInfoBase
     {
         public List<string> heard = [];

@@ -32,6 +32,16 @@ public class TeleportTests
     }
 
     [Fact]
+    public void WithoutAWayToDigUnitsAreThereAtOnce()
+    {
+        var battle = Load(45, new());
+        Send(Point(battle, 0), Point(battle, 1));
+        battle.Run(1);
+        Assert.Equal((23, 32), (Point(battle, 0).GetValue(), Point(battle, 1).GetValue()));
+        Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
+    }
+
+    [Fact]
     public void OnlyOneSendGoesUndergroundAndNoneToEnemies()
     {
         var battle = Load(45);
@@ -88,21 +98,19 @@ public class TeleportTests
     }
 
     /// <summary>Two houses of the first player, far from each other, one of the second, and another of the first beside the first.</summary>
-    private static Battle Load(int units)
+    private static Battle Load(int units, PointsTeleport? tunnel = null)
     {
-        var match = new TestMatch { skills = [CreateCard(), CreateCard()] };
+        var match = new TestMatch { skills = [CreateCard(tunnel), CreateCard(tunnel)] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         return match.Add(-500, 0, 1, units).Add(500, 0, 1, 10).Add(500, 600, 2, 10).Add(-500, 20, 1, units).Load();
     }
 
-    private static VL2.Database.SlotSkillInfo CreateCard() => TestSkill.Card(new SkillPointsFilter { inRange = 9, ownerFilter = PlayersModule.PlayersFilter.Me }, 10, new PointsTeleport
+    private static VL2.Database.SlotSkillInfo CreateCard(PointsTeleport? tunnel)
     {
-        grabUnitsDuration = 1,
-        fillUnitsDuration = 1,
-        waveVelocity = 400,
-        splinesCount = 2,
-        targetFilter = new() { ownerFilter = PlayersModule.PlayersFilter.Me },
-    });
+        tunnel ??= new() { grabUnitsDuration = 1, fillUnitsDuration = 1, waveVelocity = 400, splinesCount = 2 };
+        tunnel.targetFilter = new() { ownerFilter = PlayersModule.PlayersFilter.Me };
+        return TestSkill.Card(new SkillPointsFilter { inRange = 9, ownerFilter = PlayersModule.PlayersFilter.Me }, 10, tunnel);
+    }
 
     private static void Send(PointInfo from, PointInfo to, int slot = 0)
     {

@@ -43,12 +43,13 @@ public sealed partial class PointsTeleport
             return true;
         }
 
+        /// <summary>What takes no time is over in the same tick.</summary>
         protected override void OnTick(float deltaTime)
         {
             ref var state = ref Memory<State>();
             if (state.phase == Phase.Grabbing) Grab(ref state, deltaTime);
-            else if (state.phase == Phase.Travelling) Travel(ref state, deltaTime);
-            else if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
+            if (state.phase == Phase.Travelling) Travel(ref state, deltaTime);
+            if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
         }
 
         /// <summary>Whoever holds the building when it falls keeps those who are still in it.</summary>
@@ -86,7 +87,7 @@ public sealed partial class PointsTeleport
             if (before != null)
             {
                 before.Join(state);
-                skillElement.Deactivate(this);
+                state.left = 0;
                 return;
             }
             AddToPoint(to);
