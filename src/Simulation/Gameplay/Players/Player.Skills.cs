@@ -12,7 +12,7 @@ public sealed partial class Player
     Vector2 IModifiable.position => Vector2.zero;
 
     /// <summary>In the order in which they came.</summary>
-    public List<PlayersModificatorBase> modificators => battle.skills.GetEffectsOn<PlayersModificatorBase>(true, index);
+    public IEnumerable<PlayersModificatorBase> modificators => battle.skills.GetEffectsOn<PlayersModificatorBase>(true, index);
 
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, true, index);
 

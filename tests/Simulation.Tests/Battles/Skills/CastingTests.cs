@@ -59,7 +59,7 @@ public class CastingTests
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(0, 0, target.position);
         Assert.Equal(energyLeft, player.skillEnergy);
-        Assert.Equal(usesLeft == 0 ? 0 : 1, target.modificators.Count);
+        Assert.Equal(usesLeft == 0 ? 0 : 1, target.modificators.Count());
         skill.ResetSpecialCooldown();
         Assert.False(skill.CanBeActivated(checkCooldown: false));
     }
@@ -75,7 +75,7 @@ public class CastingTests
         target.owner.MoveUnits([target], battle.gameplay.points[0], 1);
         Assert.Equal(0, CountGroups(battle));
         target.Enter(player, 50);
-        Assert.Equal((0, 0), (target.modificators.Count, target.baseModule.values.suppressDefenseCoefficient));
+        Assert.Equal((0, 0), (target.modificators.Count(), target.baseModule.values.suppressDefenseCoefficient));
         target.owner.MoveUnits([target], battle.gameplay.points[2], 1);
         Assert.Equal(1, CountGroups(battle));
     }

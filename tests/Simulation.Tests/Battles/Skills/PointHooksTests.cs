@@ -69,6 +69,18 @@ public class PointHooksTests
         Assert.Equal(expected, string.Join(" ", heard));
     }
 
+    [Fact]
+    public void AnEffectThatAnotherHasEndedHearsNothing()
+    {
+        List<string> heard = [];
+        PointsListener[] effects = [new() { heard = heard, forbidden = "go on" }, new() { heard = heard }];
+        var battle = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effects)] }.Add(0, 0, 1, 20).Add(500, 0, 2, 5).Load();
+        TestSkill.Cast(battle.players.players[0], default);
+        battle.Run(1);
+        Send(battle, 2);
+        Assert.Equal(["2 set out;"], heard);
+    }
+
     /// <summary>An effect lies on two houses, and something happens to the first.</summary>
     [Theory]
     [InlineData("falls", false, false, 1)]
@@ -114,7 +126,10 @@ public class PointHooksTests
             public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender)
                 => Ask($"may {count} come to {to.index}?", "come");
 
-            public override void OnUnitsMoved(UnitGroup group) => Hear($"{group.values.needCount} set out;");
+            public override void OnUnitsMoved(UnitGroup group)
+            {
+                if (!Ask($"{group.values.needCount} set out;", "go on")) skillElement.Deactivate();
+            }
 
             public override void OnUnitCreated(Unit unit) => Hear("unit;");
 

@@ -56,7 +56,7 @@ public class SkillsOfAMatchTests
         Assert.False(skills.StealSkill(thief, 0));
         Assert.Equal(others, skills.FindItemBySlotIndex(thief, 0)!.skillInfo);
         Cast(thief, 0);
-        Assert.Equal(2, battle.gameplay.points[0].modificators.Count);
+        Assert.Equal(2, battle.gameplay.points[0].modificators.Count());
         skills.ClearSkillOverride(thief, 0);
         Assert.Equal(own, skills.FindItemBySlotIndex(thief, 0)!.skillInfo);
     }

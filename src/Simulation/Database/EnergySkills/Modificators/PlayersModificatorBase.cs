@@ -48,7 +48,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
 
     /// <summary>The effects of a kind that act on a player. One that only takes hold now, or ends, is not among them.</summary>
     protected static IEnumerable<T> FindActive<T>(Player player) where T : PlayersModificatorBase
-        => player.modificators.OfType<T>().Where(effect => effect.values is { isUsed: true, isDeactivated: false });
+        => player.modificators.OfType<T>().Where(effect => effect.values.isUsed);
 
     /// <summary>What the effect remembers of one of its players.</summary>
     protected ref float ValueOf(Player player) => ref battle.skills.GetValueOf(this, true, player.index);

@@ -7,13 +7,13 @@ namespace VL2.Gameplay.Modules.Gameplay;
 public sealed partial class PointInfo
 {
     /// <summary>In the order in which they came. They may come and go while somebody goes through them.</summary>
-    public List<PointsModificatorBase> modificators => battle.skills.GetEffectsOn<PointsModificatorBase>(false, index);
+    public IEnumerable<PointsModificatorBase> modificators => battle.skills.GetEffectsOn<PointsModificatorBase>(false, index);
 
     /// <summary>A skill lets nobody leave.</summary>
-    public bool isLocked => modificators.Exists(effect => effect.isLocking);
+    public bool isLocked => modificators.Any(effect => effect.isLocking);
 
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
-    public bool canSend => !isLocked && (GetValue() >= 1 || modificators.Exists(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+    public bool canSend => !isLocked && (GetValue() >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 
@@ -29,8 +29,7 @@ public sealed partial class PointInfo
     /// <summary>The last unit of a group has left. The latest effect hears of it first.</summary>
     public void OnGroupClosed(UnitGroup group)
     {
-        var effects = modificators;
-        for (var i = effects.Count - 1; i >= 0; i--) effects[i].OnGroupClosed(group);
+        foreach (var effect in modificators.Reverse()) effect.OnGroupClosed(group);
     }
 
     /// <summary>Nothing is made here, and the owner has nothing from the building, until as many have enabled it again.</summary>

@@ -19,17 +19,20 @@ public sealed partial class SkillsModule
             battle.currentState.effectLinks.Remove(ref lists.effectLinks, slot);
     }
 
-    /// <summary>The effects on a player or a building, in the order in which they came. They may come and go meanwhile.</summary>
-    internal List<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
+    /// <summary>
+    /// The effects on a player or a building, in the order in which they came. They may come and go meanwhile: those that another has ended
+    /// are left out.
+    /// </summary>
+    internal IEnumerable<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
     {
-        if (lists.effectLinks.first == 0) return NoEffects<T>.list;
+        if (lists.effectLinks.first == 0) return [];
         var found = new List<T>();
         foreach (var slot in battle.currentState.effectLinks.In(lists.effectLinks))
         {
             var link = battle.currentState.effectLinks[slot];
             if (link.isPlayer == isPlayer && link.target == target && GetEffect(link.effect) is T effect) found.Add(effect);
         }
-        return found;
+        return found.Where(effect => !effect.values.isDeactivated);
     }
 
     /// <summary>The players or buildings on which an effect lies.</summary>

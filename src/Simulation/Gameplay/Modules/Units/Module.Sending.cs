@@ -27,7 +27,7 @@ public sealed partial class Module
         // Skills by which units fly, or take a shorter way, choose the route here.
         if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return null;
         // A skill that waits for the next group means none that is leaving already.
-        var isAwaited = from.modificators.Exists(effect => effect.isWaitingForOrder);
+        var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder);
         if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
             leaving.AddNeedCount(count);

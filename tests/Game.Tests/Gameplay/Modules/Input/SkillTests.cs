@@ -23,7 +23,7 @@ public class SkillTests
 
     private bool isInHand => match.gameplay.input!.aim != null;
 
-    private bool isCast => match.points[Target].modificators.Count > 0;
+    private bool isCast => match.points[Target].modificators.Any();
 
     private SkillItem skill => match.battle.skills.FindItemBySlotIndex(match.me, 0)!;
 

@@ -31,5 +31,5 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
     }
 
     private bool HasTakenHold(PointInfo point)
-        => point.modificators.Exists(effect => effect.values.isUsed && effect.skillElement.skillItem == skill);
+        => point.modificators.Any(effect => effect.values.isUsed && effect.skillElement.skillItem == skill);
 }
