@@ -129,6 +129,9 @@ public sealed partial class BattleState
         /// <summary>The slot of the effect.</summary>
         public int effect;
 
+        /// <summary>The effect has taken hold there.</summary>
+        public bool isApplied;
+
         /// <summary>What the effect has changed there, so that it can take it back.</summary>
         public float value;
     }

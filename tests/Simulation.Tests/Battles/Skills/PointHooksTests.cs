@@ -81,6 +81,16 @@ public class PointHooksTests
         Assert.Equal(["2 set out;"], heard);
     }
 
+    [Fact]
+    public void AnEffectThatEndsWhileItBeginsLeavesNothingBehind()
+    {
+        var battle = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, new PointsOnce())] }
+            .Add(0, 0, 1, 20).Add(500, 0, 2, 5).Add(0, 500, 2, 5).Load();
+        TestSkill.Cast(battle.players.players[0], default);
+        battle.Run(1);
+        Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.baseModule.values.suppressDefenseCoefficient));
+    }
+
     /// <summary>An effect lies on two houses, and something happens to the first.</summary>
     [Theory]
     [InlineData("falls", false, false, 1)]
@@ -178,6 +188,23 @@ public class PointHooksTests
                 Hear(what);
                 return about != info.forbidden;
             }
+        }
+    }
+
+    /// <summary>Ends as soon as it has reached the second building.</summary>
+    private sealed class PointsOnce : SkillPointModificatorInfoBase
+    {
+        public override ModificatorBase Create() => new Modificator(this);
+
+        private sealed class Modificator(PointsOnce info) : PointsModificatorBase(info)
+        {
+            protected override void Apply(PointInfo point)
+            {
+                point.baseModule.values.suppressDefenseCoefficient++;
+                if (point.index == 1) skillElement.Deactivate();
+            }
+
+            protected override void Undo(PointInfo point) => point.baseModule.values.suppressDefenseCoefficient--;
         }
     }
 

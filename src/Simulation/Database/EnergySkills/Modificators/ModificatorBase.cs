@@ -25,9 +25,6 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Playe
 
     public Player owner => skillElement.owner;
 
-    /// <summary>Whether it moves with a building that trades places with another.</summary>
-    public virtual bool deactivateOnSwap => true;
-
     /// <summary>Begins with those whom the skill has found.</summary>
     /// <returns>False when there is nothing to do for it: then it is gone at once.</returns>
     public virtual bool OnActivate(List<IModifiable>? targets)

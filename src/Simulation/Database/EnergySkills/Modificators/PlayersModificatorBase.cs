@@ -51,5 +51,5 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         => player.modificators.OfType<T>().Where(effect => effect.values.isUsed);
 
     /// <summary>What the effect remembers of one of its players.</summary>
-    protected ref float ValueOf(Player player) => ref battle.skills.GetValueOf(this, true, player.index);
+    protected ref float ValueOf(Player player) => ref battle.skills.GetLink(this, true, player.index).value;
 }

@@ -2,7 +2,6 @@ using KX;
 using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -24,10 +23,10 @@ public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 }
 
 /// <summary>
-/// An effect that lies on buildings for as long as it lasts. It hears what happens to them, and can forbid some of it. Many need only
-/// <see cref="Apply"/> and <see cref="Undo"/>: the first changes a building, and the second takes that back, whatever ends it there.
+/// An effect that lies on buildings for as long as it lasts. Many need only <see cref="Apply"/> and <see cref="Undo"/>: the first changes a
+/// building, and the second takes that back, whatever ends it there.
 /// </summary>
-public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
+public abstract partial class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
     private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
 
@@ -49,7 +48,10 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     public override bool Use()
     {
         if (!base.Use()) return false;
-        foreach (var point in points) Apply(point);
+        values.isUsed = true;
+        // What it does to the first can end it before it comes to the others.
+        foreach (var point in points)
+            if (!values.isDeactivated) TakeHold(point);
         return true;
     }
 
@@ -58,14 +60,14 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
     {
         if (points.Contains(point)) return;
         point.AddModificator(this);
-        if (values.isUsed) Apply(point);
+        if (values.isUsed) TakeHold(point);
     }
 
     /// <summary>Takes the effect from one building. It goes on even if that was the last one.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
         if (!points.Contains(point)) return;
-        if (values.isUsed) Undo(point);
+        if (GetLink(point).isApplied) Undo(point);
         point.RemoveModificator(this);
     }
 
@@ -88,61 +90,14 @@ public abstract class PointsModificatorBase(SkillModificatorInfoBase infoBase) :
         foreach (var point in points.Reverse()) RemoveFromPoint(point);
     }
 
+    private void TakeHold(PointInfo point)
+    {
+        GetLink(point).isApplied = true;
+        Apply(point);
+    }
+
+    private ref BattleState.EffectLink GetLink(PointInfo point) => ref battle.skills.GetLink(this, false, point.index);
+
     /// <summary>What the effect remembers of one of its buildings.</summary>
-    protected ref float ValueOf(PointInfo point) => ref battle.skills.GetValueOf(this, false, point.index);
-
-    /// <summary>Nobody leaves the building, whoever wants it.</summary>
-    public virtual bool isLocking => false;
-
-    /// <summary>An order to send units is for the effect, which does something else with it.</summary>
-    public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
-
-    /// <summary>It does nothing until its player sends units from the building, so the player has to be told.</summary>
-    public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
-
-    /// <summary>Everybody has let the units go. The effect can bring them there in its own way; then no group leaves.</summary>
-    public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
-
-    /// <summary>Whether units may leave.</summary>
-    public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => !isLocking;
-
-    /// <summary>Whether units may come.</summary>
-    public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
-
-    /// <summary>A group is about to leave: the effect can change it.</summary>
-    public virtual void OnUnitsMoved(UnitGroup group) { }
-
-    public virtual void OnUnitCreated(Unit unit) { }
-
-    /// <summary>The last unit of a group has left.</summary>
-    public virtual void OnGroupClosed(UnitGroup group) { }
-
-    /// <summary>Whether units that arrive get in.</summary>
-    public virtual bool OnBeforeInside(PointInfo point, float count, Player attacker) => true;
-
-    public virtual void OnAfterInside() { }
-
-    public virtual void OnBeforeCaught(PointInfo point) { }
-
-    public virtual void OnAfterCaught(PointInfo point) { }
-
-    public virtual void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
-    {
-        if (canBeDestroyedByPoint) DeactivateForPoint(point);
-    }
-
-    public virtual void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
-    {
-        if (canBeDestroyedByPoint && canBeDestroyedByModification && !point.values.ignoreSkillDeactivation) DeactivateForPoint(point);
-    }
-
-    public virtual void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo) { }
-
-    public virtual void OnUpgradeStarted(PointInfo point) { }
-
-    public virtual void OnConvertStarted(PointInfo point, PointInfo.Type newType) { }
-
-    public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
-
-    public virtual void OnTowerFire(PointInfo point) { }
+    protected ref float ValueOf(PointInfo point) => ref GetLink(point).value;
 }

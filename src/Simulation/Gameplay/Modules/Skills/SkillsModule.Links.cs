@@ -45,9 +45,9 @@ public sealed partial class SkillsModule
         return found;
     }
 
-    /// <summary>What the effect remembers of one of its targets.</summary>
-    internal ref float GetValueOf(ModificatorBase effect, bool isPlayer, int target)
-        => ref battle.currentState.effectLinks[FindLink(effect, isPlayer, target)].value;
+    /// <summary>What the effect has done to one of its targets.</summary>
+    internal ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
+        => ref battle.currentState.effectLinks[FindLink(effect, isPlayer, target)];
 
     private int FindLink(ModificatorBase effect, bool isPlayer, int target)
     {

@@ -36,8 +36,6 @@ public sealed class PointsSkeletonArmy : SkillPointModificatorInfoBase, IModifia
 
     public sealed class Modificator(PointsSkeletonArmy info) : PointsModificatorBase(info)
     {
-        public override bool deactivateOnSwap => false;
-
         protected override void Apply(PointInfo point)
         {
             if (FindLongestRoute(point, out var direction) is not { } route) return;

@@ -1,0 +1,67 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// What happens to the buildings on which the effect lies, and what it can forbid there. It hears of that from the cast on, even while it
+/// hasn't taken hold yet.
+/// </summary>
+public abstract partial class PointsModificatorBase
+{
+    /// <summary>Nobody leaves the building, whoever wants it.</summary>
+    public virtual bool isLocking => false;
+
+    /// <summary>An order to send units is for the effect, which does something else with it.</summary>
+    public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
+
+    /// <summary>It does nothing until its player sends units from the building, so the player has to be told.</summary>
+    public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
+
+    /// <summary>Everybody has let the units go. The effect can bring them there in its own way; then no group leaves.</summary>
+    public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
+
+    /// <summary>Whether units may leave.</summary>
+    public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => !isLocking;
+
+    /// <summary>Whether units may come.</summary>
+    public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
+
+    /// <summary>A group is about to leave: the effect can change it.</summary>
+    public virtual void OnUnitsMoved(UnitGroup group) { }
+
+    public virtual void OnUnitCreated(Unit unit) { }
+
+    /// <summary>The last unit of a group has left.</summary>
+    public virtual void OnGroupClosed(UnitGroup group) { }
+
+    /// <summary>Whether units that arrive get in.</summary>
+    public virtual bool OnBeforeInside(PointInfo point, float count, Player attacker) => true;
+
+    public virtual void OnAfterInside() { }
+
+    public virtual void OnBeforeCaught(PointInfo point) { }
+
+    public virtual void OnAfterCaught(PointInfo point) { }
+
+    public virtual void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+    {
+        if (canBeDestroyedByPoint) DeactivateForPoint(point);
+    }
+
+    public virtual void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+    {
+        if (canBeDestroyedByPoint && canBeDestroyedByModification && !point.values.ignoreSkillDeactivation) DeactivateForPoint(point);
+    }
+
+    public virtual void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo) { }
+
+    public virtual void OnUpgradeStarted(PointInfo point) { }
+
+    public virtual void OnConvertStarted(PointInfo point, PointInfo.Type newType) { }
+
+    public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
+
+    public virtual void OnTowerFire(PointInfo point) { }
+}
