@@ -29,6 +29,9 @@ public sealed class SkillDataElement
     /// <summary>How the view shakes whenever one of its effects takes hold.</summary>
     public CameraShakeInfo? cameraShakePattern;
 
+    /// <summary>Seconds until time ends it; 0 when it never does.</summary>
+    public float timeout => deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
+
     public enum ConditionType
     {
         Any,

@@ -67,7 +67,7 @@ public sealed class SkillsViewTests : IDisposable
         match.driver.Run(0.5f);
         match.battle.units.Go(match.points[0], match.points[1], 5);
         match.driver.Run(1.5f);
-        Assert.Equal((isFriend, isFriend), (heard.Contains("skill/paper-army"), FindAll().Any(quad => quad.picture.id.name == "unit/paper/doll")));
+        Assert.Equal((isFriend, isFriend), (heard.Contains("skill/paper-army"), FindAll(match).Any(quad => quad.picture.id.name == "unit/paper/doll")));
     }
 
     [Fact]
@@ -82,6 +82,17 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Equal(3, Find("mound").Count());
     }
 
+    [Fact]
+    public void WhoAimsSeesWhatASkillWouldDo()
+    {
+        var aiming = new PlayedMatch("battle/aim-tunnel");
+        aiming.driver.Run(0.5f);
+        Assert.Single(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
+        aiming.gameplay.input!.PutSkillAway();
+        aiming.driver.Run(0.5f);
+        Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
+    }
+
     private void Hear(SoundId sound, Placing placing)
     {
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
@@ -94,7 +105,7 @@ public sealed class SkillsViewTests : IDisposable
         match.battle.skills.StartSkillForPlayer(caster, target.position, skill, checkCooldown: false);
     }
 
-    private IEnumerable<Quad> Find(string picture) => FindAll().Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
+    private IEnumerable<Quad> Find(string picture) => FindAll(match).Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
 
-    private IEnumerable<Quad> FindAll() => match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
+    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
 }

@@ -33,7 +33,7 @@ internal static class AimScenes
         });
 
     [GalleryScene("battle/aim")]
-    public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, _ => new(-200, 0));
+    public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
 
     /// <summary>At units on their way. Others march elsewhere.</summary>
     [GalleryScene("battle/aim-units")]

@@ -27,6 +27,12 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
     /// <summary>On the map; none while the player points at the interface, or at nothing yet.</summary>
     public Vector2? place { get; private set; }
 
+    /// <summary>Whether it chooses a single building near the place.</summary>
+    public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
+
+    /// <summary>So far a cast will have reached when it ends.</summary>
+    public float range => element.filter?.GetRange(element.timeout) ?? 0;
+
     /// <summary>Whom a cast at the place would hit.</summary>
     public IReadOnlyList<IModifiable> targets => foundTargets;
 
@@ -54,7 +60,7 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
         foundTargets.Clear();
         foundCandidates.Clear();
         if (element.filter is not { } filter) return;
-        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, isAimed: true);
+        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
         foundCandidates.RemoveAll(IsHidden);
         if (place == null) return;

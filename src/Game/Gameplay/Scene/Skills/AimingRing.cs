@@ -1,7 +1,6 @@
 using KX;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Input;
 
@@ -35,9 +34,8 @@ internal sealed class AimingRing : Node
     public void Show(SkillAim aim, Vector2 place, float elapsed)
     {
         time += elapsed;
-        var filter = aim.element.filter;
-        var only = filter is SkillPointsFilter { oneNearest: true } && aim.targets is [var nearest] ? nearest : null;
-        var (center, wanted) = only == null ? (place, float.Max(filter?.startRange ?? 0, LeastRadius)) : (only.position, PointRadius);
+        var only = aim.isForOne && aim.targets is [var nearest] ? nearest : null;
+        var (center, wanted) = only == null ? (place, float.Max(aim.range, LeastRadius)) : (only.position, PointRadius);
         if (!active) (jump, radius, caught) = (Vector2.zero, wanted, only);
         else if (only != caught) jump = position - center;
         (active, caught) = (true, only);

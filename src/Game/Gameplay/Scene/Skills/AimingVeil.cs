@@ -55,16 +55,18 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFra
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
             if (candidate is not Player) Light(candidate); // players are nowhere
-        if (aim is { needsTarget: false, place: { } place, element.filter: { } filter }) Wipe(place, filter.startRange / SpotRange);
+        if (aim is { isForOne: false, place: { } place }) Wipe(place, aim.range / SpotRange);
     }
 
     private void Light(IModifiable target)
     {
         var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.tickProgress).position, UnitSize)
             : (target.position + new Vector2(0, PointShift), PointSize);
-        for (var i = 0; i < Strokes; i++) Wipe(place, size);
+        Wipe(place, size);
     }
 
     private void Wipe(Vector2 place, float size)
-        => spots.Add(new() { picture = spot, position = place, scale = new(size, size), color = Color.white });
+    {
+        for (var i = 0; i < Strokes; i++) spots.Add(new() { picture = spot, position = place, scale = new(size, size), color = Color.white });
+    }
 }

@@ -12,11 +12,12 @@ internal sealed class AimingView : Node
 {
     private const float CandidateScale = 0.3f, TargetScale = 0.4f;
 
-    private static readonly Color candidateColor = Color.white.WithAlpha(0.6f), targetColor = Color.Parse("#ffeb04");
+    private static readonly Color candidateColor = Color.white.WithAlpha(0.6f), targetColor = Color.Parse("#ffeb04").WithAlpha(0.5f);
 
     private readonly GameplayComponent root;
     private readonly AimingVeil veil;
     private readonly AimingRing ring;
+    private readonly AimingLooks looks;
 
     /// <summary>Light at the feet of units.</summary>
     private readonly Swarm auras;
@@ -28,6 +29,8 @@ internal sealed class AimingView : Node
         aura = root.pictures.Get("order/halo");
         veil = Add(new AimingVeil(root));
         auras = root.layers.flat.Add(new Swarm());
+        looks = new(root, above: this);
+        root.layers.signs.Add(new SkillCursorIcon(root));
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
     }
 
@@ -36,6 +39,7 @@ internal sealed class AimingView : Node
         var aim = root.input?.aim;
         veil.Show(aim, elapsed);
         auras.Clear();
+        looks.Update(aim);
         if (aim?.place is { } place) ring.Show(aim, place, elapsed);
         else ring.active = false;
         if (aim == null) return;

@@ -9,7 +9,8 @@ using VL2.UI.Gameplay.Gameplay;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>Draws the layers of all effects. Those that are alike share one fountain, however often they are seen.</summary>
-internal sealed class EffectPainter(GameplayComponent root)
+/// <param name="above">Where what flies belongs.</param>
+internal sealed class EffectPainter(GameplayComponent root, Node above)
 {
     /// <summary>Of a picture that moves.</summary>
     private const int Steps = 8;
@@ -17,7 +18,7 @@ internal sealed class EffectPainter(GameplayComponent root)
     /// <summary>The world lies flattened.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
-    private readonly Swarm air = root.layers.above.Add(new Swarm());
+    private readonly Swarm air = above.Add(new Swarm());
     private readonly Dictionary<EffectSpray, Emitter> emitters = [];
 
     public void Clear()
@@ -102,7 +103,7 @@ internal sealed class EffectPainter(GameplayComponent root)
     private Emitter GetEmitter(EffectSpray layer)
     {
         if (emitters.TryGetValue(layer, out var emitter)) return emitter;
-        var parent = layer.height == EffectHeight.Ground ? root.layers.flat : root.layers.above;
+        var parent = layer.height == EffectHeight.Ground ? root.layers.flat : above;
         return emitters[layer] = parent.Add(new Emitter(new Spray(layer.picture)
         {
             maximum = 400,

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using KX;
+using Stage.Scene;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Units;
 using VL2.UI.Gameplay.Gameplay;
@@ -10,12 +11,13 @@ namespace VL2.Gameplay.Scene.Skills;
 /// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its
 /// own way, so a match that is taken back needs no care.
 /// </summary>
-internal sealed class ShownEffects(GameplayComponent root)
+/// <param name="above">Where what flies belongs.</param>
+internal sealed class ShownEffects(GameplayComponent root, Node above)
 {
     /// <summary>What began longer ago, while nobody saw it, isn't made up for.</summary>
     private const float LongestFrame = 0.5f;
 
-    private readonly EffectPainter painter = new(root);
+    private readonly EffectPainter painter = new(root, above);
     private readonly Dictionary<Key, Look> looks = [];
     private readonly List<Key> over = [];
 

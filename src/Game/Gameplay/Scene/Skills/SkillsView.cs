@@ -16,7 +16,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Shows what skills do, as their records describe it. Which effects are at work, and where, it asks the state in each frame.</summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
-    private readonly ShownEffects shown = new(root);
+    private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
     private readonly CastSigns signs = new(root);
     private readonly TouchedUnits touched = new();

@@ -1,5 +1,3 @@
-using VL2.Database.EnergySkills.Conditions;
-
 namespace VL2.Database.EnergySkills.Filters;
 
 /// <summary>Makes a copy of a filter that reaches as far as the skill itself.</summary>
@@ -25,6 +23,5 @@ public class SkillFilterRangeCopier : SkillFilterCopierBase
 /// <summary>The same filter with the range to which the skill grows until it ends.</summary>
 public sealed class SkillFilterVelocityToRangeCopier : SkillFilterRangeCopier
 {
-    protected override float GetRange(SkillFilterBase own, SkillDataElement element)
-        => own.GetRange(element.deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0);
+    protected override float GetRange(SkillFilterBase own, SkillDataElement element) => own.GetRange(element.timeout);
 }

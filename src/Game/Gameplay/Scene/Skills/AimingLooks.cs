@@ -1,0 +1,41 @@
+using KX;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene.Units;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>What a skill itself shows while a player aims with it: something at the pointer, and something at each whom it would hit.</summary>
+/// <param name="above">Where what flies belongs.</param>
+internal sealed class AimingLooks(GameplayComponent root, Node above)
+{
+    private readonly ShownEffects shown = new(root, above);
+
+    public void Update(SkillAim? aim)
+    {
+        if (aim?.place is { } place && FindLooks(aim) is { } looks) Show(aim, place, looks);
+        shown.Paint();
+    }
+
+    private void Show(SkillAim aim, Vector2 place, VisualEffectsInfo looks)
+    {
+        var (owner, range) = (aim.skill.owner.info.GetPalette()!.flagColor, aim.range);
+        if (looks.mouseCursorEffect is { } cursor) shown.Show(new(0, cursor), place, range, owner);
+        if (looks.onHilightEveryObjectEffect is not { } mark) return;
+        foreach (var target in aim.targets)
+            if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
+            else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.tickProgress).position, range, owner);
+    }
+
+    private VisualEffectsInfo? FindLooks(SkillAim aim)
+    {
+        foreach (var looks in aim.element.visualEffects)
+            if (root.IsFor(looks.showEffectFor, aim.skill.owner)) return looks;
+        return null;
+    }
+}
