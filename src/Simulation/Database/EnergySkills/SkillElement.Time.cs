@@ -51,11 +51,8 @@ public sealed partial class SkillElement
         foreach (var effect in modificators) effect.End();
     }
 
-    /// <summary>Starts the time of its end anew.</summary>
-    public void UpdateTimer(float newTimer)
-    {
-        if (element.deactivateConditionsInfo is [SkillModificatorConditionTimeout, ..]) values.conditions[0].timer = newTimer;
-    }
+    /// <summary>From now on the first condition that ends it needs so many seconds.</summary>
+    public void UpdateTimer(float newTimer) => values.conditions[0].timer = newTimer;
 
     /// <summary>What it has waited for has happened: from now on its second time counts.</summary>
     public void EnableSecondStage()

@@ -14,6 +14,7 @@ public class MagnetTests
     [InlineData(0, 100, 50, -1, 300)]
     [InlineData(0, 100, -1, 100, 150)]
     [InlineData(300, 0, -1, 100, 200)]
+    [InlineData(0, 0, -1, -1, float.PositiveInfinity)]
     public void ItPullsFasterAndFasterWithinItsLimits(float start, float acceleration, float least, float most, float wayInTwoSeconds)
     {
         var magnet = new Magnet { startVelocity = start, acceleration = acceleration, minVelocity = least, maxVelocity = most };

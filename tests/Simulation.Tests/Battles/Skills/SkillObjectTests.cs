@@ -46,17 +46,49 @@ public class SkillObjectTests
         Assert.Equal([$"reaches 0 at {arrival}"], effect.events);
     }
 
-    [Fact]
-    public void AMineLiesThereUntilItHasGoneOffAlsoAfterAReturnInTime()
+    /// <summary>It looks around every half second.</summary>
+    [Theory]
+    [InlineData(0, new[] { "looks around at 16", "looks around at 32", "goes off at 46" })]
+    [InlineData(2, new[] { "looks around at 16", "looks around at 32" })]
+    public void AMineLiesThereUntilSomebodySetsItOffOrItsTimeIsOver(int fuse, string[] expected)
     {
-        battle.environment.AddStandingObject(effect, player, new Vector2(5, 5), checkCooldown: 0, lifetime: 1);
+        effect.fuse = fuse;
+        battle.environment.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
         battle.Run(10);
-        var before = battle.SaveState();
-        battle.Run(30);
-        battle.RestoreState(before);
         Assert.Equal(new(5, 5), Assert.Single(battle.environment.GetSkillObjects()).position);
-        battle.Run(30);
-        Assert.Equal(["goes off at 31", "goes off at 31"], effect.events);
+        battle.Run(100);
+        Assert.Equal(expected, effect.events);
+        Assert.Empty(battle.environment.GetSkillObjects());
+    }
+
+    /// <summary>Each wave has a chance of its own, so the two differ, but they do the same again.</summary>
+    [Fact]
+    public void WhatIsOnTheMapGoesOnInTheSameWayAfterAReturnInTime()
+    {
+        var route = battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!;
+        for (var lane = 0; lane < 2; lane++) battle.environment.AddSplineWalker(effect, player, route, direction, lane);
+        battle.environment.AddLineWalker(effect, player, new(-100, 0), Point(battle, 0));
+        battle.environment.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
+        battle.Run(20);
+        var before = battle.SaveState();
+        var (known, met) = (effect.events.Count, effect.met);
+        battle.Run(100);
+        battle.RestoreState(before);
+        battle.Run(100);
+        var later = effect.events[known..];
+        Assert.Equal(later[..(later.Count / 2)], later[(later.Count / 2)..]);
+        Assert.Equal([met[0], met[1], met[0], met[1]], met);
+        Assert.NotEqual(met[0], met[1]);
+    }
+
+    [Fact]
+    public void NothingStaysForEverForWantOfSpeed()
+    {
+        effect.velocity = 0;
+        battle.environment.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!, direction, 0);
+        battle.environment.AddLineWalker(effect, player, default, Point(battle, 0));
+        battle.Run(1);
+        Assert.Empty(battle.environment.GetSkillObjects());
     }
 
     /// <summary>Writes down what becomes of its things.</summary>
@@ -64,22 +96,40 @@ public class SkillObjectTests
     {
         public readonly List<string> events = [];
 
-        float ISplineWalkerHandler.velocity => 400;
+        /// <summary>What has added up on the way of each wave.</summary>
+        public readonly List<float> met = [];
 
-        float ISplineWalkerHandler.testPeriod => 0.5f;
+        public float velocity { get; set; } = 400;
 
-        float ILineWalkerHandler.velocity => 400;
+        /// <summary>So many looks around until a mine goes off; 0 for never.</summary>
+        public int fuse { get; set; }
+
+        public float testPeriod => 0.5f;
+
+        public float collisionCheckCooldown => 0.5f;
 
         public override ModificatorBase Create() => throw new NotSupportedException();
 
-        public void HandleWalker(Battle battle, ref SplineWalker walker) => events.Add($"looks at {battle.tick + 1}");
+        public void HandleWalker(Battle battle, ref SplineWalker walker)
+        {
+            walker.affectedUnitsAccumulator += (float)walker.random.NextDouble();
+            events.Add($"looks at {battle.tick + 1}");
+        }
 
-        public void OnWalkerFinished(Battle battle, in SplineWalker walker) => events.Add($"arrives at {battle.tick + 1}");
+        public void OnWalkerFinished(Battle battle, in SplineWalker walker)
+        {
+            met.Add(walker.affectedUnitsAccumulator);
+            events.Add($"arrives at {battle.tick + 1}");
+        }
 
         public void OnWalkerFinished(Battle battle, in LineWalker walker) => events.Add($"reaches {walker.targetPointIndex} at {battle.tick + 1}");
 
-        public bool OnAdvanceTickTrigger(Battle battle, ref StandingObject thing, float deltaTime) => (thing.selfDestructionTimeout -= deltaTime) <= 0;
+        public bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing)
+        {
+            events.Add($"looks around at {battle.tick + 1}");
+            return --fuse == 0;
+        }
 
-        public void OnStandingObjectFinished(Battle battle, in StandingObject thing) => events.Add($"goes off at {battle.tick + 1}");
+        public void OnSelfDestruction(Battle battle, in StandingObject thing) => events.Add($"goes off at {battle.tick + 1}");
     }
 }

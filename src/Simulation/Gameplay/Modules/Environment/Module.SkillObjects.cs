@@ -44,17 +44,15 @@ public partial class Module
         return ref walker;
     }
 
-    /// <param name="checkCooldown">Seconds until it looks around for the first time.</param>
     /// <param name="lifetime">Seconds until it is over in any case.</param>
-    public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float checkCooldown, float lifetime, int spriteIndex = 0)
+    public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float lifetime)
         where T : SkillModificatorInfoBase, IStandingObjectHandler
     {
         ref var thing = ref Add(battle.currentState.standingObjects, ref lists.standingObjects);
         thing = new()
         {
             common = Create(effect, owner, position),
-            spriteIndex = spriteIndex,
-            collisionCheckCooldown = checkCooldown,
+            collisionCheckCooldown = effect.collisionCheckCooldown,
             selfDestructionTimeout = lifetime,
         };
         return ref thing;

@@ -16,14 +16,12 @@ public struct LineWalker : ISkillObject
     /// <summary>Seconds until it sets out.</summary>
     public float moveDelay;
 
-    public readonly float GetLength() => Vector2.Distance(moveFrom, moveTo);
-
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
     {
         var handler = common.GetHandler<ILineWalkerHandler>(battle);
-        var length = GetLength();
+        var length = Vector2.Distance(moveFrom, moveTo);
         if (moveDelay > 0) moveDelay -= deltaTime;
-        else currentDistance = float.Min(currentDistance + handler.velocity * deltaTime, length);
+        else currentDistance = SkillObject.GoOn(currentDistance, handler.velocity, deltaTime, length);
         common.MoveTo(length > 0 ? Vector2.Lerp(moveFrom, moveTo, currentDistance / length) : moveFrom);
         if (currentDistance < length) return false;
         handler.OnWalkerFinished(battle, this);

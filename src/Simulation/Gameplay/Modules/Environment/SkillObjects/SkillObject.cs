@@ -21,6 +21,10 @@ public struct SkillObject
     internal readonly T GetHandler<T>(Battle battle) where T : class => (T)(object)battle.skills.catalog.GetEffect(effect);
 
     internal void MoveTo(Vector2 next) => (prevPosition, position) = (position, next);
+
+    /// <summary>Without a speed it is at its end at once, so that it can't stay for ever.</summary>
+    internal static float GoOn(float distance, float velocity, float deltaTime, float length)
+        => velocity > 0 ? float.Min(distance + velocity * deltaTime, length) : length;
 }
 
 /// <summary>One of the kinds of these things.</summary>

@@ -1,22 +1,28 @@
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Something that lies on the ground until it has done what it is for, such as a mine.</summary>
+/// <summary>Something that lies on the ground until somebody sets it off or its time is over, such as a mine.</summary>
 public struct StandingObject : ISkillObject
 {
     public SkillObject common;
 
-    /// <summary>Which of the pictures of its effect it has.</summary>
-    public int spriteIndex;
-
-    // For the effect, which counts them down, in seconds: until it looks around again, and until it is over in any case.
+    /// <summary>Seconds until its effect looks around there again.</summary>
     public float collisionCheckCooldown;
+
+    /// <summary>Seconds until it is over in any case.</summary>
     public float selfDestructionTimeout;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
     {
         var handler = common.GetHandler<IStandingObjectHandler>(battle);
-        if (!handler.OnAdvanceTickTrigger(battle, ref this, deltaTime)) return false;
-        handler.OnStandingObjectFinished(battle, this);
+        selfDestructionTimeout -= deltaTime;
+        collisionCheckCooldown -= deltaTime;
+        if (selfDestructionTimeout > 0)
+        {
+            if (collisionCheckCooldown > 0) return false;
+            collisionCheckCooldown = handler.collisionCheckCooldown;
+            return handler.OnAdvanceTickTrigger(battle, this);
+        }
+        handler.OnSelfDestruction(battle, this);
         return true;
     }
 }
@@ -24,8 +30,13 @@ public struct StandingObject : ISkillObject
 /// <summary>An effect that lays such things.</summary>
 public interface IStandingObjectHandler
 {
-    /// <returns>Whether it is over.</returns>
-    bool OnAdvanceTickTrigger(Battle battle, ref StandingObject thing, float deltaTime);
+    /// <summary>Seconds from one look around to the next.</summary>
+    float collisionCheckCooldown { get; }
 
-    void OnStandingObjectFinished(Battle battle, in StandingObject thing) { }
+    /// <summary>It looks for those who set it off, and does to them what it is for.</summary>
+    /// <returns>Whether it is over.</returns>
+    bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing);
+
+    /// <summary>Nobody has set it off in time.</summary>
+    void OnSelfDestruction(Battle battle, in StandingObject thing) { }
 }
