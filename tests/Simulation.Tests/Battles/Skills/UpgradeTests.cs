@@ -4,8 +4,9 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules;
+using VL2.Database.Skills;
 using static VL2.Database.EnergySkills.SkillDataModificatorBase;
+using static VL2.Gameplay.Modules.PlayersModule;
 using ValueType = VL2.Database.EnergySkills.SkillDataModificatorBase.ValueType;
 
 namespace Simulation.Tests.Battles.Skills;
@@ -19,7 +20,7 @@ public class UpgradeTests
         { new SkillTimeout { operation = Operation.Add, value = 3 }, skill => Find<SkillModificatorConditionTimeout>(skill).time, 8f },
         { new SkillRange { operation = Operation.Multiply, value = 3 }, skill => Filter(skill).inRange, 15f },
         { new SkillUnitsCountInFilter { operation = Operation.Multiply, value = 1.5f }, skill => Filter(skill).maxCount, 8 },
-        { new SkillOwnerFilter { filter = PlayersModule.PlayersFilter.Enemies }, skill => Filter(skill).ownerFilter, PlayersModule.PlayersFilter.Enemies },
+        { new SkillOwnerFilter { filter = PlayersFilter.Enemies }, skill => Filter(skill).ownerFilter, PlayersFilter.Enemies },
         { new SkillChance { value = 0.3f }, skill => Find<UnitsGravity>(skill).killProbability, 0.3f },
         { new SkillUnitsSpeed { operation = Operation.Add, value = 1 }, skill => Find<UnitsRage>(skill).speedCoefficient.value, 6f },
         { new SkillEffectForce { value = 2, operation = Operation.Multiply }, skill => Find<UnitsRage>(skill).attackCoefficient.value, 10f },
@@ -54,12 +55,23 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void SoundsForALookOfTheHeroAreHeardOnlyWithThat()
+    public void AnUpgradeCanBeForOneLookOfTheHero()
     {
         var card = CreateCard();
-        card.mods = [new SkillSkinSound { skinIndex = 2, sfxOnUse = "bells" }];
-        Assert.Equal("horns", card.CreateSkill(1)!.sfxOnUse);
-        Assert.Equal("bells", card.CreateSkill(2)!.sfxOnUse);
+        card.mods = [new SkillSfx { skinIndex = 2, sfxOnUse = "bells" }];
+        Assert.Equal(["horns", "bells"], new[] { 1, 2 }.Select(skin => card.CreateSkill(skin)!.sfxOnUse.ToString()));
+    }
+
+    /// <summary>Friends see snow and a crown, all others only snow.</summary>
+    [Fact]
+    public void AnEffectCanLookDifferentToThoseWhoSeeIt()
+    {
+        SkillVisualEffect snow = new(), crown = new(), flames = new(), feather = new();
+        var card = CreateCard();
+        Find<UnitsRage>(card.skillDescription!.skillResource!).visualEffects =
+            [new() { visibleFilter = PlayersFilter.AlliesAndMe, rangeEffect = snow, everyObjectEffect = crown }, new() { rangeEffect = snow }];
+        card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames }, new() { visibleFilter = PlayersFilter.AlliesAndMe, everyObjectEffect = feather }] }];
+        Assert.Equal([(snow, feather), (flames, null)], Find<UnitsRage>(card.CreateSkill(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
     }
 
     /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>

@@ -3,16 +3,27 @@ using Looks = VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase.Vi
 
 namespace VL2.Database.EnergySkills;
 
-// Other looks in the place of those that a skill has. Where there is nothing to see, nothing comes.
+// What upgrades can change about how a skill looks.
 
-public sealed class SkillMouseRangeVisualEffect() : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect>(
-    (looks, value) => looks.mouseCursorEffect = looks.mouseCursorEffect == null ? null : value);
+public sealed class SkillMouseRangeVisualEffect()
+    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.mouseCursorEffect = value);
 
-public sealed class SkillMouseEveryObjectVisualEffect() : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect>(
-    (looks, value) => looks.onHilightEveryObjectEffect = looks.onHilightEveryObjectEffect == null ? null : value);
+public sealed class SkillMouseEveryObjectVisualEffect()
+    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.onHilightEveryObjectEffect = value);
 
-public sealed class SkillActiveRangeVisualEffect() : SkillDataModificatorSetting<Looks, SkillVisualEffect>(
-    (looks, value) => looks.rangeEffect = looks.rangeEffect == null ? null : value);
+/// <summary>Other looks for effects. Each comes in the place of the one that the same people see; those that it doesn't name stay.</summary>
+public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
+{
+    public Looks[] visualEffects = [];
 
-public sealed class SkillActiveEveryObjectVisualEffect() : SkillDataModificatorSetting<Looks, SkillVisualEffect>(
-    (looks, value) => looks.everyObjectEffect = looks.everyObjectEffect == null ? null : value);
+    protected override void Change(Looks part)
+    {
+        if (Array.Find(visualEffects, looks => looks.visibleFilter == part.visibleFilter) is not { } own) return;
+        part.rangeEffect = own.rangeEffect ?? part.rangeEffect;
+        part.everyObjectEffect = own.everyObjectEffect ?? part.everyObjectEffect;
+        part.everyObjectRangeEffect = own.everyObjectRangeEffect ?? part.everyObjectRangeEffect;
+        part.armyEffect = own.armyEffect ?? part.armyEffect;
+        part.skillObjectEffect = own.skillObjectEffect ?? part.skillObjectEffect;
+        part.hudEffect = own.hudEffect ?? part.hudEffect;
+    }
+}

@@ -6,11 +6,13 @@ namespace VL2.Database.EnergySkills;
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
+    /// <summary>Only for this look of the hero; -1 for all.</summary>
+    public int skinIndex = -1;
+
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 
-    /// <summary>Some are only for one look of the hero.</summary>
-    public virtual bool IsFor(int heroSkinIndex) => true;
+    public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;
 
     public static float Operate(float origin, float value, Operation operation) => operation switch
     {

@@ -26,20 +26,12 @@ public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<Skil
 });
 
 /// <summary>Other sounds. Those that it doesn't name stay; an empty name silences one.</summary>
-public class SkillSfx : SkillPartModificator<SkillData>
+public sealed class SkillSfx : SkillPartModificator<SkillData>
 {
     public SoundId? sfxOnUse;
     public SoundId? sfxOnLoop;
     public SoundId? sfxOnEnd;
 
-    protected sealed override void Change(SkillData part)
+    protected override void Change(SkillData part)
         => (part.sfxOnUse, part.sfxOnLoop, part.sfxOnEnd) = (sfxOnUse ?? part.sfxOnUse, sfxOnLoop ?? part.sfxOnLoop, sfxOnEnd ?? part.sfxOnEnd);
-}
-
-/// <summary>Other sounds for one look of the hero.</summary>
-public sealed class SkillSkinSound : SkillSfx
-{
-    public int skinIndex;
-
-    public override bool IsFor(int heroSkinIndex) => heroSkinIndex == skinIndex;
 }
