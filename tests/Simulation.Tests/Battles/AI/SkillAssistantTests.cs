@@ -77,7 +77,7 @@ public class SkillAssistantTests
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true, ownerFilter = PlayersModule.PlayersFilter.All };
         var card = TestSkill.Card(filter, 2, new PointsSuppressDefense(), new PointsSkeletonArmy { armyCount = 55 },
-            new PointsTeleport { unitsTeleportPercent = 80 });
+            new PointsTeleport { unitsTeleportPercent = 80, targetFilter = filter });
         card.skillDescription!.skillResource!.botSkill = kind;
         var match = new TestMatch { skills = [card] }
             .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, level: 4).Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4).Add(0, -400, 0, 90).Add(0, 400, 0, 90);

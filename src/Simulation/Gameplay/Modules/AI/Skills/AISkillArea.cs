@@ -9,6 +9,9 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     /// <summary>The largest crowd so far.</summary>
     private int heatmapValue;
 
+    /// <summary>It waits until the crowd shrinks, not only until it stops growing.</summary>
+    protected virtual bool isPatient => false;
+
     /// <returns>1 for units who should be hit, -1 for those to spare, and 0 when they don't matter.</returns>
     protected abstract int Weigh(UnitGroup group);
 
@@ -19,7 +22,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
         foreach (var group in battle.units.groups)
             if (IsOnScreen(group) && Weigh(group) is not 0 and var weight) heatmap.AddGroup(group, weight);
         var crowd = heatmap.FindBestPositionAndWeightForAreaSkill(out var position);
-        if (crowd > heatmapValue)
+        if (crowd > heatmapValue || (isPatient && crowd > 0 && crowd == heatmapValue))
         {
             heatmapValue = crowd;
             return false;

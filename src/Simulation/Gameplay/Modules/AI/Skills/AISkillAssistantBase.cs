@@ -63,9 +63,9 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return isCast;
     }
 
-    /// <summary>What the skill does.</summary>
-    protected T FindEffect<T>() where T : SkillModificatorInfoBase
-        => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().First();
+    /// <summary>What the skill does; none for a skill that does something else.</summary>
+    protected static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
+        => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().FirstOrDefault();
 
     protected bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 

@@ -1,38 +1,36 @@
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Hurries the player's units on to where they would come too late.</summary>
-public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
 {
     /// <summary>On shorter ways nobody gains anything.</summary>
     private const float ShortestWay = 200;
 
     private PointInfo? targetPoint;
 
-    /// <summary>The largest crowd so far on the way to that building.</summary>
-    private int heatmapValue;
+    protected override bool isPatient => true;
 
     protected override bool TryToUseSkill()
     {
         if (FindBest(Measure) is not { } target) return false;
-        var heatmap = ai.module.heatmap;
-        heatmap.Clear();
-        foreach (var group in battle.units.groups)
-            if (group.owner == player && group.toPoint == target && group.route.spline.length >= ShortestWay) heatmap.AddGroup(group, 1);
-        var crowd = heatmap.FindBestPositionAndWeightForAreaSkill(out var position);
-        if (crowd > 0 && (target != targetPoint || crowd >= heatmapValue))
-        {
-            (targetPoint, heatmapValue) = (target, crowd);
-            return false;
-        }
-        ResetTest();
-        return crowd > 0 && UseSkill(position);
+        if (target != targetPoint) ResetTest();
+        targetPoint = target;
+        return base.TryToUseSkill();
     }
 
-    protected override void ResetTest() => (targetPoint, heatmapValue) = (null, 0);
+    protected override int Weigh(UnitGroup group)
+        => group.owner == player && group.toPoint == targetPoint && group.route.spline.length >= ShortestWay ? 1 : 0;
+
+    protected override void ResetTest()
+    {
+        base.ResetTest();
+        targetPoint = null;
+    }
 
     private float? Measure(AI6MapState.PointState state)
         => state.point.owner == player ? (IsHeldWithHelp(state) ? state.fullDefense : null)

@@ -10,12 +10,14 @@ public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAss
     /// <summary>The part of the army that has to be enough: until it arrives, the building grows.</summary>
     private const float Safety = 0.8f;
 
+    private readonly int armyCount = FindEffect<PointsSkeletonArmy>(skill)?.armyCount ?? 0;
+
     protected override bool TryToUseSkill()
         => (FindStrongest(IsEnemy) ?? FindStrongest(owner => owner.info.isNeutral)) is { } target && UseSkill(target.position);
 
     private PointInfo? FindStrongest(Predicate<Player> isRight)
     {
-        var strength = FindEffect<PointsSkeletonArmy>().armyCount * player.GetDamageCoefficient() * Safety;
+        var strength = armyCount * player.GetDamageCoefficient() * Safety;
         return FindBest(state => isRight(state.point.owner) && state.fullDefense >= 0 && state.fullDefense < strength ? state.fullDefense : null);
     }
 }

@@ -10,8 +10,9 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
     private readonly int[] units = new int[ai.battle.gameplay.points.Count];
 
     protected override bool TryToUseSkill()
-        => FindMost(group => IsAttack(group) ? group.toPoint : null) is { } target
-            && FindMost(group => IsHelpFor(target, group) ? group.fromPoint : null) is { } source && UseSkill(source.position);
+        => FindMost(group => IsAttack(group) ? group.toPoint : null, group => group.values.count) is { } target
+            && FindMost(group => IsHelpFor(target, group) ? group.fromPoint : null, group => group.values.needCount) is { } source
+            && UseSkill(source.position);
 
     private bool IsAttack(UnitGroup group) => group.owner == player && !group.isFake && IsEnemy(group.toPoint.owner);
 
@@ -19,13 +20,16 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
     private bool IsHelpFor(PointInfo target, UnitGroup group)
         => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
 
-    /// <summary>The building with the most units.</summary>
+    /// <summary>The building with the most units; of several the first that a group names.</summary>
     /// <param name="choose">For which building the units of a group count, if for any.</param>
-    private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose)
+    private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose, Func<UnitGroup, int> count)
     {
         Array.Clear(units);
         foreach (var group in battle.units.groups)
-            if (IsOnScreen(group) && choose(group) is { } point) units[point.index] += group.values.needCount;
-        return FindBest(state => units[state.point.index] is not 0 and var count ? count : null);
+            if (IsOnScreen(group) && choose(group) is { } point) units[point.index] += count(group);
+        PointInfo? most = null;
+        foreach (var group in battle.units.groups)
+            if (IsOnScreen(group) && choose(group) is { } point && (most == null || units[point.index] > units[most.index])) most = point;
+        return most;
     }
 }
