@@ -12,8 +12,6 @@ internal sealed class HeroDuels(LeagueOrder order)
     private const double LeastOfHero = 0.4;
     private const double MostOfHero = 0.6;
 
-    private readonly List<HeroInfo> heroes = [.. HeroesManager.GetItems()];
-
     /// <returns>Whether all aims are reached.</returns>
     public bool Play()
     {
@@ -22,10 +20,10 @@ internal sealed class HeroDuels(LeagueOrder order)
         var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).Where(side => side.hero != null).ToList();
 
         Console.WriteLine($"{"Hero",-14}{"Against others",16}{"Without skills",16}{"Casts",8}{"Matches",10}");
-        foreach (var hero in heroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.hero == hero));
+        foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.hero == hero));
         Print("All", sides);
         return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills
-            && heroes.TrueForAll(hero => GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
+            && order.allHeroes.All(hero => GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
     }
 
     private static void Print(string name, List<Side> sides) => Console.WriteLine(
@@ -44,7 +42,7 @@ internal sealed class HeroDuels(LeagueOrder order)
     private IEnumerable<Duel> ListDuels()
     {
         // As often as each other hero would be too seldom to tell anything.
-        List<HeroInfo?> all = [.. heroes, null, null, null, null];
+        List<HeroInfo?> all = [.. order.allHeroes, null, null, null, null];
         return from map in order.maps
                where map.players is [_, _]
                from first in all

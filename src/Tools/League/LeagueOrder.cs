@@ -2,6 +2,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.AI;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
@@ -11,6 +12,8 @@ internal sealed record LeagueOrder
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 
     public required IReadOnlyList<MapHeader> maps { get; init; }
+
+    public IReadOnlyList<HeroInfo> allHeroes { get; } = HeroesManager.GetItems();
 
     /// <summary>Matches of each pairing on each map.</summary>
     public int seeds { get; init; } = 40;
@@ -47,16 +50,25 @@ internal sealed record LeagueOrder
     }
 
     private LeagueMatch Pair(MapHeader map, Pairing pairing, int match)
-    {
-        var seats = pairing.Seat(map.players!.Length, match);
-        return new(map, GetSeed(match), pairing.first ?? pairing.second, [.. seats.Select(strength => FindPlayer(map, strength))], pairing);
-    }
+        => Make(map, match, pairing.first ?? pairing.second, [.. pairing.Seat(map.players!.Length, match)], pairing);
 
     private LeagueMatch MakeEqual(MapHeader map, int match)
     {
         var strength = strengths[match % strengths.Length];
-        return new(map, GetSeed(match), strength, [.. map.players!.Select(_ => FindPlayer(map, strength))], null);
+        return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);
     }
+
+    private LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexity?[] seats, Pairing? pairing)
+        => new(map, GetSeed(match), complexity, [.. seats.Select(strength => FindPlayer(map, strength))], pairing)
+        {
+            heroes = [.. seats.Select(_ => ChooseHero(match))],
+        };
+
+    /// <summary>
+    /// One hero for all places, or a strong one would make its place look better. Each has its turn; the order shifts from round to
+    /// round, so that it meets all strengths and ways to seat them.
+    /// </summary>
+    private Matching.HeroChoice ChooseHero(int match) => new() { clientId = allHeroes[(match + match / allHeroes.Count) % allHeroes.Count].clientId };
 
     /// <summary>Small neighbouring seeds begin too much alike: some opponents would think first more often than others.</summary>
     public static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
