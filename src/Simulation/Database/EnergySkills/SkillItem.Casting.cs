@@ -56,7 +56,7 @@ public sealed partial class SkillItem
             var player = owner;
             var speed = player.customRules.GetSkillCooldownFactor(values.slotIndex, values.isFirstCooldown)
                 * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
-            values.cooldown -= speed * deltaTime * battle.GetSuddenDeathFactor();
+            values.cooldown -= speed * deltaTime * (values.ignoreSuddenDeath ? 1 : battle.GetSuddenDeathFactor());
         }
     }
 }

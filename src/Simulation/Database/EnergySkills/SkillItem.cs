@@ -33,6 +33,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>1 when it is ready.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - cooldown / skillData.cooldown;
 
+    /// <summary>It will not be ready again, whatever the player does.</summary>
+    public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
+
     /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
     private bool canBePaid => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.skillEnergy >= GetSkillEnergy();
 
@@ -79,6 +82,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         public StateList elements;
         public bool isFirstCooldown;
         public bool isInfinityCooldown;
+
+        /// <summary>Sudden death doesn't make it ready sooner.</summary>
+        public bool ignoreSuddenDeath;
 
         /// <summary>It has taken the place of another.</summary>
         public bool isOverrideSkill;

@@ -23,7 +23,7 @@ public sealed partial class Module
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (skill.battle.status == Battle.Status.Stopped || skill.owner.values.dead) return ("Order|NotNow", 0);
-        if (skill.values.isInfinityCooldown) return ("Skill|Locked", 0);
+        if (skill.isLocked) return ("Skill|Locked", 0);
         if (skill.cooldown > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldown));
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
     }
@@ -84,8 +84,7 @@ public sealed partial class Module
         Aim();
         if (aim is not { } cast) return false;
         if (cast.place == null) return true;
-        if (FindObstacle(cast.skill) is var (reason, value)) Refuse(reason, value);
-        else if (cast.needsTarget && cast.targets.Count == 0)
+        if (cast.needsTarget && cast.targets.Count == 0)
         {
             Refuse("Skill|HitsNobody", 0);
             if (cast.isLostByMiss) aim = null;
@@ -98,10 +97,10 @@ public sealed partial class Module
         return true;
     }
 
-    /// <summary>Another skill can have taken its place.</summary>
+    /// <summary>Others can take the skill out of the player's hand: by theft, or by silence.</summary>
     private void Aim(float elapsed = 0)
     {
-        if (aim != null && battle.skills.FindItemBySlotIndex(aim.skill.owner, aim.skill.values.slotIndex) != aim.skill) PutSkillAway();
+        if (aim?.skill is { } skill && (battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null)) PutSkillAway();
         aimPointer.Step(elapsed, aim);
         aim?.PointAt(aimPointer.isOnLand ? root.ScreenToWorld(aimPointer.place) : null);
     }

@@ -1,0 +1,39 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Heroes can't cast: their skills are ready later by as long as it lasts. It needs an end.</summary>
+public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
+{
+    /// <summary>None for all.</summary>
+    public int[] slotIndexes = [];
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersSilence info) : PlayersModificatorBase(info)
+    {
+        /// <summary>What keeps the player from casting the skill of a slot, if anything does.</summary>
+        public static SkillItem? FindSource(Player player, int slotIndex)
+            => FindActive<Modificator>(player).FirstOrDefault(effect => effect.Reaches(slotIndex))?.skillElement.skillItem;
+
+        public override bool Use() => float.IsFinite(skillElement.maxDuration) && base.Use();
+
+        protected override void Apply(Player player)
+        {
+            foreach (var skill in battle.skills.items)
+            {
+                if (skill.owner != player || !Reaches(skill.values.slotIndex)) continue;
+                skill.values.cooldown = float.Max(skill.cooldown, 0) + skillElement.maxDuration;
+                skill.values.ignoreSuddenDeath = true;
+            }
+        }
+
+        protected override void Undo(Player player)
+        {
+            foreach (var skill in battle.skills.items)
+                if (skill.owner == player) skill.values.ignoreSuddenDeath = FindSource(player, skill.values.slotIndex) != null;
+        }
+
+        private bool Reaches(int slotIndex) => info.slotIndexes.Length == 0 || info.slotIndexes.Contains(slotIndex);
+    }
+}
