@@ -4,7 +4,6 @@ using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers.Multiplayer;
-using VL2.UI.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -12,25 +11,6 @@ namespace VL2.Gallery.Scenes.Battle;
 internal static class AimScenes
 {
     private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8;
-
-    /// <summary>Ready, cooling down, and without energy for it.</summary>
-    [GalleryScene("battle/skills")]
-    public static Node OpenBar(Pictures pictures)
-        => new BegunMatch(pictures, Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
-        {
-            var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
-            me.AddEnergy(170);
-            for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
-        });
-
-    /// <summary>The mouse rests on a skill.</summary>
-    [GalleryScene("battle/skill-tip")]
-    public static Node OpenTip(Pictures pictures)
-        => new BegunMatch(pictures, Prepare(Chains), gameplay =>
-        {
-            gameplay.actor!.AddEnergy(70);
-            gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
-        });
 
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));

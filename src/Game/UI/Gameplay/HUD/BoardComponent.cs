@@ -8,6 +8,9 @@ namespace VL2.UI.Gameplay.HUD;
 /// <summary>A wooden board over the land. What is pressed on it doesn't reach the match.</summary>
 internal class BoardComponent() : PanelComponent(PanelKind.Wood)
 {
+    /// <summary>How far it reaches beyond the edge of the screen at which it hangs.</summary>
+    public const float Hidden = 30;
+
     public override bool takesPointer => true;
 
     public override bool OnPointerDown(PointerEvent press) => true;

@@ -12,10 +12,7 @@ namespace VL2.UI.Gameplay.HUD;
 public sealed partial class HUDScreen : GameplayContainer
 {
     private readonly BackButtonBehaviour back = new();
-    private MatchBoard board = null!;
-    private HeroSkillsComponent skills = null!;
     private DragTipComponent dragTip = null!;
-    private PercentChooser percent = null!;
     private BuildingMenuComponent buildingMenu = null!;
 
     public HUDScreen() => letsPointerThrough = true;
@@ -33,7 +30,6 @@ public sealed partial class HUDScreen : GameplayContainer
     public override void OnInit()
     {
         base.OnInit();
-        (board, skills, percent) = (Get<MatchBoard>()!, Get<HeroSkillsComponent>()!, Get<PercentChooser>()!);
         (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!, Get<DragTipComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
@@ -73,10 +69,6 @@ public sealed partial class HUDScreen : GameplayContainer
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        board.ShowParts();
-        skills.ShowParts();
-        percent.active = !gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
-        PlaceSkills();
         dragTip.Follow();
     }
 

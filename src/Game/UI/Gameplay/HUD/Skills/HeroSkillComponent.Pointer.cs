@@ -26,14 +26,14 @@ internal sealed partial class HeroSkillComponent
 
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!isTipShown) input.ToggleSkill(hud.actor, slot);
+        if (!isTipShown) input.ToggleSkill(hud.actor, skill.slot);
         return true;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerLeft(move);
-        input.TakeSkill(hud.actor, slot, isDragged: true);
+        input.TakeSkill(hud.actor, skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }

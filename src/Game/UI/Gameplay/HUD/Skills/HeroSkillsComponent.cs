@@ -1,7 +1,11 @@
+using Stage.Drawing;
 using Stage.Texts;
+using Stage.Windows;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -10,7 +14,6 @@ internal sealed class HeroSkillsComponent : BoardComponent
 {
     private readonly HUDScreen hud;
     private readonly Battle battle;
-    private readonly HeroSkillComponent[] buttons;
 
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
@@ -20,8 +23,11 @@ internal sealed class HeroSkillsComponent : BoardComponent
         (this.hud, battle) = (hud, hud.gameplay.battle);
         layout = new LineLayout(false, 4);
         Add(new HeroManaComponent(hud.actor));
-        var slots = hud.actor.heroInfo?.skills ?? [];
-        buttons = [.. Enumerable.Range(0, slots.Length).Where(slot => slots[slot] != null).Select(slot => Add(new HeroSkillComponent(hud, slot)))];
+        foreach (var skill in ShownSkill.FindAll(hud.actor))
+        {
+            if (skill?.slot == SkillsModule.TalentSlot && hud.actor.heroInfo!.talent != null) Add(new HeroSkillAvatarComponent(hud.actor));
+            Add<WindowComponent>(skill != null ? new HeroSkillComponent(hud, skill) : new EmptySlot());
+        }
     }
 
     protected override void Update(float elapsed)
@@ -32,7 +38,15 @@ internal sealed class HeroSkillsComponent : BoardComponent
         hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow")) : hud.hints.RemoveText(hint);
     }
 
-    /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>
-    public void ShowParts() => active = buttons.Length > 0 && !battle.setup.startParameters.manualMorale
-        && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
+    public void ShowParts() => active = Children.Count > 1 && ShownSkill.AreAllowed(battle);
+
+    /// <summary>The hero has learnt nothing for it yet.</summary>
+    private sealed class EmptySlot : WindowComponent
+    {
+        private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
+
+        public EmptySlot() => this.Size(HeroSkillComponent.Width, HeroSkillComponent.Width).Align(Align.Start);
+
+        protected override void Draw(Painter painter) => painter.Draw(hollow, new(0, 0, size.x, size.y), KX.Color.white);
+    }
 }

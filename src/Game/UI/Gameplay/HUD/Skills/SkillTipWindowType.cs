@@ -1,10 +1,12 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 
 namespace VL2.UI.Gameplay.HUD;
 
@@ -23,18 +25,24 @@ public sealed class SkillTipWindowType : TipWindow
     {
         var panel = ui.Panel(
             ui.Text(card.title, TextRole.Heading),
-            ui.Text(card.description).MaxWidth(TextWidth),
+            ui.Text(card.description).MaxWidth(TextWidth).Align(Align.Start),
             CreateLine("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy())),
             CreateLine("icon/clock", "Skill|Rests", (float)skill.skillData.cooldown));
+        if (skill.values.slotIndex == SkillsModule.TalentSlot)
+            foreach (var form in TalentForm.FindAll(owner)) panel.Add(CreateLine(form));
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
     }
 
-    private static Group CreateLine(PictureId icon, LocalizationKey text, object value)
+    private static Group CreateLine(TalentForm form)
+        => CreateLine(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
+            Localization.Get(form.skill!.skillDescription!.title), form.kills, form.neededKills);
+
+    private static Group CreateLine(PictureId icon, LocalizationKey text, params object[] values)
     {
         var line = new Group { layout = new LineLayout(false, Theme.smallGap) };
         line.Add(new ImageComponent { picture = icon }.Size(24, 24).Align(Align.Center));
-        line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText(text, value);
+        line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText(text, values);
         return line;
     }
 }

@@ -1,0 +1,108 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Managers;
+using VL2.Gameplay.SkillVariants;
+using VL2.UI.Gameplay.HUD;
+using static VL2.Gameplay.Modules.PlayersModule;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>What a player sees of skills while nobody aims with them.</summary>
+internal static class SkillBarScenes
+{
+    private const int Chains = 8, Silence = -1;
+
+    /// <summary>Ready, cooling down, and without energy for it.</summary>
+    [GalleryScene("battle/skills")]
+    public static Node OpenBar(Pictures pictures)
+        => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
+        {
+            var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
+            me.AddEnergy(170);
+            for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
+        });
+
+    /// <summary>The mouse rests on a skill.</summary>
+    [GalleryScene("battle/skill-tip")]
+    public static Node OpenTip(Pictures pictures)
+        => new BegunMatch(pictures, AimScenes.Prepare(Chains), gameplay =>
+        {
+            gameplay.actor!.AddEnergy(70);
+            gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
+        });
+
+    /// <summary>A hero full of energy whose talent has reached the first of three other forms, beside an empty slot and a forbidden skill.</summary>
+    [GalleryScene("battle/talent")]
+    public static Node OpenTalent(Pictures pictures)
+    {
+        var setup = AimScenes.Prepare(7, 3, 0, 2);
+        var talent = new HeroTalentSkillHeader
+        {
+            levels = [new() { skill = FindCard(4) }],
+            variants =
+            [
+                new() { skill = FindCard(5), filter = new UnitKills { minUnitKills = 30 } },
+                new() { skill = FindCard(6), filter = new UnitKills { minUnitKills = 60 } },
+                new() { skill = FindCard(1), filter = new UnitKills { minUnitKills = 90 }, IsAvailable = false },
+            ],
+        };
+        var gifted = setup with { findHero = (id, level) => AddTalent(setup.findHero(id, level), talent) };
+        return new BegunMatch(pictures, gifted, gameplay =>
+        {
+            var me = gameplay.actor!;
+            (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);
+            me.AddEnergy(me.maxSkillEnergy);
+            gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
+        });
+    }
+
+    /// <summary>Another hero has forbidden the player's to speak, and to gather energy.</summary>
+    [GalleryScene("battle/silence")]
+    public static Node OpenSilence(Pictures pictures)
+    {
+        var setup = AimScenes.Prepare(7, 3, 2);
+        var silence = new SlotSkillInfo
+        {
+            skillDescription = new()
+            {
+                iconResource = "skill/chains",
+                skillResource = new()
+                {
+                    cooldown = 20,
+                    items =
+                    [
+                        new()
+                        {
+                            isSpendsEnergy = true,
+                            filter = new SkillPlayersFilter { playerFilter = PlayersFilter.Enemies },
+                            deactivateConditionsInfo = [new SkillModificatorConditionTimeout { time = 9 }],
+                            modificators = [new PlayersSilence(), new PlayersFreezeMana()],
+                        },
+                    ],
+                },
+            },
+        };
+        var card = new HeroEquipSkillHeader { levels = [new() { level = 1, skill = silence }] };
+        setup.matchingResult.connectedPlayers.First(player => player.isBot).user.hero.skills = [new(Silence, 1)];
+        return new BegunMatch(pictures, setup with { findSkill = id => id == Silence ? card : setup.findSkill(id) }, gameplay =>
+        {
+            gameplay.actor!.AddEnergy(270);
+            gameplay.battle.players.players[1].ActivateSkillElement(0, 0, default);
+        });
+    }
+
+    private static HeroInfo? AddTalent(HeroInfo? hero, HeroTalentSkillHeader talent)
+    {
+        if (hero == null) return null;
+        var gifted = DataAsset.Instantiate(hero);
+        gifted.talentSkills = [new() { skill = talent }];
+        return gifted;
+    }
+
+    private static SlotSkillInfo FindCard(int clientId)
+        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId)!.skill!;
+}
