@@ -67,4 +67,16 @@ public class SkillBarTests
         Assert.Null(match.gameplay.input.aim);
         Assert.Empty(match.battle.skills.GetHistory());
     }
+
+    [Fact]
+    public void TheSkillsOfOthersExplainThemselves()
+    {
+        var match = new PlayedMatch();
+        match.driver.Move(match.driver.Find("Balloon Gun").placeOnStage.center);
+        match.driver.Run(0.6f);
+        Assert.Contains("Ready again after", match.driver.Dump());
+        match.battle.AddFlags(BattleFlags.NoSkills);
+        match.driver.Run(0.1f);
+        Assert.DoesNotContain("skill \"", match.driver.Dump());
+    }
 }

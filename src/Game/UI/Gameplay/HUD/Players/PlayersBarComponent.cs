@@ -23,6 +23,8 @@ internal sealed class PlayersBarComponent : WindowComponent
         box.width = 80 + items.Sum(item => item.leastWidth + MoreWidth);
     }
 
+    public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
+
     public PlayersBarItemComponent GetItem(int player) => items[player];
 
     public override Vector2 Measure(Vector2 available) => new(box.width, items.Max(item => item.height));

@@ -32,6 +32,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     /// <summary>Stars, or in some matches what was bought with them.</summary>
     private readonly Node morale;
+    private readonly PlayerSkillsComponent skills;
 
     /// <param name="previous">Whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
@@ -41,6 +42,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
+        skills = Add(new PlayerSkillsComponent(player));
     }
 
     public float leastWidth => isManual ? PlayerManualMoraleComponent.Width : 112;
@@ -73,6 +75,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         label.position = new(size.x / 2 + Emblem / 2, CountHeight / 2);
         maxLabel.position = new(size.x - 20, CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
+        skills.Hang(new(size.x / 2, height - Line), size.x);
     }
 
     protected override void Update(float elapsed)
@@ -81,6 +84,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         label.text = player.values.dead ? "" : player.values.currentUnitsCount.ToString();
         maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
+        skills.active = skills.isNeeded;
     }
 
     protected override TipWindow? ShowTip()
