@@ -9,6 +9,9 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
     /// <summary>So high over its place there is room for signs.</summary>
     public float signHeight = 150;
 
+    /// <summary>At a building it comes with a sign, which says what skill it is and how much of its time is left.</summary>
+    public bool progressCooldown;
+
     public EffectLayer[] layers = [];
 
     /// <summary>Nothing but the skill knows it, by its name.</summary>

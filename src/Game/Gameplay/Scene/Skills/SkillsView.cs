@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
@@ -19,6 +20,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
     private readonly CastSigns signs = new(root);
+    private readonly EffectSigns lasting = new(root);
     private readonly TouchedUnits touched = new();
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
@@ -35,6 +37,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         shown.Paint();
         sounds.Update();
         signs.Update();
+        lasting.Update(elapsed);
     }
 
     /// <summary>The same effect can look different to friends and foes.</summary>
@@ -64,6 +67,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         {
             if (glow is { useAura: true } && aura != null) shown.Show(new(id, aura, point.index), point.position, 0, glow.auraColor, start);
             if (looks?.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
+            if (looks?.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
             if (looks?.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
         }
     }
