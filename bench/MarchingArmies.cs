@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Gameplay;
@@ -26,7 +27,7 @@ internal sealed class MarchingArmies
     /// <summary>Those who will march and those who still wait to leave.</summary>
     private readonly int wantedUnits;
     private readonly Random chance = new(1);
-    private readonly HeroEquipSkillHeader[] cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>();
+    private readonly List<IModifiable> targets = [];
 
     /// <summary>Every second a player casts one of all skills, for which he needs no energy.</summary>
     private const int TicksBetweenSkills = 30;
@@ -69,6 +70,7 @@ internal sealed class MarchingArmies
         header.shadowsInfo = null;
         var parameters = new Matching.Parameters { real = true };
         var setup = MatchMaker.Create(header, MatchMaker.Seat(header, 1, parameters), parameters);
+        foreach (var player in setup.matchingResult.connectedPlayers) player.user.hero.skills = FindSkills();
         Change(setup.map, header);
         setup.map.AutoBuildAllPaths(setup.parameters);
         return setup;
@@ -87,13 +89,17 @@ internal sealed class MarchingArmies
 
     private void CastSkill()
     {
-        var (caster, skill) = (battle.players.players[chance.Next(Sides)], cards[chance.Next(cards.Length)].skill!.skillDescription!.skillResource!);
-        List<Vector2> places = [.. battle.gameplay.points.Select(point => point.position)];
-        foreach (var group in battle.units.groups)
-            foreach (var unit in group.units) places.Add(unit.position);
+        var caster = battle.players.players[chance.Next(Sides)];
+        var cards = caster.heroInfo!.skills!;
+        var skill = cards[chance.Next(cards.Length)]!.skillDescription!.skillResource!;
+        skill.items[0].filter!.FindPossible(targets, new(caster, skill, default));
         caster.SetEnergyLevel(1000);
-        battle.skills.StartSkillForPlayer(caster, places[chance.Next(places.Count)], skill, checkCooldown: false);
+        if (targets.Count > 0) battle.skills.StartSkillForPlayer(caster, targets[chance.Next(targets.Count)].position, skill, checkCooldown: false);
     }
+
+    /// <summary>But a paper army would be as large as the garrisons here.</summary>
+    private static Matching.SkillChoice[] FindSkills() => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.name != "skills/paper-army")
+        .Select(card => new Matching.SkillChoice(card.clientId, level: 1))];
 
     private int CountUnits()
     {

@@ -25,16 +25,25 @@ internal static class SimulationBench
         MeasureSnapshot(few, Few, 0.1);
         MeasureSnapshot(many, Many, 0.4);
         foreach (var (ticks, aim) in new[] { (15, 4), (60, 14), (580, 130) }) MeasureReturn(few, ticks, aim);
+        MeasureSkills(few);
         MeasureMemory(many);
         MeasureMatches();
     }
 
-    private static void MeasureTicks(MarchingArmies armies, int units, double aim)
+    private static void MeasureSkills(MarchingArmies armies)
+    {
+        armies.castsSkills = true;
+        MeasureTicks(armies, $"{Few:n0} units, and a skill cast each second", 0.3, mostBytes: 1000);
+    }
+
+    private static void MeasureTicks(MarchingArmies armies, int units, double aim) => MeasureTicks(armies, $"{units:n0} marching units", aim);
+
+    private static void MeasureTicks(MarchingArmies armies, string title, double aim, int mostBytes = 0)
     {
         var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
-        Print($"a tick with {units:n0} marching units", costs.median, aim, "ms");
+        Print($"a tick with {title}", costs.median, aim, "ms");
         Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
-        Print("  garbage of each", Math.Round(costs.bytes), 0, "bytes");
+        Print("  garbage of each", Math.Round(costs.bytes), mostBytes, "bytes");
     }
 
     private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
