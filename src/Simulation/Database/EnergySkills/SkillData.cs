@@ -1,5 +1,4 @@
 using KX.Content;
-using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
@@ -8,7 +7,6 @@ namespace VL2.Database.EnergySkills;
 /// <summary>What a skill does in a battle.</summary>
 public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 {
-    public Type type;
     public SkillType botSkill;
 
     /// <summary>The skill can't aim at points on which one of these lies.</summary>
@@ -21,10 +19,8 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 
     /// <summary>Below 0 the skill never looks ready.</summary>
     public float initialCooldown;
-    public float startCooldown;
 
     public LocalizationKey keyTipOnDrag;
-    public ZoneType excludeZoneType = ZoneType.BlindZone;
     public SkillDataElement[] items = [];
 
     /// <summary>Who hears it, seen from the player who casts it.</summary>
@@ -49,11 +45,5 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
             }
             foreach (var condition in element.deactivateConditionsInfo) yield return condition;
         }
-    }
-
-    public enum Type
-    {
-        Active,
-        ActiveWithWorldPoint,
     }
 }

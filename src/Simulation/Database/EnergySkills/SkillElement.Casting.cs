@@ -33,9 +33,8 @@ public sealed partial class SkillElement
     {
         values.position = position;
         var isAnyActive = StartEffects(out var targets);
-        if (!element.isSpendsEnergy) return;
-        if (isAnyActive) Pay(targets, isActivatedByPlayer, force);
-        else values.isComplete = true;
+        if (!isAnyActive) values.isComplete = true;
+        else if (element.isSpendsEnergy) Pay(targets, isActivatedByPlayer, force);
     }
 
     /// <summary>An effect couldn't do anything after all: the player gets everything back.</summary>
@@ -45,7 +44,7 @@ public sealed partial class SkillElement
         if (element.isSpendsEnergy)
         {
             owner.GetEnergyBack(values.paidEnergy);
-            foreach (var form in module.GetForms(skillItem)) form.cooldown = 0;
+            foreach (var form in module.GetForms(skillItem)) form.RestartCooldown(0);
             CountUse(-1);
         }
         Deactivate();
@@ -84,7 +83,7 @@ public sealed partial class SkillElement
         if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
         CountUse(1);
         if (!force)
-            foreach (var form in module.GetForms(item)) form.RestartCooldown();
+            foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
     }
 
     private void CountUse(int count)

@@ -50,12 +50,11 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
-    public void RestartCooldown() => cooldown = skillData.cooldown;
-
-    /// <summary>A special skill has its cooldown with the player, for whichever of them is cast.</summary>
-    public void ResetSpecialCooldown()
+    /// <summary>After a special skill its player waits for all of them.</summary>
+    internal void RestartCooldown(float seconds)
     {
-        if (skillData.isSpecial) owner.values.specialSkillCooldown = skillData.cooldown;
+        cooldown = seconds;
+        if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
     public struct Values

@@ -60,7 +60,6 @@ public class CastingTests
         player.ActivateSkillElement(0, 0, target.position);
         Assert.Equal(energyLeft, player.skillEnergy);
         Assert.Equal(usesLeft == 0 ? 0 : 1, target.modificators.Count());
-        skill.ResetSpecialCooldown();
         Assert.False(skill.CanBeActivated(checkCooldown: false));
     }
 

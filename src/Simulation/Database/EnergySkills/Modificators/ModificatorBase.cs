@@ -31,7 +31,6 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Playe
     {
         if (!CheckModifiable(targets)) return false;
         values.useTimer = float.Max(infoBase.additionalActivationDelay, 0);
-        battle.skills.OnModificatorActivated(this);
         return true;
     }
 
@@ -53,8 +52,6 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Playe
     /// <summary>A building it acts on has been fought for.</summary>
     /// <param name="reason">Whether these units attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
-
-    public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
 
     /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
     public virtual bool TestFilter(in SkillCast other) => true;

@@ -50,12 +50,6 @@ public sealed partial class SkillsModule
         battle.currentState.effects.Remove(ref effect.skillElement.values.effects, effect.slot);
     }
 
-    internal void OnModificatorActivated(ModificatorBase effect)
-    {
-        foreach (var other in FindEffects<ModificatorBase>())
-            if (other != effect) other.OnAnotherModificatorActivated(effect);
-    }
-
     internal void Remember(ModificatorBase effect, UnitId unit)
     {
         var units = battle.currentState.effectUnits;

@@ -25,14 +25,13 @@ public sealed partial class SkillsModule
     /// </summary>
     internal IEnumerable<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
     {
-        if (lists.effectLinks.first == 0) return [];
-        var found = new List<T>();
+        List<T>? found = null;
         foreach (var slot in battle.currentState.effectLinks.In(lists.effectLinks))
         {
             var link = battle.currentState.effectLinks[slot];
-            if (link.isPlayer == isPlayer && link.target == target && GetEffect(link.effect) is T effect) found.Add(effect);
+            if (link.isPlayer == isPlayer && link.target == target && GetEffect(link.effect) is T effect) (found ??= []).Add(effect);
         }
-        return found.Where(effect => !effect.values.isDeactivated);
+        return found?.Where(effect => !effect.values.isDeactivated) ?? [];
     }
 
     /// <summary>The players or buildings on which an effect lies.</summary>
