@@ -27,6 +27,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>After the units, which empty the land on which some effects stand.</summary>
     protected override void LateUpdate(float elapsed)
     {
+        touched.BeginFrame();
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)

@@ -10,13 +10,19 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class TouchedUnits
 {
     /// <summary>By effect. When late commands take a match back, another can get the number of one that never was.</summary>
-    private readonly Dictionary<(int effect, int tick), List<UnitId>> units = [];
+    private Dictionary<(int effect, int tick), List<UnitId>> now = [], before = [];
+
+    /// <summary>Forgets the effects for which nobody has asked in the last frame.</summary>
+    public void BeginFrame()
+    {
+        (now, before) = (before, now);
+        now.Clear();
+    }
 
     public List<UnitId> Get(ModificatorBase effect)
     {
         var key = (effect.values.uniqueId, effect.skillElement.values.creationTick);
-        if (!units.TryGetValue(key, out var found)) units[key] = found = [.. Find(effect)];
-        return found;
+        return now[key] = before.TryGetValue(key, out var known) ? known : [.. Find(effect)];
     }
 
     private static IEnumerable<UnitId> Find(ModificatorBase effect)
