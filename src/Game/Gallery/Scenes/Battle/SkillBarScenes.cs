@@ -37,28 +37,10 @@ internal static class SkillBarScenes
 
     /// <summary>A hero full of energy whose talent has reached the first of three other forms, beside an empty slot and a forbidden skill.</summary>
     [GalleryScene("battle/talent")]
-    public static Node OpenTalent(Pictures pictures)
-    {
-        var setup = AimScenes.Prepare(7, 3, 0, 2);
-        var talent = new HeroTalentSkillHeader
-        {
-            levels = [new() { skill = FindCard(4) }],
-            variants =
-            [
-                new() { skill = FindCard(5), filter = new UnitKills { minUnitKills = 30 } },
-                new() { skill = FindCard(6), filter = new UnitKills { minUnitKills = 60 } },
-                new() { skill = FindCard(1), filter = new UnitKills { minUnitKills = 90 }, IsAvailable = false },
-            ],
-        };
-        var gifted = setup with { findHero = (id, level) => AddTalent(setup.findHero(id, level), talent) };
-        return new BegunMatch(pictures, gifted, gameplay =>
-        {
-            var me = gameplay.actor!;
-            (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);
-            me.AddEnergy(me.maxSkillEnergy);
-            gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
-        });
-    }
+    public static Node OpenTalent(Pictures pictures) => OpenTalent(pictures, isExplained: false);
+
+    [GalleryScene("battle/talent-tip")]
+    public static Node OpenTalentTip(Pictures pictures) => OpenTalent(pictures, isExplained: true);
 
     /// <summary>Another hero has forbidden the player's to speak, and to gather energy.</summary>
     [GalleryScene("battle/silence")]
@@ -92,6 +74,29 @@ internal static class SkillBarScenes
         {
             gameplay.actor!.AddEnergy(270);
             gameplay.battle.players.players[1].ActivateSkillElement(0, 0, default);
+        });
+    }
+
+    private static Node OpenTalent(Pictures pictures, bool isExplained)
+    {
+        var setup = AimScenes.Prepare(7, 3, 0, 2);
+        var talent = new HeroTalentSkillHeader
+        {
+            levels = [new() { skill = FindCard(4) }],
+            variants =
+            [
+                new() { skill = FindCard(5), filter = new UnitKills { minUnitKills = 30 } },
+                new() { skill = FindCard(6), filter = new UnitKills { minUnitKills = 60 } },
+                new() { skill = FindCard(1), filter = new UnitKills { minUnitKills = 90 }, IsAvailable = false },
+            ],
+        };
+        var gifted = setup with { findHero = (id, level) => AddTalent(setup.findHero(id, level), talent) };
+        return new BegunMatch(pictures, gifted, gameplay =>
+        {
+            var me = gameplay.actor!;
+            (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);
+            me.AddEnergy(me.maxSkillEnergy);
+            if (isExplained) gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
         });
     }
 

@@ -1,4 +1,5 @@
 using Stage.Texts;
+using VL2.Extensions;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -45,7 +46,5 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     }
 
     private static string GetWarning(Player player)
-        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", GetName(player), MathF.Round(player.kingOfTheHillScore));
-
-    private static string GetName(Player player) => Localization.Get(player.isLocalNotBot ? "Match|You" : player.heroInfo?.GetTitle() ?? default);
+        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", Localization.Get(player.GetName()), MathF.Round(player.kingOfTheHillScore));
 }

@@ -2,14 +2,15 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Extensions;
 using VL2.Gameplay;
 
 namespace VL2.UI.Gameplay.HUD;
 
-/// <summary>What each level of morale does for an army. That of the player stands out.</summary>
+/// <summary>Who a player is, and what each level of morale does for an army. That of the player stands out.</summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
-    private const float Width = 400, StarSize = 22;
+    private const float Width = 400, StarSize = 22, PortraitSize = 44;
 
     private readonly Player player;
     private readonly Group[] levels;
@@ -18,7 +19,8 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         this.player = player;
         (layout, padding) = (new LineLayout(true, 2), (20, 10, 20, 16));
-        Add(new TextComponent { role = TextRole.Heading }).SetText("Morale|Title");
+        if (player.heroInfo != null) Add(CreateName());
+        Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
         Add(new TextComponent { role = TextRole.Small }.MaxWidth(Width).Margin((0, 0, 0, 6))).SetText("Morale|Text");
         levels = [.. Enumerable.Range(0, player.battle.morale.levelsCount).Select(level => Add(CreateRow(level)))];
     }
@@ -28,6 +30,14 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         base.Update(elapsed);
         var reached = (int)player.GetMoraleStarsCount();
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.4f;
+    }
+
+    private Group CreateName()
+    {
+        var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        row.Add(new ImageComponent { picture = player.heroInfo!.iconResource }.Size(PortraitSize, PortraitSize));
+        row.Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center)).SetText(player.GetName());
+        return row;
     }
 
     private Group CreateRow(int level)

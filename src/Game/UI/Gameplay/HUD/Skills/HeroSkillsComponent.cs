@@ -22,11 +22,14 @@ internal sealed class HeroSkillsComponent : BoardComponent
     {
         (this.hud, battle) = (hud, hud.gameplay.battle);
         layout = new LineLayout(false, 4);
+        if (hud.actor.heroInfo is not { } hero) return;
+        Add(new HeroInfoComponent(hud.actor));
         Add(new HeroManaComponent(hud.actor));
         foreach (var skill in ShownSkill.FindAll(hud.actor))
         {
-            if (skill?.slot == SkillsModule.TalentSlot && hud.actor.heroInfo!.talent != null) Add(new HeroSkillAvatarComponent(hud.actor));
-            Add<WindowComponent>(skill != null ? new HeroSkillComponent(hud, skill) : new EmptySlot());
+            var button = Add<WindowComponent>(skill != null ? new HeroSkillComponent(hud, skill) : new EmptySlot());
+            if (skill?.slot == SkillsModule.TalentSlot && hero.talent != null)
+                button.Add(new TalentFormsComponent(hud.actor).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
         }
     }
 
@@ -38,7 +41,7 @@ internal sealed class HeroSkillsComponent : BoardComponent
         hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow")) : hud.hints.RemoveText(hint);
     }
 
-    public void ShowParts() => active = Children.Count > 1 && ShownSkill.AreAllowed(battle);
+    public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);
 
     /// <summary>The hero has learnt nothing for it yet.</summary>
     private sealed class EmptySlot : WindowComponent
