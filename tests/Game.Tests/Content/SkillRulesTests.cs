@@ -38,8 +38,9 @@ public class SkillRulesTests
     [InlineData($"{Filter}.ringWidth", "5", "begins with an \"inRange\"")]
     [InlineData($"{Filter}.checkInRect", "true", "needs a width and a height")]
     [InlineData(Filter, """{ "class": "SkillZoneFilter" }""", "On what ground")]
-    [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With them: slowdownCoefficient must be above 0")]
+    [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With what this level changes: slowdownCoefficient must be above 0")]
     [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "nothing that this could change")]
+    [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no such effect")]
     public void WhatCantWorkIsNamed(string place, string json, string fault)
         => Assert.Contains(fault, Assert.Single(Check(place, json)));
 

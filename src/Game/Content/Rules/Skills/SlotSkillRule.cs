@@ -1,16 +1,21 @@
 using KX.Content.Data;
 using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Content.Rules.Skills;
 
-/// <summary>A skill has to be as sound with its upgrades as without, and to have what they change.</summary>
+/// <summary>A skill has to be as sound with what its level changes as without, and to have all that.</summary>
 internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
 {
     protected override void Check(SlotSkillInfo card)
     {
-        if (card.mods.Length == 0 || card.CreateSkill(0) is not { } skill) return;
-        foreach (var fault in FindFaults(skill).Except(FindFaults(card.skillDescription!.GetSkillResource(0)!))) Expect(false, "mods", $"With them: {fault}");
+        if (card.mods.Length + card.replaceModificators.Length == 0 || card.CreateSkill(0) is not { } skill) return;
+        foreach (var fault in FindFaults(skill).Except(FindFaults(card.skillDescription!.GetSkillResource(0)!)))
+            Expect(false, "mods", $"With what this level changes: {fault}");
+        var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
+        for (var i = 0; i < card.replaceModificators.Length; i++)
+            Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}", "The skill has no such effect in whose place this could come");
         for (var i = 0; i < card.mods.Length; i++)
             Expect(card.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
     }

@@ -10,6 +10,8 @@ internal sealed class AimPointer(GameplayComponent root)
 {
     /// <summary>Of the stick, in units of the screen each second.</summary>
     private const float Speed = 750;
+
+    /// <summary>By the stick.</summary>
     private bool isLed;
 
     /// <summary>On the screen.</summary>
