@@ -1,3 +1,4 @@
+using VL2.Database.Input;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules;
 
@@ -11,6 +12,10 @@ public sealed class VisualEffectsInfo
     /// <summary>At the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
+    /// <summary>A finger, for one, would cover what is small.</summary>
+    public InputSource mouseCursorInputMask = InputSource.Any;
+
     /// <summary>At everybody whom the skill would hit.</summary>
     public SkillVisualEffect? onHilightEveryObjectEffect;
+    public InputSource everyObjectHighlightInputMask = InputSource.Any;
 }

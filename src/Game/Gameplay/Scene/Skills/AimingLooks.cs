@@ -1,7 +1,9 @@
 using KX;
+using Stage.Input;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Database.Input;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
@@ -14,7 +16,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="above">Where what flies belongs.</param>
 internal sealed class AimingLooks(GameplayComponent root, Node above)
 {
-    private readonly ShownEffects shown = new(root, above);
+    private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
 
     public void Update(SkillAim? aim)
     {
@@ -24,13 +26,21 @@ internal sealed class AimingLooks(GameplayComponent root, Node above)
 
     private void Show(SkillAim aim, Vector2 place, VisualEffectsInfo looks)
     {
+        var source = FindSource();
         var (owner, range) = (aim.skill.owner.info.GetPalette()!.flagColor, aim.range);
-        if (looks.mouseCursorEffect is { } cursor) shown.Show(new(0, cursor), place, range, owner);
-        if (looks.onHilightEveryObjectEffect is not { } mark) return;
+        if (looks.mouseCursorEffect is { } cursor && looks.mouseCursorInputMask.HasFlag(source)) shown.Show(new(0, cursor), place, range, owner);
+        if (looks.onHilightEveryObjectEffect is not { } mark || !looks.everyObjectHighlightInputMask.HasFlag(source)) return;
         foreach (var target in aim.targets)
             if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
             else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.tickProgress).position, range, owner);
     }
+
+    private static InputSource FindSource() => LastDevice.current switch
+    {
+        InputDevice.Touch => InputSource.Touch,
+        InputDevice.Gamepad => InputSource.Joystick,
+        _ => InputSource.KeyboardAndMouse,
+    };
 
     private VisualEffectsInfo? FindLooks(SkillAim aim)
     {

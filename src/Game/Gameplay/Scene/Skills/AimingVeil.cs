@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using KX;
 using Stage.Drawing;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
@@ -16,7 +17,10 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFra
     /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
     private const float Detail = 0.25f;
 
-    private const float Darkness = 0.42f, FadeTime = 0.2f;
+    private const float FadeTime = 0.2f;
+
+    /// <summary>Over everything but the buildings that it could hit, or the units. Grey takes the colours away from what lies below.</summary>
+    private static readonly Color dark = Color.Parse("#1c1430").WithAlpha(0.42f), grey = Color.Parse("#454545").WithAlpha(0.62f);
 
     /// <summary>Of the light around a unit and around a building, which stands above its place.</summary>
     private const float UnitSize = 0.5f, PointSize = 1.4f, PointShift = 40;
@@ -46,7 +50,8 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFra
     {
         spots.Clear();
         WipeSpots();
-        painter.Fill(GroundFrame.land, Color.Parse("#1c1430").WithAlpha(Darkness * strength));
+        var color = aim?.element.filter is SkillUnitsFilter ? grey : dark;
+        painter.Fill(GroundFrame.land, color.WithAlpha(color.a * strength));
         painter.Erase(CollectionsMarshal.AsSpan(spots));
     }
 

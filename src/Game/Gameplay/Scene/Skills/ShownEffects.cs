@@ -12,7 +12,8 @@ namespace VL2.Gameplay.Scene.Skills;
 /// own way, so a match that is taken back needs no care.
 /// </summary>
 /// <param name="above">Where what flies belongs.</param>
-internal sealed class ShownEffects(GameplayComponent root, Node above)
+/// <param name="isSeenInFog">The player only imagines it.</param>
+internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
     /// <summary>What began longer ago, while nobody saw it, isn't made up for.</summary>
     private const float LongestFrame = 0.5f;
@@ -72,7 +73,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above)
             end = (look.end ?? float.PositiveInfinity) - look.start,
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
-        else if (root.IsVisible(look.place)) painter.Paint(effect, moment);
+        else if (isSeenInFog || root.IsVisible(look.place)) painter.Paint(effect, moment);
         look.shownUntil = float.Max(look.shownUntil, time);
     }
 }

@@ -1,0 +1,12 @@
+namespace VL2.Database.Input;
+
+/// <summary>With what somebody plays.</summary>
+[Flags]
+public enum InputSource
+{
+    None = 0,
+    KeyboardAndMouse = 2,
+    Joystick = 4,
+    Touch = 8,
+    Any = KeyboardAndMouse | Joystick | Touch,
+}
