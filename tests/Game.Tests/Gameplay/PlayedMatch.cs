@@ -4,6 +4,8 @@ using Stage.Scene;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -90,6 +92,13 @@ internal sealed class PlayedMatch
         driver.Move(from);
         driver.Press(from, button);
         for (var i = 1; i <= 5; i++) driver.Move(from + (to - from) * i / 5);
+    }
+
+    public void Cast(Player caster, string card, Vector2 place)
+    {
+        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
+        caster.SetEnergyLevel(1000);
+        battle.skills.StartSkillForPlayer(caster, place, skill, checkCooldown: false);
     }
 
     public void HoldCtrl(bool isHeld) => driver.Send(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp) { key = Key.Control });

@@ -6,6 +6,9 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
     /// <summary>The range for which it is drawn; it grows and shrinks with that of the skill. At 0 it always has the same size.</summary>
     public float baseRangeForScale;
 
+    /// <summary>So far the caster and their allies see by it through fog and darkness, at the size in which it is drawn.</summary>
+    public float fow;
+
     /// <summary>So high over its place there is room for signs.</summary>
     public float signHeight = 150;
 
@@ -16,4 +19,7 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 
     /// <summary>Nothing but the skill knows it, by its name.</summary>
     public SkillVisualEffect() => inDatabase = false;
+
+    /// <summary>How much larger than drawn it is for a skill of such a range.</summary>
+    public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
 }

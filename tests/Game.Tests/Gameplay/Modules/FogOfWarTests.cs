@@ -48,6 +48,20 @@ public class FogOfWarTests
         Assert.Same(match.me, far.visual.currentVisualOwner);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void WhoFliesInABalloonSeesTheLandBelow(int caster, bool isSeen)
+    {
+        var match = new PlayedMatch("battle/fog");
+        var players = match.battle.players.players;
+        var place = match.points.Find(point => point.owner == players[1])!.position + new Vector2(0, 100);
+        Assert.False(match.gameplay.IsVisible(place));
+        match.Cast(players[caster], "balloon-gun", place);
+        match.driver.Run(0.5f);
+        Assert.Equal(isSeen, match.gameplay.IsVisible(place));
+    }
+
     /// <summary>Of shots, as of all that flies over the land.</summary>
     [Theory]
     [InlineData(0, true)]

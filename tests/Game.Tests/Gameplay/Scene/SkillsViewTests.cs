@@ -3,8 +3,6 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Sounds;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -98,12 +96,7 @@ public sealed class SkillsViewTests : IDisposable
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
     }
 
-    private void Cast(Player caster, string card, PointInfo target)
-    {
-        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
-        caster.SetEnergyLevel(1000);
-        match.battle.skills.StartSkillForPlayer(caster, target.position, skill, checkCooldown: false);
-    }
+    private void Cast(Player caster, string card, PointInfo target) => match.Cast(caster, card, target.position);
 
     private IEnumerable<Quad> Find(string picture) => FindAll(match).Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
 

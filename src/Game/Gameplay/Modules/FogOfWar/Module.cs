@@ -31,10 +31,16 @@ public sealed class Module : ModuleBase
     /// <summary>Whether the player sees what happens at a place of the map.</summary>
     public bool IsVisible(Vector2 position) => sight.IsVisible(position);
 
+    /// <summary>Somebody sees so far around a place, by more than buildings and units.</summary>
+    public void Reveal(Player owner, Vector2 position, float radius)
+    {
+        if (IsOurs(owner)) Draw(position, radius);
+    }
+
     public override void Update(float deltaTime)
     {
         foreach (var point in battle.gameplay.points)
-            if (IsOurs(point.owner)) Draw(point.position, point.parameters.fowRange + GetInitialFow());
+            Reveal(point.owner, point.position, point.parameters.fowRange + GetInitialFow());
         foreach (var group in battle.units.groups)
             if (IsOurs(group.owner))
                 foreach (var unit in group.units)

@@ -66,7 +66,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         var moment = new EffectMoment
         {
             place = look.place,
-            size = effect.baseRangeForScale > 0 && look.range > 0 ? look.range / effect.baseRangeForScale : 1,
+            size = effect.GetScale(look.range),
             owner = look.color,
             time = time,
             previousTime = float.Max(look.shownUntil, time - LongestFrame),

@@ -10,6 +10,7 @@ using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
 using VL2.UI.Gameplay.Gameplay;
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 
 namespace VL2.Gameplay.Scene.Skills;
@@ -53,12 +54,19 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     {
         var looks = FindLooks(effect.infoBase, effect.owner);
         var (id, color, start) = (effect.values.uniqueId, FindColor(effect.owner), root.battle.GetTickTime(effect.skillElement.values.creationTick));
-        if (looks?.rangeEffect is { } area) shown.Show(new(id, area), effect.skillElement.position, FindRange(effect), color, start);
+        if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
         else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch)
             foreach (var unit in touched.Get(effect))
                 if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living) ShowAt(living, new(id, touch, unit: unit), effect.owner);
+    }
+
+    private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)
+    {
+        var (place, range) = (effect.skillElement.position, FindRange(effect));
+        shown.Show(new(effect.values.uniqueId, area), place, range, FindColor(effect.owner), start);
+        if (area.fow > 0) root.battle.GetModule<FogOfWar>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
     }
 
     private void FollowPoints(PointsModificatorBase effect, VisualEffects? looks, float start)
