@@ -1,58 +1,70 @@
 using KX;
-using KX.Engine;
-using Stage.Drawing;
-using Stage.Scene;
-using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.UI.Gameplay.Gameplay;
+using static VL2.Gameplay.Modules.SkillsModule;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Wherever a skill has been cast its icon appears for a moment, in the colour of whoever has cast it.</summary>
+/// <summary>Wherever a skill has been cast a sign says which one, whose it is, and how long it still goes on.</summary>
 internal sealed class CastSigns(GameplayComponent root)
 {
-    private const float Duration = 2.6f, LeastHeight = 150;
+    /// <summary>Seconds for which even the shortest skill is named, and from which on it matters how long one lasts.</summary>
+    private const float LeastTime = 1.8f, LongTime = 4;
 
-    private static readonly Curve size = new(new(0, 0.2f), new(0.18f, 1.15f), new(0.3f, 0.95f));
-    private static readonly Curve alpha = new(new(2.2f, 1), new(Duration, 0));
+    private const float LeastHeight = 150;
 
-    private readonly Swarm swarm = root.layers.above.Add(new Swarm());
-    private readonly Picture badge = root.pictures.Get("effect/skill/badge");
+    /// <summary>Beside a building, where neither its flag nor its number nor its door is.</summary>
+    private static readonly Vector2 besideRoof = new(-92, 74);
 
-    /// <summary>The latest casts come first.</summary>
-    public void Update()
+    private readonly Dictionary<(int item, int tick), CastSign> signs = [];
+
+    public void Update(float elapsed)
     {
-        swarm.Clear();
         var now = root.battle.GetBattleTime() + root.battle.timeSinceTick;
         foreach (var used in root.battle.skills.GetHistory())
         {
-            var age = now - root.battle.GetTickTime(used.tick);
-            if (age > Duration) return;
-            Show(root.battle.skills.GetItem(used.item), used.position, age);
+            var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.GetTickTime(used.tick));
+            var part = FindRunning(skill, used.tick);
+            if ((part != null || age < LeastTime) && IsKnown(skill, used.position)) Show(used, skill, age, part);
+        }
+        foreach (var (key, sign) in signs)
+        {
+            sign.Step(elapsed);
+            if (!sign.isGone) continue;
+            signs.Remove(key);
+            sign.Destroy();
         }
     }
 
-    private void Show(SkillItem skill, Vector2 place, float age)
+    private bool IsKnown(SkillItem skill, Vector2 place)
+        => skill.skillInfo?.skillDescription != null && root.IsFor(skill.skillData.sfxPlayersFilter, skill.owner) && root.IsVisible(place);
+
+    private void Show(in UsedSkill used, SkillItem skill, float age, SkillElement? part)
     {
-        if (skill.skillInfo?.skillDescription is not { } description || !root.IsFor(skill.skillData.sfxPlayersFilter, skill.owner) || !root.IsVisible(place)) return;
-        var quad = new Quad
-        {
-            picture = badge,
-            position = place + new Vector2(0, FindHeight(skill.skillData)),
-            scale = Vector2.one * (size.Evaluate(age) / root.camera.zoom), // as large as the signs of the interface
-            color = Color.white.WithAlpha(alpha.Evaluate(age)),
-            owner = skill.owner.info.GetPalette()!.flagColor,
-        };
-        swarm.Add(quad);
-        var middle = new Vector2(0, badge.size.y / 2 - badge.size.x / 2) * quad.scale.y;
-        swarm.Add(quad with { picture = root.pictures.Get(description.iconResource), position = quad.position + middle, scale = quad.scale * 0.85f });
+        if (!signs.TryGetValue((used.item, used.tick), out var sign))
+            signs[(used.item, used.tick)] = sign = root.layers.signs.Add(Create(skill, used.position));
+        sign.Show(age, part?.maxDuration is >= LongTime and < float.PositiveInfinity and var duration ? 1 - part.values.time / duration : null);
+    }
+
+    private CastSign Create(SkillItem skill, Vector2 place)
+    {
+        foreach (var point in root.points)
+            if (point.info.position == place) return new(root, skill, place + besideRoof);
+        return new(root, skill, place + new Vector2(0, FindHeight(skill)));
+    }
+
+    private static SkillElement? FindRunning(SkillItem skill, int tick)
+    {
+        foreach (var part in skill.elements)
+            if (part.values.creationTick == tick && part is { values.isComplete: false, element.isSpendsEnergy: true }) return part;
+        return null;
     }
 
     /// <summary>Over what the skill itself shows there.</summary>
-    private static float FindHeight(SkillData skill)
+    private static float FindHeight(SkillItem skill)
     {
         var highest = LeastHeight;
-        foreach (var element in skill.items)
+        foreach (var element in skill.skillData.items)
             foreach (var effect in element.modificators)
                 foreach (var looks in effect.visualEffects) highest = float.Max(highest, looks.rangeEffect?.signHeight ?? 0);
         return highest;

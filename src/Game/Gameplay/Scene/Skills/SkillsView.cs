@@ -38,7 +38,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         foreach (var thing in root.battle.environment.GetSkillObjects()) Follow(thing);
         shown.Paint();
         sounds.Update();
-        signs.Update();
+        signs.Update(elapsed);
         lasting.Update(elapsed);
     }
 

@@ -1,0 +1,79 @@
+using KX;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Managers;
+using VL2.UI.Components;
+using VL2.UI.Gameplay.Gameplay;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>
+/// The icon of a skill in the colour of whoever has cast it. It calls out, and then stays small as long as the skill goes on, while the
+/// colour of its rim burns down.
+/// </summary>
+internal sealed class CastSign : Node
+{
+    private const float Loud = 0.9f, Quiet = 0.62f, CallTime = 0.75f;
+    private const float Stiffness = 260, Damping = 0.55f;
+
+    /// <summary>Of the picture that carries it all, from its upper left corner.</summary>
+    private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
+    private const float IconSize = 38, RimRadius = 27;
+    private const int RimSteps = 40;
+
+    private readonly GameplayComponent root;
+    private readonly SkillItem skill;
+    private readonly Vector2 place;
+    private Spring growth = new(0);
+
+    /// <summary>What is left of the skill's time, from 1 to 0; none when it has no end, or a sudden one.</summary>
+    private float? rest;
+
+    /// <param name="place">In the world.</param>
+    public CastSign(GameplayComponent root, SkillItem skill, Vector2 place)
+        => (this.root, this.skill, this.place, depth) = (root, skill, place, 2); // behind all numbers
+
+    public bool isGone => growth is { target: 0, value: < 0.05f };
+
+    /// <param name="age">Seconds since the cast.</param>
+    public void Show(float age, float? rest)
+    {
+        this.rest = rest;
+        growth.target = age < CallTime ? Loud : Quiet;
+    }
+
+    /// <summary>Goes, unless it is shown again.</summary>
+    public void Step(float elapsed)
+    {
+        growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
+        position = root.camera.WorldToScreen(place);
+        scale = Vector2.one * growth.value;
+        growth.target = 0;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (palette, badge) = (skill.owner.info.GetPalette()!, painter.pictures.Get("effect/skill/badge"));
+        painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, palette.flagColor);
+        var center = middle - tip;
+        painter.Draw(painter.pictures.Get(skill.skillInfo!.skillDescription!.iconResource),
+            new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+        if (rest is { } left) DrawPast(painter, center, 1 - left);
+        if (UsersManager.instance.settings.seesNoColors) EmblemComponent.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
+    }
+
+    private static void DrawPast(Painter painter, Vector2 center, float past)
+    {
+        Span<Vector2> rim = stackalloc Vector2[RimSteps + 1];
+        for (var i = 0; i <= RimSteps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * past * i / RimSteps);
+            rim[i] = center + new Vector2(sin, -cos) * RimRadius;
+        }
+        painter.Line(rim, Theme.outline, 6);
+    }
+}
