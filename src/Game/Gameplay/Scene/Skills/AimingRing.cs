@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class AimingRing : Node
 {
     private const int Corners = 72, Lights = 6;
-    private const float Width = 6, Edge = 3, PointRadius = 92, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6;
+    private const float Width = 6, Edge = 3, PointRadius = 112, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
 
     private static readonly Color hits = Color.Parse("#ffd84a"), misses = Color.Parse("#ff7d66");
 
@@ -54,7 +54,9 @@ internal sealed class AimingRing : Node
         for (var i = 0; i <= Corners; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
-            ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, color(i / (float)Corners));
+            var tint = color(i / (float)Corners);
+            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // a building stands in it
+            ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, tint);
         }
     }
 }
