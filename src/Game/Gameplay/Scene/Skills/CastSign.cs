@@ -15,31 +15,30 @@ namespace VL2.Gameplay.Scene.Skills;
 /// The icon of a skill in the colour of whoever has cast it. It calls out, and then stays small as long as the skill goes on, while the
 /// colour of its rim burns down.
 /// </summary>
-internal sealed class CastSign : Node
+public sealed class CastSign : Node
 {
     private const float Loud = 0.9f, Quiet = 0.62f, CallTime = 0.75f;
     private const float Stiffness = 260, Damping = 0.55f;
+    private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
+    private const int RimSteps = 40;
 
     /// <summary>Of the picture that carries it all, from its upper left corner.</summary>
     private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
-    private const float IconSize = 38, RimRadius = 27;
-    private const int RimSteps = 40;
 
     private readonly GameplayComponent root;
     private readonly SkillItem skill;
     private readonly Vector2 place;
     private Spring growth = new(0);
-
-    /// <summary>What is left of the skill's time, from 1 to 0; none when it has no end, or a sudden one.</summary>
     private float? rest;
 
     /// <param name="place">In the world.</param>
     public CastSign(GameplayComponent root, SkillItem skill, Vector2 place)
         => (this.root, this.skill, this.place, depth) = (root, skill, place, 2); // behind all numbers
 
-    public bool isGone => growth is { target: 0, value: < 0.05f };
+    public bool isGone { get; private set; }
 
     /// <param name="age">Seconds since the cast.</param>
+    /// <param name="rest">What is left of the skill's time, from 1 to 0, if that matters.</param>
     public void Show(float age, float? rest)
     {
         this.rest = rest;
@@ -52,6 +51,7 @@ internal sealed class CastSign : Node
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
         position = root.camera.WorldToScreen(place);
         scale = Vector2.one * growth.value;
+        isGone = growth is { target: 0, value: < 0.05f };
         growth.target = 0;
     }
 
@@ -74,6 +74,6 @@ internal sealed class CastSign : Node
             var (sin, cos) = MathF.SinCos(MathF.Tau * past * i / RimSteps);
             rim[i] = center + new Vector2(sin, -cos) * RimRadius;
         }
-        painter.Line(rim, Theme.outline, 6);
+        painter.Line(rim, Theme.outline, RimWidth);
     }
 }

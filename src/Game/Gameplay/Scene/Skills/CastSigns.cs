@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.SkillsModule;
 
@@ -43,8 +44,12 @@ internal sealed class CastSigns(GameplayComponent root)
     {
         if (!signs.TryGetValue((used.item, used.tick), out var sign))
             signs[(used.item, used.tick)] = sign = root.layers.signs.Add(Create(skill, used.position));
-        sign.Show(age, part?.maxDuration is >= LongTime and < float.PositiveInfinity and var duration ? 1 - part.values.time / duration : null);
+        sign.Show(age, part == null ? null : FindRest(part));
     }
+
+    /// <summary>What is left of its time, from 1 to 0; nothing when it is short, or when something else ends it.</summary>
+    private static float? FindRest(SkillElement part)
+        => part.element.deactivateConditionsInfo is [SkillModificatorConditionTimeout { time: >= LongTime and var time }] ? part.values.conditions[0].timer / time : null;
 
     private CastSign Create(SkillItem skill, Vector2 place)
     {
