@@ -118,13 +118,13 @@ public class SkillTests
     public void WhoHasNeverCastASkillIsToldHow()
     {
         match.driver.ClickAt(button);
-        Assert.Contains("Choose a building of others", match.driver.Dump());
+        Assert.Contains("Choose somebody else's building", match.driver.Dump());
         match.Click(Target);
         match.me.AddEnergy(200);
         match.driver.Run(0.5f);
         match.driver.Key(Key.G);
         Assert.True(isInHand);
-        Assert.DoesNotContain("Choose a building of others", match.driver.Dump());
+        Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
     }
 
     [Fact]

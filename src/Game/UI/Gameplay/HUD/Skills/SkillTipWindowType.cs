@@ -23,9 +23,11 @@ public sealed class SkillTipWindowType : TipWindow
 
     protected override void BuildLayout(Ui ui)
     {
+        var description = ui.Text();
+        description.SetValue(card.Describe(skill.skillData));
         var panel = ui.Panel(
             ui.Text(card.title, TextRole.Heading),
-            ui.Text(card.description).MaxWidth(TextWidth).Align(Align.Start),
+            description.MaxWidth(TextWidth).Align(Align.Start),
             CreateLine("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy())),
             CreateLine("icon/clock", "Skill|Rests", (float)skill.skillData.cooldown));
         if (skill.values.slotIndex == SkillsModule.TalentSlot)
