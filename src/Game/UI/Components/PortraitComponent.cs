@@ -6,22 +6,23 @@ using VL2.Database;
 
 namespace VL2.UI.Components;
 
-/// <summary>A hero who looks out of a disc in the colour of their side.</summary>
+/// <summary>A hero who looks out of a disc in the colour of their side, or in their own as long as they are on none.</summary>
 public sealed class PortraitComponent : ImageComponent
 {
+    private HeroInfo? hero;
     private PlayerInfo? side;
 
-    public void SetHero(HeroInfo hero, PlayerInfo player)
+    public void SetHero(HeroInfo hero, PlayerInfo? player = null)
     {
         picture = hero.GetIconResource(IconSize.Normal);
-        side = player;
+        (this.hero, side) = (hero, player);
     }
 
     protected override void Draw(Painter painter)
     {
         var width = MathF.Min(size.x, size.y);
         var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        if (side != null) painter.Fill(disc, side.GetPalette()!.uiColor, width / 2);
+        if (hero != null) painter.Fill(disc, side?.GetPalette()!.uiColor ?? hero.skin!.defaultSkin!.color, width / 2);
         painter.Stroke(disc, Theme.outline, 4, width / 2);
         base.Draw(painter);
     }
