@@ -17,7 +17,10 @@ namespace VL2.Gameplay.Scene.Skills;
 /// </summary>
 public sealed class CastSign : Node
 {
-    private const float Loud = 0.9f, Quiet = 0.62f, CallTime = 0.75f;
+    /// <summary>In seconds.</summary>
+    public const float CallTime = 1;
+
+    private const float Loud = 0.9f, Quiet = 0.62f;
     private const float Stiffness = 260, Damping = 0.55f;
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
     private const int RimSteps = 40;

@@ -1,15 +1,16 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.SkillsModule;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Wherever a skill has been cast a sign says which one, whose it is, and how long it still goes on.</summary>
+/// <summary>Wherever a skill has been cast a sign says which one and whose it is, and on free land also how long it still goes on.</summary>
 internal sealed class CastSigns(GameplayComponent root)
 {
-    /// <summary>Seconds for which even the shortest skill is named, and from which on it matters how long one lasts.</summary>
+    /// <summary>Seconds for which even the shortest skill on free land is named, and from which on it matters how long one lasts.</summary>
     private const float LeastTime = 1.8f, LongTime = 4;
 
     private const float LeastHeight = 150;
@@ -25,8 +26,9 @@ internal sealed class CastSigns(GameplayComponent root)
         foreach (var used in root.battle.skills.GetHistory())
         {
             var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.GetTickTime(used.tick));
-            var part = FindRunning(skill, used.tick);
-            if ((part != null || age < LeastTime) && IsKnown(skill, used.position)) Show(used, skill, age, part);
+            var isAtPoint = FindPoint(used.position) != null; // there what lasts has a sign of its own
+            var part = isAtPoint ? null : FindRunning(skill, used.tick);
+            if ((part != null || age < (isAtPoint ? CastSign.CallTime : LeastTime)) && IsKnown(skill, used.position)) Show(used, skill, age, part);
         }
         foreach (var (key, sign) in signs)
         {
@@ -52,10 +54,13 @@ internal sealed class CastSigns(GameplayComponent root)
         => part.element.deactivateConditionsInfo is [SkillModificatorConditionTimeout { time: >= LongTime and var time }] ? part.values.conditions[0].timer / time : null;
 
     private CastSign Create(SkillItem skill, Vector2 place)
+        => new(root, skill, place + (FindPoint(place) != null ? besideRoof : new Vector2(0, FindHeight(skill))));
+
+    private PointInfo? FindPoint(Vector2 place)
     {
         foreach (var point in root.points)
-            if (point.info.position == place) return new(root, skill, place + besideRoof);
-        return new(root, skill, place + new Vector2(0, FindHeight(skill)));
+            if (point.info.position == place) return point.info;
+        return null;
     }
 
     private static SkillElement? FindRunning(SkillItem skill, int tick)
