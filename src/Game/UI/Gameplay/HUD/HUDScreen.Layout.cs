@@ -8,19 +8,22 @@ public sealed partial class HUDScreen
 {
     private const float Strip = StripComponent.Height;
 
-    /// <summary>The battlefield reaches up to here, unless special rules show something below the players bar.</summary>
-    private const float Top = 24;
+    private const float PlayersHeight = 68, SkillsHeight = 20, RulesHeight = 44;
 
-    /// <summary>Free of the players bar.</summary>
+    /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     private float belowPlayers;
 
+    /// <summary>Behind the players bar itself the land has room for the roofs of the uppermost buildings.</summary>
+    private float coveredAbove => belowPlayers - PlayersHeight + (hasSpecialRules ? RulesHeight : 0);
+
+    /// <summary>They show something below the players bar.</summary>
     private bool hasSpecialRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.suddenDeathTick > 0;
 
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         var players = ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
-        belowPlayers = players.showsSkills ? 88 : 68;
+        belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
             .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);

@@ -33,7 +33,7 @@ public sealed partial class HUDScreen : GameplayContainer
         (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!, Get<DragTipComponent>()!);
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
-        gameplay.camera.coveredAbove = hasSpecialRules ? belowPlayers - Top : 0;
+        gameplay.camera.coveredAbove = coveredAbove;
     }
 
     /// <summary>Chooses the share of a garrison that the player's next order sends.</summary>
