@@ -72,6 +72,19 @@ public class UnitsViewTests
         Assert.NotEmpty(seen);
     }
 
+    [Theory]
+    [InlineData(2.5f, false)]
+    [InlineData(0.8f, true)]
+    public void FrozenUnitsShakeThemselvesFreeAtTheEnd(float frozenFor, bool isShaking)
+    {
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(2);
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.freezeTimer = frozenFor;
+        match.driver.Run(0.1f);
+        Assert.Equal(isShaking, seen[0].angle != 0);
+    }
+
     private Quad[] FindSeen(Player owner)
     {
         var color = owner.race.GetColors(owner.info).unitColor;

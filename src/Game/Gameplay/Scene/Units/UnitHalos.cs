@@ -13,21 +13,28 @@ internal sealed class UnitHalos(GameplayComponent root)
     /// <summary>Over its feet.</summary>
     private const float Head = 72, Middle = 30;
 
+    /// <summary>Seconds in which ice melts.</summary>
+    private const float ThawTime = 0.3f;
+
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
 
     public void Clear() => ground.Clear();
 
     /// <param name="feet">The place on the ground over which it walks or flies.</param>
-    public void Show(Unit unit, Vector2 feet, Vector2 place, float alpha)
+    /// <param name="body">Where and how the unit stands.</param>
+    public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {
         ref var halos = ref unit.values.halos;
         if (halos.isEmpty || unit.owner.race.skillEffect?.skillItems is not { } items) return;
         foreach (var item in items)
         {
             if (!halos.Has(item.effectType)) continue;
-            var quad = new Quad { picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(item.customColor.a * alpha), depth = feet.y };
+            var isMelting = item.effectType == unit.values.freezeHaloType && unit.values.freezeTimer is > 0 and < ThawTime;
+            var strength = item.customColor.a * alpha * (isMelting ? unit.values.freezeTimer / ThawTime : 1);
+            var quad = new Quad { picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(strength), depth = feet.y };
             if (item.offset == SkillEffectInfo.Offset.Bottom) ground.Add(quad with { position = feet });
-            else root.layers.standing.Add(quad with { position = place + new Vector2(0, item.offset == SkillEffectInfo.Offset.Top ? Head : Middle) });
+            else if (item.offset == SkillEffectInfo.Offset.Top) root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Head) });
+            else root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Middle), angle = body.angle });
         }
     }
 }

@@ -87,12 +87,12 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
             scale = body.scale * scale,
-            angle = (unit.holder?.GetAngle(values) ?? 0) * (180 / MathF.PI),
+            angle = (unit.holder?.GetAngle(values) ?? 0) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = owner,
         };
         Show(root.layers.standing, body, ground.y, alpha);
         emblems.Carry(unit.group, place, alpha);
-        halos.Show(unit, ground, place, alpha);
+        halos.Show(unit, ground, body with { position = place }, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 
@@ -102,6 +102,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var (inGrass, bySkill) = isFriend ? (root.battle.grassConfig.invisibilityInfo.alphaValue, FaintAlpha) : (0, 0);
         return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.invisibility);
     }
+
+    /// <summary>In its last second in the ice a unit shakes itself free, harder and harder.</summary>
+    private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
     /// <summary>A better weapon is in its hands.</summary>
     private void Flash(in Quad unit, float size)
