@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.UI.Gameplay.Gameplay;
 
 namespace Game.Tests.Gameplay;
@@ -13,7 +14,7 @@ public class StateGuardTests
 
     private readonly Pictures pictures = GameContent.Load();
 
-    /// <summary>Each way of thinking, and all that the land can do.</summary>
+    /// <summary>Each way of thinking, and all that the land can do. With nobody watching, the same orders lead to the same match.</summary>
     [Theory]
     [InlineData("battle/market-cross")]
     [InlineData("battle/tower-isles")]
@@ -29,7 +30,13 @@ public class StateGuardTests
             driver.Run(2, TickTime);
             driver.Draw(pictures).Dispose();
         }
-        Assert.NotEmpty(battle.network.playedPackages);
+        var skills = battle.network.playedPackages.Count(order => order.methodName == "ActivateSkillElement_RPC");
+        Assert.NotEqual(0, skills);
+        var unseen = new Battle(battle.setup with { mode = Battle.Mode.Replay });
+        unseen.Load();
+        unseen.Start();
+        MatchScript.Of(battle).PlayIn(unseen);
+        Assert.Null(unseen.currentState.FindDifference(battle.currentState));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Gameplay.Gameplay;
 
@@ -69,6 +70,7 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // who only watches wants to see something
         var match = MultiplayerManager.instance.Seat(map, 1, parameters, person, seat: 0);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }
