@@ -23,6 +23,7 @@ internal sealed class EffectSigns(GameplayComponent root)
 
     public void Update(float elapsed)
     {
+        if (signs.Count == 0) return;
         foreach (var (key, sign) in signs)
         {
             if (!sign.isWanted) signs.Remove(key);

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
@@ -60,6 +61,18 @@ public class SkillTests
         Assert.False(isInHand);
         Assert.InRange(match.me.skillEnergy, 45, 55); // of 170, and some has come since
         Assert.Empty(match.selected);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheSkillInHandIsSeenBesideTheMouseButNotUnderAFinger(bool isMouse)
+    {
+        if (isMouse) match.driver.ClickAt(button);
+        else Tap(button);
+        match.driver.Run(0.1f);
+        var icons = match.gameplay.layers.signs.FindAllDown<Sprite>().Where(sprite => sprite.picture?.id == "skill/chains");
+        Assert.Equal(isMouse, icons.Any(icon => icon.alpha > 0));
     }
 
     [Theory]
