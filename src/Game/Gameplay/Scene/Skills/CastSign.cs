@@ -54,7 +54,7 @@ public sealed class CastSign : Node
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
         position = root.camera.WorldToScreen(place);
         scale = Vector2.one * growth.value;
-        isGone = growth is { target: 0, value: < 0.05f };
+        isGone = growth is { target: 0, value: < 0.12f };
         growth.target = 0;
     }
 
