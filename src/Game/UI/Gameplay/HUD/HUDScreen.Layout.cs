@@ -8,6 +8,9 @@ public sealed partial class HUDScreen
 {
     private const float Strip = StripComponent.Height;
 
+    /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
+    private const float KeyHeight = 24;
+
     private const float PlayersHeight = 68, SkillsHeight = 20, RulesHeight = 44;
 
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
@@ -33,7 +36,7 @@ public sealed partial class HUDScreen
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
         ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
-        ui.Root(new DragTipComponent(gameplay)).Margin((0, 0, 0, Strip + Theme.smallGap)).Align(Align.Center, Align.End);
+        ui.Root(new DragTipComponent(gameplay)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
         ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
