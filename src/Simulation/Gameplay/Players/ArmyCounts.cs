@@ -50,7 +50,7 @@ internal sealed class ArmyCounts(Battle battle)
             if (group.HasFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount)) continue;
             var alive = group.countWithoutDead;
             army.walking += alive;
-            if (areClones || group.isFake) army.clones += alive;
+            if (areClones) army.clones += alive;
         }
     }
 
@@ -65,7 +65,7 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>With the souls that come to the player.</summary>
         public int walking;
 
-        /// <summary>Doubles that skills have made of others, and illusions.</summary>
+        /// <summary>Doubles that skills have made of others.</summary>
         public int clones;
 
         /// <summary>Some are on their way who are no doubles.</summary>

@@ -19,7 +19,7 @@ public class PointEffectTests
         battle.Run(60);
         var groups = FindGroups(battle);
         Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
-        Assert.Equal(10, own.GetValue());
+        Assert.Equal((10, 20), (own.GetValue(), own.owner.values.currentUnitsCount));
         battle.Run(300);
         Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
     }

@@ -21,7 +21,8 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
         public override void OnUnitsMoved(UnitGroup group)
         {
             if (!values.isUsed || group.isFake) return;
-            group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
+            // Counted, it would slow down the making of real units, and a suddenly larger army would give it away.
+            group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
             group.values.needCount = (int)group.fromPoint.GetValue();
             group.SetShape(info);
             skillElement.Deactivate(this);
