@@ -25,7 +25,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.ThrowBack, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
-    [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
+    [InlineData(SkillType.Teleport, "3>1:10", "0>0")]
     [InlineData(SkillType.SkeletonArmy, "", "3>3")]
     [InlineData(SkillType.IllusionWave, "", "0>0")]
     [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
@@ -48,7 +48,7 @@ public class SkillAssistantTests
     public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string order)
     {
         var battle = Load(kind);
-        if (kind == SkillType.Teleport) Send(battle, 40, 3, 1);
+        if (kind == SkillType.Teleport) Send(battle, 10, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
         Assert.Equal(order, PlayUntil(battle, "MoveUnits_RPC"));

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.AI.Impl.AI6;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>Brings units from a quiet building to one that would fall without them.</summary>
+/// <summary>Brings units from a quiet building to one that is under attack but not lost yet, so that it withstands the next wave, too.</summary>
 public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly PointsTeleport? teleport = FindEffect<PointsTeleport>(skill);
@@ -13,12 +13,12 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     {
         if (teleport?.targetFilter is not { } filter || FindBest(state => IsQuiet(state) ? state.point.GetValue() : null) is not { } source) return false;
         var units = source.GetValue() * teleport.unitsTeleportPercent / 100;
-        var target = FindBest(state => IsInDanger(state) && filter.TestPoint(state.point, new(player, skill.skillData, state.point.position))
-            && state.fullDefense + units * state.point.baseModule.GetFullDefenseCoefficient() is > 0 and var rest ? rest : null);
+        var target = FindBest(state => IsHoldingOut(state) && filter.TestPoint(state.point, new(player, skill.skillData, state.point.position))
+            ? state.fullDefense + units * state.point.baseModule.GetFullDefenseCoefficient() : null);
         return target != null && UseSkill(source, target);
     }
 
     private bool IsQuiet(AI6MapState.PointState state) => state.point.owner == player && state.attackValueOnTheWay <= 0;
 
-    private bool IsInDanger(AI6MapState.PointState state) => state.point.owner == player && state.attackValueOnTheWay > 0 && state.fullDefense < 0;
+    private bool IsHoldingOut(AI6MapState.PointState state) => state.point.owner == player && state.attackValueOnTheWay > 0 && state.fullDefense > 0;
 }
