@@ -18,7 +18,7 @@ internal sealed class EffectSigns(GameplayComponent root)
         var (key, owner) = ((skill.values.uniqueId, point.index), skill.owner.info.GetPalette()!.flagColor);
         if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectSign(root, card.iconResource, owner, point));
         sign.isWanted = true;
-        sign.ShowTimeLeft(1 - skill.values.time / skill.maxDuration);
+        sign.ShowTimeLeft(skill.timeLeft);
     }
 
     public void Update(float elapsed)
@@ -26,9 +26,8 @@ internal sealed class EffectSigns(GameplayComponent root)
         if (signs.Count == 0) return;
         foreach (var (key, sign) in signs)
         {
-            if (!sign.isWanted) signs.Remove(key);
-            if (!sign.isWanted) sign.Destroy();
-            sign.isWanted = false;
+            if (sign.isWanted) sign.isWanted = false;
+            else if (signs.Remove(key)) sign.Destroy();
         }
         foreach (var neighbours in signs.Values.GroupBy(sign => sign.point)) Arrange([.. neighbours], elapsed);
     }

@@ -22,6 +22,9 @@ public sealed partial class SkillElement
         }
     }
 
+    /// <summary>The part of its time that is left, from 1 to 0; always 1 when something else than time ends it.</summary>
+    public float timeLeft => float.Max(0, 1 - values.time / maxDuration);
+
     internal void AdvanceTick(float deltaTime)
     {
         if (values.isComplete) return;

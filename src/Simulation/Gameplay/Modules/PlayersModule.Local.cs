@@ -33,6 +33,10 @@ public sealed partial class PlayersModule
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 
+    /// <summary>Whether something of this owner is to be seen or heard here. Who only watches is in the owner's place.</summary>
+    public bool IsShownHere(PlayersFilter filter, Player owner)
+        => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
+
     private void FindLocalPlayers()
     {
         spectator.isLocal = battle.spectatorConnection != null;

@@ -45,7 +45,7 @@ internal sealed class AimingLooks(GameplayComponent root, Node above)
     private VisualEffectsInfo? FindLooks(SkillAim aim)
     {
         foreach (var looks in aim.element.visualEffects)
-            if (root.IsFor(looks.showEffectFor, aim.skill.owner)) return looks;
+            if (root.battle.players.IsShownHere(looks.showEffectFor, aim.skill.owner)) return looks;
         return null;
     }
 }

@@ -1,6 +1,5 @@
 using KX;
 using VL2.Database.EnergySkills;
-using VL2.Database.EnergySkills.Conditions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.SkillsModule;
@@ -26,9 +25,10 @@ internal sealed class CastSigns(GameplayComponent root)
         foreach (var used in root.battle.skills.GetHistory())
         {
             var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.GetTickTime(used.tick));
-            var isAtPoint = FindPoint(used.position) != null; // there what lasts has a sign of its own
-            var part = isAtPoint ? null : FindRunning(skill, used.tick);
-            if ((part != null || age < (isAtPoint ? CastSign.CallTime : LeastTime)) && IsKnown(skill, used.position)) Show(used, skill, age, part);
+            var part = FindRunning(skill, used.tick);
+            if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
+            if (FindPoint(used.position) == null) Show(used, skill, age, part);
+            else if (age < CastSign.CallTime) Show(used, skill, age, null); // there what lasts has a sign of its own
         }
         foreach (var (key, sign) in signs)
         {
@@ -40,7 +40,7 @@ internal sealed class CastSigns(GameplayComponent root)
     }
 
     private bool IsKnown(SkillItem skill, Vector2 place)
-        => skill.skillInfo?.skillDescription != null && root.IsFor(skill.skillData.sfxPlayersFilter, skill.owner) && root.IsVisible(place);
+        => skill.skillInfo?.skillDescription != null && root.battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && root.IsVisible(place);
 
     private void Show(in UsedSkill used, SkillItem skill, float age, SkillElement? part)
     {
@@ -51,7 +51,7 @@ internal sealed class CastSigns(GameplayComponent root)
 
     /// <summary>What is left of its time, from 1 to 0; nothing when it is short, or when something else ends it.</summary>
     private static float? FindRest(SkillElement part)
-        => part.element.deactivateConditionsInfo is [SkillModificatorConditionTimeout { time: >= LongTime and var time }] ? part.values.conditions[0].timer / time : null;
+        => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 
     private CastSign Create(SkillItem skill, Vector2 place)
         => new(root, skill, place + (FindPoint(place) != null ? besideRoof : new Vector2(0, FindHeight(skill))));

@@ -47,6 +47,6 @@ internal sealed class SkillSounds(GameplayComponent root)
 
     private void Play(SoundId sound, in Sounding sounding)
     {
-        if (root.IsFor(sounding.skill.sfxPlayersFilter, sounding.owner)) AudioManager.Play(sound, sounding.owner, sounding.place);
+        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner)) AudioManager.Play(sound, sounding.owner, sounding.place);
     }
 }

@@ -46,7 +46,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
     {
         foreach (var looks in effect.visualEffects)
-            if (root.IsFor(looks.visibleFilter, owner)) return looks;
+            if (root.battle.players.IsShownHere(looks.visibleFilter, owner)) return looks;
         return null;
     }
 

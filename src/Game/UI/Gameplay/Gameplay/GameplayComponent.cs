@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
@@ -88,10 +87,6 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>Whether tall grass or a skill hides a unit from the player. Those on the same side see each other.</summary>
     public bool IsHidden(Unit unit) => unit.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
-
-    /// <summary>Whether something of this owner is to be seen or heard here. Who only watches is in the owner's place.</summary>
-    public bool IsFor(PlayersModule.PlayersFilter filter, Player owner) => actor == null
-        ? battle.players.CompareMyRelations(owner, owner, filter) : battle.players.CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>The first picture comes before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);

@@ -28,12 +28,13 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
-    /// <summary>In seconds; endless if that was long ago.</summary>
+    /// <summary>In seconds; endless if that was long ago, or happened in secret.</summary>
     private float timeSinceCast
     {
         get
         {
             var battle = owner.battle;
+            if (!battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner)) return float.PositiveInfinity; // a trick would be none
             foreach (var used in battle.skills.GetHistory())
             {
                 var age = battle.GetBattleTime() + battle.timeSinceTick - battle.GetTickTime(used.tick);
