@@ -17,14 +17,14 @@ namespace Bench;
 internal static class BattleBench
 {
     /// <summary>What a battle can have besides its armies.</summary>
-    private static readonly (string title, Func<BattleSetup, BattleSetup> addTo)[] additions =
+    private static readonly Addition[] additions =
     [
-        .. ChosenWeather.names.Skip(1).Select(name => (name, AddWeather(name))),
-        ("a passing day", AddDay),
-        ("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
-        ("tall grass", AddGrass),
-        ("territories", AddTerritories),
-        ("skills", AddSkills),
+        .. ChosenWeather.names.Skip(1).Select(name => new Addition(name, AddWeather(name))),
+        new("a passing day", AddDay),
+        new("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
+        new("tall grass", AddGrass),
+        new("territories", AddTerritories),
+        new("skills", setup => setup, castsSkills: true),
     ];
 
     /// <param name="title">Of the only addition to measure; none for armies of several sizes and all additions.</param>
@@ -38,9 +38,9 @@ internal static class BattleBench
             if (title == null)
                 foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
             var clear = Measure(500, display);
-            foreach (var (name, addTo) in additions)
-                if (title == null || title == name)
-                    Print($"{name} adds to 500 units", Measure(500, display, addTo).Zip(clear, (costs, others) => costs - others));
+            foreach (var addition in additions)
+                if (title == null || title == addition.title)
+                    Print($"{addition.title} adds to 500 units", Measure(500, display, addition).Zip(clear, (costs, others) => costs - others));
             Console.WriteLine();
         });
     }
@@ -72,21 +72,18 @@ internal static class BattleBench
         return setup;
     }
 
-    /// <summary>They are cast during the match.</summary>
-    private static BattleSetup AddSkills(BattleSetup setup) => setup;
-
-    private static Costs[] Measure(int units, Display display, Func<BattleSetup, BattleSetup>? addTo = null)
+    private static Costs[] Measure(int units, Display display, Addition? addition = null)
     {
         UsersManager.instance.settings.drawTerritories = false;
         var setup = MarchingArmies.CreateSetup();
-        if (addTo != null) setup = addTo(setup);
+        if (addition != null) setup = addition.addTo(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var painter = new Painter(pictures);
         var stage = new FrameLoop();
         WindowSystem.Reset(stage);
         var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
-        armies.castsSkills = addTo == AddSkills;
+        armies.castsSkills = addition is { castsSkills: true };
 
         return
         [
@@ -111,4 +108,6 @@ internal static class BattleBench
 
         void Draw() => display.Show(stage, painter);
     }
+
+    private sealed record Addition(string title, Func<BattleSetup, BattleSetup> addTo, bool castsSkills = false);
 }

@@ -22,15 +22,15 @@ internal sealed class MarchingArmies
 
     /// <summary>After so many ticks units leave and arrive at a steady rate.</summary>
     private const int FirstWaves = 1500;
+
+    /// <summary>About every second a player casts one of all skills, free of charge.</summary>
+    private const int TicksBetweenSkills = 30;
     private static readonly Vector2[] moreTowers = [new(-290, 0), new(290, 0), new(0, 190)];
 
     /// <summary>Those who will march and those who still wait to leave.</summary>
     private readonly int wantedUnits;
     private readonly Random chance = new(1);
     private readonly List<IModifiable> targets = [];
-
-    /// <summary>Every second a player casts one of all skills, for which he needs no energy.</summary>
-    private const int TicksBetweenSkills = 30;
 
     public readonly Battle battle;
 

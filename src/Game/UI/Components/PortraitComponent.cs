@@ -20,10 +20,16 @@ public sealed class PortraitComponent : ImageComponent
 
     protected override void Draw(Painter painter)
     {
-        var width = MathF.Min(size.x, size.y);
-        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        if (hero != null) painter.Fill(disc, side?.GetPalette()!.uiColor ?? hero.skin!.defaultSkin!.color, width / 2);
-        painter.Stroke(disc, Theme.outline, 4, width / 2);
+        if (hero != null) DrawDisc(painter, size, side?.GetPalette()!.uiColor ?? hero.skin!.defaultSkin!.color);
         base.Draw(painter);
+    }
+
+    /// <summary>In the middle of a part of the interface, as large as fits in.</summary>
+    public static void DrawDisc(Painter painter, Vector2 size, Color color, float scale = 1)
+    {
+        var width = MathF.Min(size.x, size.y) * scale;
+        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
+        painter.Fill(disc, color, width / 2);
+        painter.Stroke(disc, Theme.outline, 4, width / 2);
     }
 }

@@ -1,9 +1,9 @@
-using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.UI.Components;
 
 namespace VL2.UI.Maps;
 
@@ -25,10 +25,8 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     protected override void Draw(Painter painter)
     {
-        var width = MathF.Min(size.x, size.y) * (isChosen ? ChosenScale : 1);
-        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        painter.Fill(disc, isChosen ? Theme.accent : hero.skin!.defaultSkin!.color, width / 2);
-        painter.Stroke(disc, Theme.outline, 4, width / 2);
+        if (isChosen) PortraitComponent.DrawDisc(painter, size, Theme.accent, ChosenScale);
+        else PortraitComponent.DrawDisc(painter, size, hero.skin!.defaultSkin!.color);
         base.Draw(painter);
     }
 }

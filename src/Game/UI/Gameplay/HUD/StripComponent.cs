@@ -35,11 +35,11 @@ internal sealed class StripComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press) => hud.gameplay.input!.PutSkillAway();
 
-    public override Vector2 Measure(Vector2 available) => base.Measure(available) * FindScale(available.x);
+    public override Vector2 Measure(Vector2 available) => FitInto(available.x) * base.Measure(available);
 
     public override void Arrange(Rect place)
     {
-        scale = Vector2.one * FindScale(place.width);
+        scale = Vector2.one * FitInto(place.width);
         base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
     }
 
@@ -54,7 +54,8 @@ internal sealed class StripComponent : WindowComponent
     private T Hang<T>(T board) where T : BoardComponent
         => Add(board.Padding((12, 8, 12, BoardComponent.Hidden + 2)).Margin((0, 0, 0, -BoardComponent.Hidden)).Align(Align.End));
 
-    private float FindScale(float room)
+    /// <returns>The scale that everything needs.</returns>
+    private float FitInto(float room)
     {
         var others = padding.width + FindWidth(board) + FindWidth(skills);
         percent.isNarrow = room - others < PercentChooser.FullWidth;
