@@ -1,6 +1,7 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scripts;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
@@ -23,6 +24,23 @@ public class UnitWaysTests
         Advance(battle, 0.4f);
         Assert.True(unit.values.isDead);
         Assert.Equal(1, battle.players.players[1].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills));
+    }
+
+    [Fact]
+    public void TowersSpareThoseWhomASkillHasHoldOf()
+    {
+        var flight = new UnitsGravity { minFlyDuration = 10, maxFlyDuration = 10, killProbability = 0 };
+        var battle = new TestMatch { skills = [Card(new SkillUnitsFilter(), 1, flight)] }
+            .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(0, 100, 2, 10, PointInfo.Type.Tower).Load();
+        var army = Send(battle, 9);
+        battle.RunUntil(() => battle.gameplay.points[2].towerModule.values.killCount > 0);
+        Cast(battle.players.players[1], default);
+        Advance(battle, 1); // for what was in the air already
+        var before = army.countWithoutDead;
+        Advance(battle, 8);
+        Assert.Equal(before, army.countWithoutDead);
+        Advance(battle, 4);
+        Assert.True(army.countWithoutDead < before);
     }
 
     /// <summary>They become a group of their own, whose way ends where they came from.</summary>

@@ -55,9 +55,11 @@ public sealed partial class TowerGun
         return true;
     }
 
-    /// <summary>No tower wastes a shot on a unit that another has chosen, nor on illusions.</summary>
+    /// <summary>
+    /// No tower wastes a shot on a unit that another has chosen, nor on illusions. Nor can it foresee where a skill moves somebody.
+    /// </summary>
     private static bool IsTarget(Unit unit)
-        => unit.values is { isDead: false, targeted: false } && !unit.group.isFake && !unit.invisible;
+        => unit is { values: { isDead: false, targeted: false }, isOutOfReach: false, invisible: false, group.isFake: false };
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
     private bool CanMeet(Unit unit, in Math.Ellipse range, out Vector2 position)

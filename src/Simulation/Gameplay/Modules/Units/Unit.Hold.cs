@@ -9,19 +9,18 @@ public sealed partial class Unit
     /// <summary>The skill that has hold of it, or none.</summary>
     public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
 
-    /// <summary>Another skill moves the unit already.</summary>
+    /// <summary>A skill moves the unit: no other can take hold of it, and no tower aims at it.</summary>
     public bool isOutOfReach => values.hold.skill != 0;
 
     /// <summary>Nobody else has hold of it.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
-    /// <summary>It flies into a building, and no tower shoots at it any more.</summary>
+    /// <summary>It flies into a building.</summary>
     public void Pull<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
     {
         Seize(skill, time: 0);
         values.hold.target = (short)target.index;
-        values.targeted = true;
     }
 
     /// <summary>Where a magnet pulls it; none for one that isn't in such a hold.</summary>
