@@ -24,6 +24,21 @@ public class PointEffectTests
         Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
     }
 
+    [Fact]
+    public void NobodyLosesAnythingWhenAnIllusionFreezesToDeath()
+    {
+        var battle = Load(new PointsIllusionUnits());
+        var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
+        Cast(battle, own);
+        own.owner.MoveUnits([own], enemy, 1);
+        battle.environment.values.blizzardState = VL2.Gameplay.Modules.Environment.Module.StormState.Blowing;
+        battle.RunUntil(() => FindGroups(battle) is [{ values.deadCount: 20 }]);
+        var (mine, others) = (own.owner.stats, enemy.owner.stats);
+        Assert.Equal(0, mine.Get(PlayerStatistic.Key.UnitsDeadBySkills));
+        Assert.Equal(others.Get(PlayerStatistic.Key.EnergyReceive), mine.Get(PlayerStatistic.Key.EnergyReceive));
+        Assert.Equal((20, 20), (own.GetValue(), own.owner.values.currentUnitsCount));
+    }
+
     /// <summary>Some real soldiers are leaving on the same way.</summary>
     [Fact]
     public void EachCastMakesOneIllusion()

@@ -15,7 +15,6 @@ public sealed partial class Unit
         ref var values = ref this.values;
         if (values.isDead) return false;
         var owner = this.owner;
-        owner.values.kills++;
         // Skills that save a unit, or gain by its death, come here.
         if (!noSoul) ReleaseSoul(owner, effect);
         values.targeted = false;
@@ -27,18 +26,24 @@ public sealed partial class Unit
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
         if (effect == SoulEffect.None) WarnOthers();
         ThrowBody(killSourcePoint, effect);
-        if (owner.info.isNeutral) return true;
-        owner.stats.Add(reason, 1);
-        owner.OnUnitLost(1, reason, true);
-        owner.SubtractUnits(1);
+        if (!group.isFake) CountLoss(owner, reason);
         return true;
     }
 
-    /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise it is only to be seen.</summary>
+    /// <summary>An illusion dies like everybody else, but nobody has lost anything by it.</summary>
+    private static void CountLoss(Player owner, PlayerStatistic.Key reason)
+    {
+        owner.values.kills++;
+        if (owner.info.isNeutral) return;
+        owner.stats.Add(reason, 1);
+        owner.OnUnitLost(1, reason, true);
+        owner.SubtractUnits(1);
+    }
+
+    /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
-        var position = values.position;
-        if (battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(position, owner, effect) != true)
+        if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)
             battle.view.OnUnitKilled(this, effect);
     }
 
