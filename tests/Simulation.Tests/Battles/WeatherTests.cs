@@ -1,5 +1,7 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.Modules.Environment.Module;
 
@@ -86,10 +88,20 @@ public class WeatherTests
             match.parameters.weather.lightningKillTime = 3;
             match.parameters.weather.lightningTime = 100;
         });
+        var deaths = new Deaths();
+        battle.host.view = deaths;
         var (group, other) = (Send(battle, 6), Send(battle, 6, from: 2));
         battle.RunUntil(() => group.values.deadCount + other.values.deadCount > 0);
         Assert.Equal(dead, group.values.deadCount + other.values.deadCount);
+        Assert.Equal(Enumerable.Repeat(SoulEffect.ElectroShock, dead), deaths.seen);
         Assert.Contains(Units(group).Concat(Units(other)), unit => unit.values.isDead && unit.position == battle.environment.values.lightningPosition);
+    }
+
+    private sealed class Deaths : IBattleView
+    {
+        public readonly List<SoulEffect> seen = [];
+
+        void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect) => seen.Add(effect);
     }
 
     private static Battle Create(MapWeather weather, MapSeason season = MapSeason.Summer, Action<TestMatch>? setUp = null)

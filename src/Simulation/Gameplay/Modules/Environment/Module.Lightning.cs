@@ -43,7 +43,7 @@ public partial class Module
     }
 
     private static void Kill(Unit unit)
-        => unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true);
+        => unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock);
 
     private int CountUnits()
     {
