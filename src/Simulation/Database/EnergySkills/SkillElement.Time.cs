@@ -28,9 +28,9 @@ public sealed partial class SkillElement
     internal void AdvanceTick(float deltaTime)
     {
         if (values.isComplete) return;
-        // Nothing runs out before everything has begun.
+        // Nothing runs out before everything has begun: even what is over at once acts for one tick.
         var isAllUsed = AreAllUsed();
-        AdvanceConditions(isAllUsed ? deltaTime : 0);
+        if (isAllUsed) AdvanceConditions(deltaTime);
         foreach (var effect in modificators)
             if (!values.isComplete && !effect.values.isDeactivated) effect.AdvanceTick(deltaTime);
         if (!isAllUsed) return;

@@ -24,7 +24,7 @@ public class ConditionTests
     public void TimeRunsFromWhenEverythingHasTakenHold(SkillModifyConditionInfoBase[] conditions, ConditionType type, float seconds)
     {
         Assert.Equal(seconds, Measure(conditions, type, delay: 0), 0.07f);
-        Assert.Equal(seconds == 0 ? 0 : 1 + seconds, Measure(conditions, type, delay: 1), 0.1f);
+        Assert.Equal(1 + seconds, Measure(conditions, type, delay: 1), 0.1f);
     }
 
     /// <summary>It waits a second for something, and then goes on for two. What comes too late changes nothing.</summary>

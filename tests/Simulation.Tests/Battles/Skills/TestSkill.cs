@@ -37,11 +37,11 @@ internal static class TestSkill
 
     public static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
 
-    /// <summary>A skill of one second hits an army of another player in the middle of its way, in all its range or everywhere.</summary>
+    /// <summary>A short skill hits an army of another player in the middle of its way, in all its range or everywhere.</summary>
     /// <returns>The first of the units.</returns>
-    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1)
+    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1)
     {
-        var card = Card(new SkillUnitsFilter { inRange = range }, 1, effects);
+        var card = Card(new SkillUnitsFilter { inRange = range }, duration, effects);
         var battle = new TestMatch { skills = [card] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
         var group = TestMarch.Send(battle, units);
         TestMarch.Advance(battle, 4);

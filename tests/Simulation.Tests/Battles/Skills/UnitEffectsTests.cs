@@ -83,6 +83,15 @@ public class UnitEffectsTests
     }
 
     [Fact]
+    public void WhatIsOverAtOnceHasHelpedAllTheSame()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsAttackCoefficient { value = Times(2) }], duration: 0);
+        battle.Run(3);
+        Assert.Equal(2, unit.values.attackCoefficient);
+        Assert.Empty(battle.skills.FindEffects<UnitsAttackCoefficient.Modificator>());
+    }
+
+    [Fact]
     public void ForgesAreLentToUnitsAndBuildingsInTheArea()
     {
         var (battle, unit) = CastOnArmy(
