@@ -34,7 +34,9 @@ public sealed class GameplayHUDComponent : HUDItem
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
-    private int shown;
+
+    /// <summary>None while it is a secret.</summary>
+    private int? shown;
     private Spring swelling = new(1);
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
@@ -44,19 +46,6 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
         InitHUD(point, root.camera, new Vector2(0, -12));
-    }
-
-    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
-    public bool isCountKnown
-    {
-        get
-        {
-            var (battle, owner) = (root.battle, info.owner);
-            if (battle.status != Battle.Status.Started) return true;
-            if (!root.IsVisible(info.position)) return false;
-            return battle.ContainsFlag(BattleFlags.ShowAllClouds) || owner.info.isNeutral
-                || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
-        }
     }
 
     protected override void LateUpdate(float elapsed)
@@ -74,9 +63,9 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
-        units = units.Fill(palette.flagColor, isCountKnown ? info.GetValue() / info.baseModule.maxValue : 0);
+        units = units.Fill(palette.flagColor, shown == null ? 0 : info.GetValue() / info.baseModule.maxValue);
         painter.Draw(units, board, Color.white);
-        if (root.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
+        if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
     }
 
@@ -98,11 +87,11 @@ public sealed class GameplayHUDComponent : HUDItem
 
     private void UpdateCount(float elapsed)
     {
-        var value = (int)info.GetValue();
+        int? value = root.perception.IsCountKnown(info) ? (int)info.GetValue() : null;
         if (value < shown || value > shown + 1) swelling.velocity = 4;
         shown = value;
         swelling.Step(elapsed, 500, 0.35f);
-        count.text = isCountKnown ? value.ToString() : "?";
+        count.text = value?.ToString() ?? "?";
         count.scale = Vector2.one * swelling.value;
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
@@ -118,7 +107,7 @@ public sealed class GameplayHUDComponent : HUDItem
     private bool IsNoticed(UnitGroup group)
     {
         foreach (var unit in group.units)
-            if (!unit.values.isDead && !root.IsHidden(unit)) return true;
+            if (!unit.values.isDead && !root.perception.IsHidden(unit)) return true;
         return false;
     }
 }

@@ -52,7 +52,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
 
     private void Add(Kind kind, Vector2 position, Color color, int side)
     {
-        if (ghosts.Count >= MostGhosts || !root.IsVisible(position)) return;
+        if (ghosts.Count >= MostGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
         var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
         ghosts.Add(new(kind, position, way, color, battle.GetBattleTime()));

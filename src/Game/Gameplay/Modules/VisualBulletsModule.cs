@@ -53,7 +53,7 @@ public sealed class VisualBulletsModule : ModuleBase
         if (Vector2.Distance(source, target) <= Near) return;
         bullets.Add(new(source, target, picture ?? arrow));
         var toMuzzle = (target - source).normalized * battle.parameters.effects.bulletFirePointDistanceEffect;
-        if (root.IsVisible(source)) bulletFirePointParticles.Emit(1, source + toMuzzle);
+        if (root.perception.IsVisible(source)) bulletFirePointParticles.Emit(1, source + toMuzzle);
     }
 
     public override void Update(float deltaTime)
@@ -66,7 +66,7 @@ public sealed class VisualBulletsModule : ModuleBase
     /// <summary>Draws a bullet in this frame, with a fading streak behind it.</summary>
     internal void Show(Picture picture, Vector2 position, Vector2 direction, float streakAlpha)
     {
-        if (!root.IsVisible(position)) return;
+        if (!root.perception.IsVisible(position)) return;
         var angle = MathF.Atan2(direction.y, direction.x) * (180 / MathF.PI);
         var quad = new Quad { scale = Vector2.one * 1.25f, angle = angle, owner = Color.white };
         var tail = position - direction.normalized * (streak.size.x * 0.6f);
@@ -77,12 +77,12 @@ public sealed class VisualBulletsModule : ModuleBase
     /// <summary>Light where a tower has just fired.</summary>
     internal void Flash(Vector2 position, float size)
     {
-        if (root.IsVisible(position)) bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
+        if (root.perception.IsVisible(position)) bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
     }
 
     internal void Land(Vector2 position)
     {
-        if (!root.IsVisible(position)) return;
+        if (!root.perception.IsVisible(position)) return;
         bulletBoomParticles.Emit(5, position);
         bulletFirePointParticles.Emit(1, position);
     }

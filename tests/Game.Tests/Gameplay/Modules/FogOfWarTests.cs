@@ -56,10 +56,10 @@ public class FogOfWarTests
         var match = new PlayedMatch("battle/fog");
         var players = match.battle.players.players;
         var place = match.points.Find(point => point.owner == players[1])!.position + new Vector2(0, 100);
-        Assert.False(match.gameplay.IsVisible(place));
+        Assert.False(match.gameplay.perception.IsVisible(place));
         match.Cast(players[caster], "balloon-gun", place);
         match.driver.Run(0.5f);
-        Assert.Equal(isSeen, match.gameplay.IsVisible(place));
+        Assert.Equal(isSeen, match.gameplay.perception.IsVisible(place));
     }
 
     /// <summary>Of shots, as of all that flies over the land.</summary>

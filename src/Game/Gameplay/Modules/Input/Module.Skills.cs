@@ -48,7 +48,7 @@ public sealed partial class Module
         }
         gesture = null;
         root.hud?.TryToHideBuildingMenu(actor);
-        var taken = new SkillAim(actor, skill, root.IsVisible);
+        var taken = new SkillAim(actor, skill, root.perception.IsVisible);
         if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
             && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) taken.Cast();
         else

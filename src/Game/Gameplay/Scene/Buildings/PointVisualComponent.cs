@@ -49,7 +49,7 @@ public sealed class PointVisualComponent : Node
 
     protected override void Update(float elapsed)
     {
-        if (sinking <= 0 && !root.IsVisible(info.position)) return;
+        if (sinking <= 0 && !root.perception.IsVisible(info.position)) return;
         if (sinking > 0)
         {
             sinking -= elapsed;

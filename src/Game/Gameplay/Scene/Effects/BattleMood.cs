@@ -1,17 +1,21 @@
 using Stage.Scene;
 using Stage.Sounds;
 using VL2.Database;
+using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Lets the music grow tense while armies march against each other.</summary>
-public sealed class BattleMood(Battle battle) : Node
+/// <summary>Lets the music grow tense while the player sees armies march against each other.</summary>
+public sealed class BattleMood(GameplayComponent root) : Node
 {
+    private Battle battle => root.battle;
+
     protected override void Update(float elapsed)
     {
         var now = new BattleParametersInfo.Audio.Item();
         foreach (var group in battle.units.groups)
         {
+            if (!root.perception.IsVisible(group)) continue;
             now.groupsCount++;
             now.unitsInGroups += group.countWithoutDead;
             var (from, to) = (group.fromPoint.owner, group.toPoint.owner);

@@ -64,7 +64,7 @@ public sealed class Footsteps(GameplayComponent root)
         steps += isWading ? stepsEach * WadingFactor : stepsEach;
         if (steps < 1) return;
         steps--;
-        if (!root.IsVisible(unit.position)) return;
+        if (!root.perception.IsVisible(unit.position)) return;
         if (!isWading) dust.Emit(1, unit.position);
         else
         {

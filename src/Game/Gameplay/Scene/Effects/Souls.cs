@@ -26,7 +26,7 @@ public sealed class Souls(GameplayComponent root)
         var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.timeSinceTick) / soul.flyDuration, 0, 1);
         var target = battle.gameplay.points[soul.target].position;
         var place = Vector2.Lerp(soul.sourcePosition, target, progress);
-        if (!root.IsVisible(place)) return;
+        if (!root.perception.IsVisible(place)) return;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
         swarm.Add(new Quad
         {

@@ -46,7 +46,7 @@ public sealed class TowerRanges : Node
             ref var radius = ref radii[point.index];
             var wanted = point.type == PointInfo.Type.Tower ? point.towerModule.range.radius : Vector2.zero;
             radius = Vector2.Lerp(radius, wanted, float.Min(1, elapsed * Growth));
-            if (radius.x > 1 && root.IsVisible(point.position)) Draw(point, radius);
+            if (radius.x > 1 && root.perception.IsVisible(point.position)) Draw(point, radius);
         }
     }
 

@@ -73,7 +73,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
             end = (look.end ?? float.PositiveInfinity) - look.start,
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
-        else if (isSeenInFog || root.IsVisible(look.place)) painter.Paint(effect, moment);
+        else if (isSeenInFog || root.perception.IsVisible(look.place)) painter.Paint(effect, moment);
         look.shownUntil = float.Max(look.shownUntil, time);
     }
 }

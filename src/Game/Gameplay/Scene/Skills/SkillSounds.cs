@@ -6,7 +6,7 @@ using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is.</summary>
+/// <summary>Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.</summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
     /// <summary>Seconds until what lasts is heard anew. Its sound is a little longer, so that it never stops.</summary>
@@ -47,6 +47,7 @@ internal sealed class SkillSounds(GameplayComponent root)
 
     private void Play(SoundId sound, in Sounding sounding)
     {
-        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner)) AudioManager.Play(sound, sounding.owner, sounding.place);
+        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner) && root.perception.IsHeard(sounding.owner, sounding.place))
+            AudioManager.Play(sound, sounding.owner, sounding.place);
     }
 }

@@ -98,7 +98,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>Nobody learns by it where an enemy hides.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
-        if (!root.IsHidden(unit)) shown.Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
+        if (!root.perception.IsHidden(unit)) shown.Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
     }
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;

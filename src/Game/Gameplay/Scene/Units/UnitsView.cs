@@ -56,7 +56,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var groupLook = GroupLook.Find(group, isFriend);
             var look = GetLook(FindUnit(group, isFriend));
             foreach (var unit in group.units)
-                if (!root.IsVisible(unit.values.position)) continue;
+                if (!root.perception.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
                 else March(look, color, unit, owner.race.unit.animations!, isFriend, groupLook);
         }

@@ -39,11 +39,14 @@ public sealed partial class GameplayComponent : IBattleView
         _ => null,
     };
 
-    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => AudioManager.Play(sound, player, position);
+    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position)
+    {
+        if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
+    }
 
     void IBattleView.OnPointAttacked(PointInfo point)
     {
-        if (!IsVisible(point.position)) return;
+        if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
         AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
     }
@@ -59,6 +62,6 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.ShakeCamera(CameraShakeInfo shake, Vector2 position)
     {
-        if (IsVisible(position)) battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
+        if (perception.IsVisible(position)) battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
     }
 }

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
@@ -14,7 +13,6 @@ using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.Views.Ground;
-using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.UI.Gameplay.Gameplay;
 
@@ -24,8 +22,6 @@ namespace VL2.UI.Gameplay.Gameplay;
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
-    private readonly FogOfWar? fogOfWar;
-
     public GameplayComponent(Pictures pictures, BattleSetup setup)
     {
         this.pictures = pictures;
@@ -33,8 +29,8 @@ public sealed partial class GameplayComponent : WindowComponent
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
+        perception = new(battle);
         battle.Load();
-        fogOfWar = battle.GetModule<FogOfWar>();
         camera.shift = FindScreen();
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
@@ -46,12 +42,13 @@ public sealed partial class GameplayComponent : WindowComponent
         orders = layers.above.Add(new OrdersView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
-        Add(new BattleMood(battle));
+        Add(new BattleMood(this));
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
     }
 
     public Pictures pictures { get; }
     public Battle battle { get; }
+    public Perception perception { get; }
     public MapCamera camera { get; }
     public Layers layers { get; }
 
@@ -79,14 +76,6 @@ public sealed partial class GameplayComponent : WindowComponent
         base.OnInit();
         NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
     }
-
-    /// <summary>Whether no fog hides from the player what happens at a place.</summary>
-    public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
-
-    public bool IsVisible(Unit unit) => IsVisible(unit.position) && !IsHidden(unit);
-
-    /// <summary>Whether tall grass or a skill hides a unit from the player. Those on the same side see each other.</summary>
-    public bool IsHidden(Unit unit) => unit.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>The first picture comes before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);

@@ -39,7 +39,7 @@ public sealed partial class BaseModule
             effect.OnUpgradeStarted(point);
             if (values.type != result.type) effect.OnConvertStarted(point, result.type);
         }
-        battle.view.PlaySound(newOwner.race.audioPointUpgradeBegin, newOwner, point.position);
+        battle.view.PlaySound(newOwner.race.audioPointUpgradeBegin, newOwner);
         battle.gameplay.RaisePointConvertBegin(point, values.type, result.type);
         if (time <= 0) UpdateUpgrade(0);
     }
@@ -62,7 +62,7 @@ public sealed partial class BaseModule
             StopUpgrade(true);
             return;
         }
-        battle.view.PlaySound(newOwner.race.audioPointUpgradeEnd, newOwner, point.position);
+        battle.view.PlaySound(newOwner.race.audioPointUpgradeEnd, newOwner);
         if (isGift) Give(newOwner);
         var newType = battle.buildings[building]!.parameters!.type;
         CountUpgrade(newOwner, newType);

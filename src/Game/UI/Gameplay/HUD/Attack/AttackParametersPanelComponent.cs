@@ -57,7 +57,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private bool ShowPanel(Player player, int unitsSent, PointInfo target)
     {
         if (gameplay.battle.players.InAlliance(player, target.owner)) return false;
-        var isKnown = gameplay.points[target.index].hud.isCountKnown;
+        var isKnown = gameplay.perception.IsCountKnown(target);
         var (damage, defense, targetUnits) = (Damage.Of(player), Defense.Of(target), (int)target.GetValue());
         var context = new GameplayContext(unitsSent, targetUnits, damage.total, defense.total);
         if (FindData(context, isKnown) is not { } data) return false;

@@ -1,0 +1,42 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something asks
+/// here first.
+/// </summary>
+public sealed class Perception(Battle battle)
+{
+    private readonly FogOfWar? fogOfWar = battle.GetModule<FogOfWar>();
+
+    /// <summary>Whether no fog hides what happens at a place.</summary>
+    public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
+
+    public bool IsVisible(Unit unit) => IsVisible(unit.position) && !IsHidden(unit);
+
+    public bool IsVisible(UnitGroup group)
+    {
+        foreach (var unit in group.units)
+            if (!unit.values.isDead && IsVisible(unit)) return true;
+        return false;
+    }
+
+    /// <summary>Whether tall grass or a skill hides a unit. Those on the same side see each other.</summary>
+    public bool IsHidden(Unit unit) => unit.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
+
+    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
+    public bool IsCountKnown(PointInfo point)
+    {
+        if (battle.status != Battle.Status.Started) return true;
+        if (!IsVisible(point.position)) return false;
+        return battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
+            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
+    }
+
+    /// <summary>The dark is silent, but for what is the player's own or happens at no place.</summary>
+    public bool IsHeard(Player? owner, Vector2? place) => place is not { } there || owner?.isLocalNotBot == true || IsVisible(there);
+}

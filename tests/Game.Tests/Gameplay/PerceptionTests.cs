@@ -1,0 +1,86 @@
+using KX.Content;
+using Stage.Scene;
+using Stage.Sounds;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>At night a person owns one building, and an enemy another that nobody sees.</summary>
+public sealed class PerceptionTests : IDisposable
+{
+    private readonly PlayedMatch match = new("battle/fog");
+    private readonly List<string> heard = [];
+
+    public PerceptionTests() => Sound.Played += Hear;
+
+    private Player enemy => match.battle.players.players[1];
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    [Fact]
+    public void BuildersAreHeardByTheirOwnerOnly()
+    {
+        Build(FindPoint(enemy, isSeen: false));
+        Build(FindPoint(enemy, isSeen: true));
+        Assert.DoesNotContain(heard, sound => sound.StartsWith("building/upgrade"));
+        Build(FindPoint(match.me, isSeen: true));
+        Assert.Contains("building/upgrade-begin", heard);
+        Assert.Contains("building/upgrade-end", heard);
+    }
+
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(1, false, false)]
+    [InlineData(1, true, true)]
+    public void InTheDarkOneHearsOnlyWhatIsOnesOwn(int side, bool isSeen, bool isHeard)
+    {
+        var owner = match.battle.players.players[side];
+        var place = FindPoint(enemy, isSeen).position;
+        ((IBattleView)match.gameplay).PlaySound("building/fall", owner, place);
+        Assert.Equal(isHeard, heard.Contains("building/fall"));
+        heard.Clear();
+        match.Cast(owner, "balloon-gun", place);
+        match.driver.Run(0.1f);
+        Assert.Equal(isHeard, heard.Exists(sound => sound.StartsWith("skill/")));
+    }
+
+    /// <summary>Or it would tell when an army leaves, and whether that is made of paper.</summary>
+    [Theory]
+    [InlineData(false, "?")]
+    [InlineData(true, "20")]
+    public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown, string text)
+    {
+        var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
+        point.baseModule.value = 40;
+        match.driver.Run(2);
+        point.baseModule.value = 20;
+        match.driver.Run(0.05f);
+        var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
+        Assert.Equal(text, count.text);
+        Assert.Equal(isKnown, count.scale.x > 1.01f);
+    }
+
+    /// <summary>The enemy has one building in the dark, and gets another beside the player's.</summary>
+    private PointInfo FindPoint(Player owner, bool isSeen)
+    {
+        var points = match.points.Where(point => match.gameplay.perception.IsVisible(point.position) == isSeen);
+        if (points.FirstOrDefault(point => point.owner == owner) is { } found) return found;
+        var taken = points.First(point => point.owner != match.me || owner == match.me);
+        taken.SetOwner(owner);
+        return taken;
+    }
+
+    private void Build(PointInfo point)
+    {
+        point.baseModule.SetLevel(1);
+        point.baseModule.value = 40;
+        point.owner.UpgradeBuildings([point], Action.UpgradeToNextLevel);
+        match.driver.Run(12);
+        Assert.Equal(2, point.parameters.level);
+    }
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+}
