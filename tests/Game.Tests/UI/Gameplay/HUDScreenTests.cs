@@ -4,7 +4,6 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers;
 using VL2.UI.Gameplay.HUD;
 using VL2.UI.Menu.PopupMenu;
 
@@ -21,20 +20,17 @@ public class HUDScreenTests
     private float percent => match.gameplay.input!.GetPercent(match.me);
 
     [Fact]
-    public void TheShareIsChosenByButtonsAndKeysAndKeptForTheNextMatch()
+    public void TheShareIsChosenByButtonsAndKeys()
     {
-        var settings = UsersManager.instance.settings;
         match.Click(Home);
         match.driver.Click("25%");
-        Assert.Equal((0.25f, 0.25f), (percent, settings.GetArmyPercent()));
+        Assert.Equal(0.25f, percent);
         match.driver.Scroll("25%", 1);
         Assert.Equal(0.5f, percent);
         match.driver.Key(Key.Digit3);
-        Assert.Equal((0.75f, 0.75f), (percent, settings.GetArmyPercent()));
-        settings.saveArmyPercentIndex = false;
+        Assert.Equal(0.75f, percent);
         match.driver.Click("100%");
-        Assert.Equal((1, 0.75f), (percent, settings.GetArmyPercent()));
-        settings.saveArmyPercentIndex = true;
+        Assert.Equal(1, percent);
         Assert.Equal([Home], match.selected); // no press has reached the land below
 
         match.battle.AddFlags(BattleFlags.NoPercentChooser);

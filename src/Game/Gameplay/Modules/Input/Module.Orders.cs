@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Sounds;
 using Stage.Texts;
@@ -10,8 +11,9 @@ namespace VL2.Gameplay.Modules.Input;
 // Orders. One that can't be carried out tells the player why.
 public sealed partial class Module
 {
-    /// <summary>Whoever has sent units once knows how.</summary>
-    private bool hasSent;
+    public const string KnowsDoubleClickKey = "Battle.KnowsDoubleClick";
+
+    private readonly ShareHabit shareHabit = new();
 
     /// <summary>Sends units from all selected buildings.</summary>
     internal void Send(Player actor, PointInfo target)
@@ -27,7 +29,7 @@ public sealed partial class Module
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
         else if (actor.MoveUnits(ready, target, GetPercent(actor)))
         {
-            hasSent = true;
+            if (canChoosePercent) shareHabit.OnSent(GetPercent(actor));
             root.orders.ShowSent(actor, ready, target);
         }
     }
@@ -37,6 +39,7 @@ public sealed partial class Module
     {
         if (battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
         else root.hud?.OnTogglePoint(actor, point);
+        borrowed = point;
     }
 
     /// <summary>Turns those of the buildings that can into something better.</summary>
@@ -45,6 +48,22 @@ public sealed partial class Module
         var ready = points.FindAll(point => FindObstacle(actor, point, action) == null);
         if (ready.Count > 0) actor.UpgradeBuildings(ready, action);
         else if (points.Count > 0 && FindObstacle(actor, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
+    }
+
+    /// <summary>
+    /// Many hands click twice out of habit. So the first time on this device it only tells what it costs, unless the menu has just shown that.
+    /// </summary>
+    private void UpgradeByDoubleClick(Player actor, PointInfo point)
+    {
+        const Action next = Action.UpgradeToNextLevel;
+        var isKnown = root.hud?.pointWithMenu == point || PlayerPrefs.GetBool(KnowsDoubleClickKey, false);
+        if (isKnown || FindObstacle(actor, point, next) != null)
+        {
+            Upgrade(actor, [point], next);
+            return;
+        }
+        PlayerPrefs.SetBool(KnowsDoubleClickKey, true);
+        Refuse(point, "Order|DoubleClick", actor.FindUpgrade(point, next)!.GetBuildingCost(point));
     }
 
     /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>

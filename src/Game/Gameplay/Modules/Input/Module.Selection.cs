@@ -3,7 +3,6 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
-using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -19,6 +18,12 @@ public sealed partial class Module
     /// <summary>The number of the last effect that has selected its buildings.</summary>
     private int lastSelecting;
 
+    /// <summary>
+    /// The building from which the player has dragged last, or whose menu was open. It stays selected, for the keys and for orders against
+    /// others. But the right button on another own building means the menu of that: nobody loses an army by wanting a menu.
+    /// </summary>
+    internal PointInfo? borrowed { get; set; }
+
     /// <summary>In the order in which they were selected.</summary>
     public List<PointInfo> GetSelectedPoints(Player actor)
     {
@@ -30,6 +35,7 @@ public sealed partial class Module
     /// <param name="toggles">The selection is changed instead of begun anew.</param>
     internal void Select(Player actor, PointInfo? point, bool toggles)
     {
+        borrowed = null;
         var selected = GetSelectedPoints(actor);
         var isSelected = point != null && selected.Contains(point);
         if (!toggles && !isSelected) selected.Clear();
@@ -37,6 +43,13 @@ public sealed partial class Module
         Sound.Play(Theme.selectSound);
         if (!isSelected) selected.Add(point);
         else if (toggles) selected.Remove(point);
+    }
+
+    /// <summary>Selects a building for nothing but what the player does with it now.</summary>
+    internal void Borrow(Player actor, PointInfo? point)
+    {
+        Select(actor, point, toggles: false);
+        borrowed = point;
     }
 
     /// <summary>It came up again at the same place.</summary>
@@ -47,8 +60,8 @@ public sealed partial class Module
         (lastClicked, lastClickTime) = (isDoubleClick ? null : point, Frame.RealTime);
         if (point == null) return false;
         GetSelectedPoints(actor).RemoveAll(other => other != point);
-        if (point.owner != actor && !hasSent) Refuse(point, "Order|HowToSend");
-        else if (isDoubleClick) Upgrade(actor, [point], Action.UpgradeToNextLevel);
+        if (isDoubleClick) UpgradeByDoubleClick(actor, point);
+        else if (point.owner != actor) Refuse(point, "Order|HowToSend");
         return isDoubleClick;
     }
 
@@ -59,7 +72,7 @@ public sealed partial class Module
         {
             if (effect.owner != actor || effect.values is not { isUsed: true, uniqueId: var id } || id <= lastSelecting
                 || effect.infoBase is not SkillPointModificatorInfoBase { autoselectPoints: true }) continue;
-            lastSelecting = id;
+            (lastSelecting, borrowed) = (id, null);
             var selected = GetSelectedPoints(actor);
             selected.Clear();
             selected.AddRange(effect.points);

@@ -19,10 +19,10 @@ public sealed partial class Module : ModuleBase
         (mouse, touch, aimPointer) = (new(this, root), new(this, root), new(root));
     }
 
+    private bool canChoosePercent => !battle.ContainsFlag(BattleFlags.NoPercentChooser) || battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent);
+
     /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
-    public float GetPercent(Player actor)
-        => battle.ContainsFlag(BattleFlags.NoPercentChooser) && !battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent)
-            ? 1 : percents.GetValueOrDefault(actor);
+    public float GetPercent(Player actor) => canChoosePercent ? percents.GetValueOrDefault(actor) : 1;
 
     /// <summary>The player has chosen another share.</summary>
     public void OnPercentChanged(Player actor, float value)

@@ -22,10 +22,10 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
             return false;
         }
         if (input.aim is { } aim) return BeginCast(actor, press, aim);
-        var hasClosedMenu = root.hud?.TryToHideBuildingMenu(actor) == true;
         input.hand = press.position;
         var point = input.FindPoint(input.pointer, actor.battle.parameters.input.clickNearestThreshold);
-        input.gesture = press.button == 0 ? BeginPress(actor, point, hasClosedMenu) : BeginOrder(actor, point, hasClosedMenu);
+        var onlyClosesMenu = OnlyClosesMenu(actor, point);
+        input.gesture = press.button == 0 ? BeginPress(actor, point, onlyClosesMenu) : BeginOrder(actor, point, onlyClosesMenu);
         return true;
     }
 
@@ -49,6 +49,13 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
 
     public void OnPointerCancelled(PointerEvent press) => input.gesture = null;
 
+    /// <summary>An open menu closes at every press. Only one on another building means more than that.</summary>
+    private bool OnlyClosesMenu(Player actor, PointInfo? point)
+    {
+        var shown = root.hud?.pointWithMenu;
+        return root.hud?.TryToHideBuildingMenu(actor) == true && (point == null || point == shown);
+    }
+
     private bool BeginCast(Player actor, PointerEvent press, SkillAim aim)
     {
         if (press.button == 0 || !aim.isLostByRightClick) input.gesture = new SkillPress(input, actor, press.button);
@@ -56,19 +63,19 @@ internal sealed class MouseHandler(Module input, GameplayComponent root) : IPoin
         return true;
     }
 
-    private Press BeginPress(Player actor, PointInfo? point, bool hasClosedMenu)
+    private Press BeginPress(Player actor, PointInfo? point, bool onlyClosesMenu)
     {
         var toggles = Keyboard.IsDown(Key.Control) || Keyboard.IsDown(Key.Shift);
-        if (!hasClosedMenu) input.Select(actor, point, toggles);
-        return new(input, actor, input.pointer, point, toggles, hasClosedMenu);
+        if (!onlyClosesMenu) input.Select(actor, point, toggles);
+        return new(input, actor, input.pointer, point, toggles, onlyClosesMenu);
     }
 
-    /// <summary>While no building is selected, the press selects its own.</summary>
-    private Gesture BeginOrder(Player actor, PointInfo? point, bool hasClosedMenu)
+    /// <summary>While no building is chosen, the press chooses its own.</summary>
+    private Gesture BeginOrder(Player actor, PointInfo? point, bool onlyClosesMenu)
     {
-        if (hasClosedMenu) return new MenuPress(input, actor, null);
+        if (onlyClosesMenu) return new MenuPress(input, actor, null);
         var selected = input.GetSelectedPoints(actor);
-        if (selected.Count == 0) input.Select(actor, point, toggles: false);
+        if (selected.Count == 0 || (selected is [var last] && last == input.borrowed && point?.owner == actor)) input.Borrow(actor, point);
         return selected is [var only] && only == point ? new MenuPress(input, actor, point) : new WayDrawing(input, actor, 1, null);
     }
 }

@@ -7,19 +7,21 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="begin">Where it went down, on the map.</param>
 /// <param name="point">The building that was pressed, whoever owns it.</param>
 /// <param name="toggles">The selection is changed instead of begun anew. That counts as it was when the button went down.</param>
-/// <param name="hasClosedMenu">Then a click is over with that, but a drag begins as ever.</param>
-public sealed class Press(Module input, Player actor, Vector2 begin, PointInfo? point, bool toggles, bool hasClosedMenu)
+/// <param name="onlyClosesMenu">Then a click is over with that, but a drag begins as ever.</param>
+public sealed class Press(Module input, Player actor, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu)
     : Gesture(input, actor, 0)
 {
     public override Gesture TurnIntoDrag()
     {
-        if (hasClosedMenu) input.Select(actor, point, toggles);
+        if (onlyClosesMenu) input.Select(actor, point, toggles);
         var own = point?.owner == actor ? point : null;
-        return own != null && !toggles ? new WayDrawing(input, actor, button, own) : new RectSelection(input, actor, begin, own, toggles);
+        if (own == null || toggles) return new RectSelection(input, actor, begin, own, toggles);
+        input.borrowed = own;
+        return new WayDrawing(input, actor, button, own);
     }
 
     public override void Complete()
     {
-        if (!hasClosedMenu) input.Click(actor, toggles ? null : point);
+        if (!onlyClosesMenu) input.Click(actor, toggles ? null : point);
     }
 }

@@ -103,7 +103,7 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
         pressed = input.FindPoint(input.pointer, parameters.touchNearestThreshold);
         if (pressed == null || pressed != root.hud?.pointWithMenu) HideMenu();
         input.Select(actor, pressed, toggles: false);
-        input.gesture = new Press(input, actor, input.pointer, pressed, toggles: false, hasClosedMenu: false);
+        input.gesture = new Press(input, actor, input.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }
 
     private Gesture? TakeGesture()

@@ -2,7 +2,6 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Managers;
 using VL2.UI.Gameplay.Gameplay;
 using VL2.UI.Menu.PopupMenu;
 
@@ -40,10 +39,7 @@ public sealed partial class HUDScreen : GameplayContainer
     public void SetPercent(Player actor, float value)
     {
         var chosen = PercentChooser.Round(value);
-        if (chosen == gameplay.input!.GetPercent(actor)) return;
-        var settings = UsersManager.instance.settings;
-        if (settings.saveArmyPercentIndex) settings.SetArmyPercentIndex(chosen);
-        gameplay.input.OnPercentChanged(actor, chosen);
+        if (chosen != gameplay.input!.GetPercent(actor)) gameplay.input.OnPercentChanged(actor, chosen);
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>

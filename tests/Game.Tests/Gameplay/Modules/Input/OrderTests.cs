@@ -76,11 +76,11 @@ public class OrderTests
     }
 
     [Fact]
-    public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressOnlyClosesIt()
+    public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressClosesIt()
     {
         match.Click(0, button: 1); // nothing is selected yet, so this is what the player means
         Assert.True(match.isMenuOpen);
-        match.Click(1);
+        match.driver.ClickAt(match.At(-PlayedMatch.freeLand)); // the menu lies over the other side
         Assert.False(match.isMenuOpen);
         Assert.Equal([0], match.selected);
 
@@ -97,6 +97,36 @@ public class OrderTests
         Assert.False(match.isMenuOpen);
         match.driver.Release(match.At(5), 1);
         Assert.Equal([(1, 4), (0, 5)], match.marches);
+    }
+
+    [Fact]
+    public void WhoWantsTheMenuOfAnotherBuildingLosesNoArmy()
+    {
+        match.Drag(match.At(0), match.At(5));
+        match.driver.Release(match.At(5));
+        match.Click(1, button: 1);
+        Assert.True(match.isMenuOpen);
+        match.Click(2, button: 1);
+        Assert.Equal((match.points[2], true), (match.gameplay.hud!.pointWithMenu, match.isMenuOpen));
+        Assert.Equal([(0, 5)], match.marches);
+
+        match.Click(4, button: 1); // against others the last one is still meant
+        Assert.Equal([(0, 5), (2, 4)], match.marches);
+        match.Click(0);
+        match.Click(1, button: 1); // chosen for it
+        Assert.Equal([(0, 5), (2, 4), (0, 1)], match.marches);
+    }
+
+    [Fact]
+    public void APressBesideAnOpenMenuDoesWhatItDoesWithoutOne()
+    {
+        match.Click(0, button: 1);
+        match.Click(1);
+        Assert.False(match.isMenuOpen);
+        Assert.Equal([1], match.selected);
+        match.Click(1, button: 1);
+        match.Click(5);
+        Assert.True(match.Shows("Order|HowToSend"));
     }
 
     /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
@@ -167,6 +197,21 @@ public class OrderTests
     }
 
     [Fact]
+    public void TheFirstDoubleClickOfAllOnlyTellsItsPrice()
+    {
+        PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.Module.KnowsDoubleClickKey);
+        var home = match.points[0];
+        home.baseModule.values.value = 50;
+        match.Click(0);
+        match.Click(0);
+        Assert.True(match.Shows("Order|DoubleClick", match.me.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+        Assert.False(home.baseModule.values.upgradeData.upgrading);
+        match.Click(0);
+        match.Click(0);
+        Assert.True(home.baseModule.values.upgradeData.upgrading);
+    }
+
+    [Fact]
     public void ARefusedOrderSaysWhy()
     {
         var home = match.points[0];
@@ -199,11 +244,8 @@ public class OrderTests
         match.Click(5);
         Assert.True(match.Shows("Order|HowToSend"));
         Assert.Empty(match.marches);
-        match.Drag(match.At(1), match.At(5));
-        match.driver.Release(match.At(5));
         match.Click(5);
-        match.Click(5);
-        Assert.True(match.Shows("Order|NotYours")); // who has sent units needs no lesson
+        Assert.True(match.Shows("Order|NotYours"));
     }
 
     [Theory]
@@ -225,6 +267,35 @@ public class OrderTests
         {
             if (isPad) match.driver.Pad(button);
             else match.driver.Key(key);
+        }
+    }
+
+    [Fact]
+    public void OnlyAShareWithWhichThePlayerGoesOnSendingCountsForLaterMatches()
+    {
+        var settings = UsersManager.instance.settings;
+        match.driver.Key(Key.Digit1); // by mistake
+        Send(2);
+        match.driver.Key(Key.Digit2);
+        Send(4);
+        Assert.Equal(1, settings.GetArmyPercent());
+        Send(1);
+        Assert.Equal(0.5f, settings.GetArmyPercent());
+
+        settings.saveArmyPercentIndex = false;
+        match.driver.Key(Key.Digit3);
+        Send(6);
+        settings.saveArmyPercentIndex = true;
+        Assert.Equal(0.5f, settings.GetArmyPercent());
+
+        void Send(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                match.points[0].baseModule.values.value = 20;
+                match.Drag(match.At(0), match.At(5));
+                match.driver.Release(match.At(5));
+            }
         }
     }
 
