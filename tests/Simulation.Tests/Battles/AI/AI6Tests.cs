@@ -76,7 +76,9 @@ public class AI6Tests
     public void ItBuildsWhatItMay(RankType type, bool allowConvert, string expected)
     {
         mind.best = points => new(type, points[0], 100, 10);
-        var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(200, 0, 2, 20), new(), allowConvert);
+        var match = new TestMatch().Add(-600, 0, 1, 20).Add(200, 0, 2, 20).Add(-600, 300, 1, 0, PointInfo.Type.Smithy);
+        match.ChangeBuildings(building => building.maxCount = building.type == PointInfo.Type.Smithy ? 1 : -1);
+        var battle = Start(match, new(), allowConvert);
         PlayDecisions(battle, 1);
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
@@ -93,10 +95,30 @@ public class AI6Tests
         var shared = new AI6SharedComplexityInfo { minDelay = 2, maxDelay = 6, ignoreAverageActionTime = ignoreAverageActionTime };
         var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 50).Add(900, 0, 2, 50), shared);
         for (var i = 0; i < actions; i++)
+        {
             battle.units.Go(battle.gameplay.points[1], battle.gameplay.points[2], 1)!.SetFlag(UnitGroup.GroupFlags.Closed, true);
-        Play(battle, 30);
+            battle.PlayFrame();
+        }
+        Play(battle, 30 - actions * TestMarch.TickTime);
         Assert.InRange(mind.decisions[0], 1, 3.1f);
         Assert.Equal(expected, mind.decisions[^1] - mind.decisions[^2], 0.1f);
+    }
+
+    /// <summary>Late commands take the match back, so that it sees the only order of a person six times.</summary>
+    [Fact]
+    public void ItIsNoQuickerWhenCommandsComeLate()
+    {
+        var shared = new AI6SharedComplexityInfo { minDelay = 2, maxDelay = 6 };
+        var battle = Start(new TestMatch { isMultiplayer = true }.Add(-600, 0, 1, 20).Add(500, 0, 2, 50).Add(900, 0, 2, 50), shared);
+        Play(battle, 1);
+        battle.players.players[1].MoveUnits([battle.gameplay.points[1]], battle.gameplay.points[2], 0.5f);
+        for (var i = 0; i < 6; i++)
+        {
+            Play(battle, 0.5f);
+            battle.network.SetOldestEventTick(20);
+        }
+        Play(battle, 26);
+        Assert.Equal(6, mind.decisions[^1] - mind.decisions[^2], 0.1f);
     }
 
     /// <summary>After ten seconds it has one building of four, and a third of all units.</summary>

@@ -8,14 +8,17 @@ public sealed class AI6ActionDetector
 {
     private const float updatePeriod = 15;
 
-    /// <summary>By the index of the player, within this period.</summary>
-    private readonly int[] actionCounts;
+    private readonly Battle battle;
+
+    /// <summary>By player, tick and building, within this period. So it counts once, however often late commands let it happen again.</summary>
+    private readonly List<(int player, long tick, int building)> actions = [];
+    private long periodStart;
     private float timeSinceLastUpdate;
     private float lastAverageActionTime;
 
     public AI6ActionDetector(Battle battle)
     {
-        actionCounts = new int[battle.players.allPlayers.Length];
+        this.battle = battle;
         battle.units.onSendGroup += OnSendGroup;
         battle.gameplay.onPointUpgradeEnd += OnPointUpgradeEnd;
     }
@@ -28,22 +31,24 @@ public sealed class AI6ActionDetector
         timeSinceLastUpdate += elapsed;
         if (timeSinceLastUpdate < updatePeriod) return;
         timeSinceLastUpdate = 0;
-        var most = actionCounts.Max();
+        var most = actions.CountBy(action => action.player).Select(count => count.Value).DefaultIfEmpty().Max();
         var time = most > 0 ? updatePeriod / most : 0;
         currentAverageActionTime = time > 0 && lastAverageActionTime > 0 ? (time + lastAverageActionTime) / 2 : time;
         lastAverageActionTime = time;
-        Array.Clear(actionCounts);
+        actions.Clear();
+        periodStart = battle.tick;
     }
 
-    private void OnSendGroup(UnitGroup group) => OnAction(group.owner);
+    private void OnSendGroup(UnitGroup group) => OnAction(group.owner, group.fromPoint);
 
     private void OnPointUpgradeEnd(PointInfo point, bool interrupted)
     {
-        if (!interrupted) OnAction(point.owner);
+        if (!interrupted) OnAction(point.owner, point);
     }
 
-    private void OnAction(Player player)
+    private void OnAction(Player player, PointInfo point)
     {
-        if (!player.isBot && !player.info.isNeutral) actionCounts[player.index]++;
+        var action = (player.index, battle.tick, point.index);
+        if (!player.isBot && !player.info.isNeutral && battle.tick >= periodStart && !actions.Contains(action)) actions.Add(action);
     }
 }
