@@ -21,6 +21,7 @@ public class SkillRulesTests
 
     [Theory]
     [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]
+    [InlineData("skillDescription.skillResource.botSkill", "\"Dream\"", "have no rule for Dream")]
     [InlineData($"{Element}.isSpendsEnergy", "false", "nobody casts another")]
     [InlineData($"{Element}.deactivateConditionsInfo", "[]", "needs a condition that ends it")]
     [InlineData($"{Element}.deactivateConditionsInfo", """[{ "class": "SkillModificatorConditionMapClick" }]""", "Nothing brings this about")]

@@ -22,6 +22,7 @@ public class SkillAssistantTests
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:30 3>5:10", "2>4")]
+    [InlineData(SkillType.Reverse, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.ThrowBack, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
