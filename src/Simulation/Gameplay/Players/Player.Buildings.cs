@@ -46,6 +46,19 @@ public sealed partial class Player
         return count;
     }
 
+    /// <summary>The same with those that builders are still at work on.</summary>
+    public int CountPlannedBuildings(PointInfo.Type type)
+    {
+        var count = GetBuildingsCount(type);
+        foreach (var point in battle.gameplay.points)
+        {
+            ref var work = ref point.baseModule.values.upgradeData;
+            if (!work.upgrading || work.upgradeResultOwner != index || (point.owner == this && point.type == type)) continue;
+            if (battle.buildings[work.upgradeResult]!.parameters!.type == type) count++;
+        }
+        return count;
+    }
+
     public int GetPointsCount(PointInfo? exclude = null)
     {
         var count = 0;

@@ -19,8 +19,6 @@ public sealed partial class Player
 
     internal void UpgradeBuildings_RPC(List<int> pointIdx, byte upgradeAction)
     {
-        if (!values.enableUpgrades) return;
-        values.hasAnyActionComplete = true;
         var action = (Action)upgradeAction;
         if ((action == Action.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
         foreach (var pointIndex in pointIdx)
@@ -30,10 +28,10 @@ public sealed partial class Player
     private bool CanBecome(PointInfo point, Action action)
         => point.owner == this && !point.baseModule.values.upgradeData.upgrading && FindUpgrade(point, action) != null;
 
-    /// <summary>What the player's building would become; none where that isn't possible, whatever it costs.</summary>
+    /// <summary>What the player's building would become; none where that isn't allowed, whatever it costs.</summary>
     public BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
     {
-        Action.UpgradeToNextLevel => FindNextLevel(point),
+        Action.UpgradeToNextLevel => point.parameters.GetUpgrade(heroInfo) is { } next ? FindAllowed(point, next.type, next.level) : null,
         Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
         Action.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
         Action.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
@@ -41,13 +39,10 @@ public sealed partial class Player
         _ => null,
     };
 
-    private BuildingInfo? FindNextLevel(PointInfo point)
-        => customRules.CanUpgrade(point) && point.HasAllowFlag(PointInfo.AllowType.Upgrade)
-            && point.parameters.GetUpgrade(heroInfo) is { } next ? GetBuildingInfo(next.type, next.level) : null;
+    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type) => point.type == type ? null : FindAllowed(point, type, 1);
 
-    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type)
-        => point.type != type && customRules.CanConvert(point, type) && point.HasAllowFlag(PointInfo.AllowType.Convert)
-            ? GetBuildingInfo(type, 1) : null;
+    private BuildingInfo? FindAllowed(PointInfo point, PointInfo.Type type, int level)
+        => GetBuildingInfo(type, level) is { } building && point.baseModule.IsAllowed(building) ? building : null;
 
     private Player? FindGiftReceiver() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
 }

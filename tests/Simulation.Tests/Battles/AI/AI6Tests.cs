@@ -69,10 +69,12 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
+    /// <summary>One forge is enough in these matches, and it has one.</summary>
     [Theory]
     [InlineData(RankType.Upgrade, true, "0, 6")]
     [InlineData(RankType.ConvertToTower, true, "0, 8")]
     [InlineData(RankType.ConvertToTower, false, "")]
+    [InlineData(RankType.ConvertToSmithy, true, "")]
     public void ItBuildsWhatItMay(RankType type, bool allowConvert, string expected)
     {
         mind.best = points => new(type, points[0], 100, 10);

@@ -73,9 +73,8 @@ public sealed partial class Module
         if (point.owner != actor) return ("Order|NotYours", 0);
         if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);
-        if (!actor.values.enableUpgrades || actor.FindUpgrade(point, action) is not { } next || !point.baseModule.IsAllowed(next))
-            return ("Order|NotAllowed", 0);
-        if (next.parameters!.type != point.type && !next.CanBuildMaxCount(actor)) return ("Order|Enough", 0);
+        if (actor.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
+        if (!point.baseModule.IsWithinLimit(next, actor)) return ("Order|Enough", 0);
         var cost = next.GetBuildingCost(point);
         return point.GetValue() < cost ? ("Order|TooFewUnits", cost) : null;
     }

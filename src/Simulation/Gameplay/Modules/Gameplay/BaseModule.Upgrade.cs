@@ -13,32 +13,43 @@ public sealed partial class BaseModule
     /// <param name="useRPC">For all who don't act within a tick: the order goes to every client.</param>
     public bool UpgradeTo(BuildingInfo? toInfo, Player newOwner, bool useRPC = false)
     {
-        if (toInfo == null || !newOwner.customRules.CanUpgrade(point)) return false;
+        if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
         // joined caves have one owner
-        if (isGift && (newOwner.values.dead || point.cave != null)) return false;
+        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.CanUpgrade(point))) return false;
         var cost = isGift ? toInfo.parameters!.costGift : toInfo.GetBuildingCost(point);
-        if (!CanUpgradeTo(toInfo, cost, !isGift)) return false;
+        if (!CanUpgradeTo(toInfo, newOwner, cost)) return false;
         var time = GetUpgradeTime(toInfo);
         if (useRPC) point.Upgrade(toInfo, newOwner, time, cost);
         else StartUpgrade(toInfo, newOwner, time, cost);
         return true;
     }
 
-    public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, toInfo.GetBuildingCost(point), true);
+    public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, point.owner, toInfo.GetBuildingCost(point));
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.GetBuildingInfo(values.type, point.level + 1));
 
-    /// <summary>Some matches do without towers, forges or higher levels.</summary>
-    public bool IsAllowed(BuildingInfo toInfo) => !battle.ContainsFlag(GetForbiddingFlag(toInfo.parameters!.type));
+    /// <summary>Some matches do without towers, forges or higher levels, and some players or buildings, too.</summary>
+    public bool IsAllowed(BuildingInfo toInfo)
+    {
+        var (type, owner) = (toInfo.parameters!.type, point.owner);
+        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
+        return type == values.type
+            ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
+            : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.CanConvert(point, type);
+    }
+
+    /// <summary>Nobody may have more of a kind than its limit. The next level of a building isn't one more.</summary>
+    public bool IsWithinLimit(BuildingInfo toInfo, Player newOwner)
+        => (newOwner == point.owner && toInfo.parameters!.type == values.type) || toInfo.CanBuildMaxCount(newOwner);
 
     public void SetLevel(int level) => SetBuildingInfo(point.owner.FindBuilding(values.type, level));
 
-    private bool CanUpgradeTo(BuildingInfo toInfo, int cost, bool checkInUpgradesList)
+    private bool CanUpgradeTo(BuildingInfo toInfo, Player newOwner, int cost)
     {
         var hero = point.owner.heroInfo;
-        if (hero == null || values.upgradeData.upgrading || !IsAllowed(toInfo)) return false;
-        if (checkInUpgradesList && !point.parameters.CanUpgradeTo(toInfo.parameters!, hero)) return false;
+        if (hero == null || values.upgradeData.upgrading || !IsAllowed(toInfo) || !IsWithinLimit(toInfo, newOwner)) return false;
+        if (newOwner == point.owner && !point.parameters.CanUpgradeTo(toInfo.parameters!, hero)) return false;
         return cost >= 0 && value >= cost && GetUpgradeTime(toInfo) >= 0;
     }
 

@@ -22,6 +22,7 @@ public sealed partial class BaseModule
     private void StartUpgrade(BuildingInfo toInfo, Player newOwner, float time, int cost)
     {
         var result = newOwner.customRules.OnUpgrade(toInfo, point).parameters!;
+        point.owner.values.hasAnyActionComplete = true;
         point.owner.SubtractUnits(cost);
         value -= cost;
         RecalcStartAttackValue();

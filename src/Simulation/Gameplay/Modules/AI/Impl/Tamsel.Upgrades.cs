@@ -23,6 +23,6 @@ public sealed partial class Tamsel
     {
         if (point.baseModule.values.upgradeData.upgrading || player.FindUpgrade(point, action) is not { } building) return;
         if (point.baseModule.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
-        else if (point.baseModule.IsAllowed(building)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
+        else if (point.baseModule.IsWithinLimit(building, player)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
     }
 }

@@ -16,7 +16,7 @@ public partial class AI6Worker
 
     private bool TryBuild(in Rank rank, Order order)
     {
-        if (rank.point.baseModule.values.upgradeData.upgrading || freeUnits[rank.point.index] < rank.need) return false;
+        if (freeUnits[rank.point.index] < rank.need || !rank.point.baseModule.CanUpgradeTo(player.FindUpgrade(rank.point, order))) return false;
         AI6Shared.InvokeConvert(rank.point, order);
         return true;
     }
