@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database.Managers;
 
 namespace Game.Tests;
@@ -14,8 +15,18 @@ internal static class GameContent
     /// <summary>Texts in the first language and all records, whatever the last test has left.</summary>
     public static Pictures Load()
     {
-        Localization.Load(ContentFolder.Of("texts"));
+        LoadTexts();
         DatabaseManager.LoadIfNeeded();
         return pictures;
+    }
+
+    /// <summary>
+    /// For tests that need no records. Windows hear of a new language, so those that the last test has left open go first: the
+    /// records and managers that they ask may be gone by now.
+    /// </summary>
+    public static void LoadTexts()
+    {
+        foreach (var window in WindowSystem.root.Children.ToArray()) window.DestroyNow();
+        Localization.Load(ContentFolder.Of("texts"));
     }
 }

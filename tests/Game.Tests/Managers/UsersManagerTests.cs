@@ -15,7 +15,7 @@ public sealed class UsersManagerTests : IDisposable
     public UsersManagerTests()
     {
         PlayerPrefs.DeleteAll();
-        Localization.Load(ContentFolder.Of("texts"));
+        GameContent.LoadTexts();
         Registry.Register(false);
         UsersManager.Register(false);
     }

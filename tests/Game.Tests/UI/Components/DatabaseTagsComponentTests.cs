@@ -1,7 +1,5 @@
 using KX;
 using KX.Content;
-using KX.Engine;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -68,7 +66,7 @@ public class DatabaseTagsComponentTests
     [InlineData("title", "OK")]
     public void AContainerShowsItsRecordAndItsMarkedMembers(string tag, string shown)
     {
-        Localization.Load(ContentFolder.Of("texts"));
+        GameContent.LoadTexts();
         var hero = Hero("name", "Marshal");
         hero.title = "Common|Ok";
         Show(tag, text).SetInfo(new Chest { record = hero });

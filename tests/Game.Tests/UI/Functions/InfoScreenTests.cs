@@ -1,9 +1,7 @@
 using KX;
 using KX.Content;
-using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.UI.Functions.InfoFunction.Info;
 
@@ -16,7 +14,7 @@ public class InfoScreenTests
     private readonly Driver driver = new();
     private readonly List<int> exits = [];
 
-    public InfoScreenTests() => Localization.Load(ContentFolder.Of("texts"));
+    public InfoScreenTests() => GameContent.LoadTexts();
 
     public static TheoryData<string, Action<InfoScreen>, string[]> ParameterLists => new()
     {

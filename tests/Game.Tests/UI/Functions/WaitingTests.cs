@@ -1,6 +1,4 @@
-using KX.Engine;
 using Stage.Testing;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.UI.Functions.LoaderFunction.Loader;
 using VL2.UI.Functions.OnDisconnectFunction.OnDisconnect;
@@ -12,7 +10,7 @@ public class WaitingTests
     private readonly Driver driver = new();
     private readonly List<int> exits = [];
 
-    public WaitingTests() => Localization.Load(ContentFolder.Of("texts"));
+    public WaitingTests() => GameContent.LoadTexts();
 
     [Fact]
     public void TheLoaderStaysUntilItsCallerClosesIt()

@@ -1,5 +1,4 @@
 using KX.Content;
-using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
@@ -18,7 +17,7 @@ public class PopupTests
     private readonly Driver driver = new();
     private readonly List<string> answers = [];
 
-    public PopupTests() => Localization.Load(ContentFolder.Of("texts"));
+    public PopupTests() => GameContent.LoadTexts();
 
     [Theory]
     [InlineData("Take it", true, "yes")]
