@@ -17,15 +17,21 @@ public sealed partial class Driver
     public Driver(int width = 1280, int height = 720, float interfaceScale = 1)
     {
         Coroutines.StopAll();
-        pixels = new(width, height);
-        stage.Resize(pixels, interfaceScale);
+        Resize(width, height, interfaceScale);
         WindowSystem.Reset(stage);
     }
 
     public FrameLoop stage { get; } = new();
 
     /// <summary>The size of the screen.</summary>
-    public Vector2 pixels { get; }
+    public Vector2 pixels { get; private set; }
+
+    /// <summary>Goes on with what is open on a screen of another size.</summary>
+    public void Resize(int width, int height, float interfaceScale)
+    {
+        pixels = new(width, height);
+        stage.Resize(pixels, interfaceScale);
+    }
 
     /// <summary>Lets so much time pass, and at least one frame.</summary>
     /// <param name="frameTime">Longer frames pass the time of a long match faster.</param>

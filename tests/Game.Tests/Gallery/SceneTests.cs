@@ -8,13 +8,10 @@ namespace Game.Tests.Gallery;
 
 public class SceneTests
 {
-    private static readonly Pictures pictures = GameContent.Load();
+    private static readonly (int width, int height)[] sizes = [(1280, 720), (1024, 768), (1680, 720)];
+    private static readonly float[] interfaceScales = [0.8f, 1, 1.6f];
 
-    /// <summary>The others, such as the maps, have no texts and buttons that could lack room.</summary>
-    private static readonly Scene[] scenesWithWindows = [.. Scene.All.Where(ShowsWindow)];
-
-    /// <summary>Without it the languages are asked for first, and there are none.</summary>
-    public SceneTests() => GameContent.Load();
+    private readonly Pictures pictures = GameContent.Load();
 
     [Fact]
     public void ScenesAreFoundSortedAndEachOnce()
@@ -24,41 +21,34 @@ public class SceneTests
         Assert.Equal(names.Distinct().Order(StringComparer.Ordinal), names);
     }
 
-    [Theory]
-    [InlineData(1280, 720, 0.8f)]
-    [InlineData(1280, 720, 1)]
-    [InlineData(1280, 720, 1.6f)]
-    [InlineData(1024, 768, 0.8f)]
-    [InlineData(1024, 768, 1)]
-    [InlineData(1024, 768, 1.6f)]
-    [InlineData(1680, 720, 0.8f)]
-    [InlineData(1680, 720, 1)]
-    [InlineData(1680, 720, 1.6f)]
-    public void EverySceneHasRoomForItsTextsAndButtons(int width, int height, float scale)
+    [Fact]
+    public void EverySceneHasRoomForItsTextsAndButtons()
     {
-        var faults = from language in Localization.languages
-                     from scene in scenesWithWindows
+        var faults = from scene in Scene.All
+                     from language in Localization.languages
                      from fault in Look(scene, language)
                      select $"{scene.name} ({language}): {fault}";
         Assert.Empty(faults);
-
-        string[] Look(Scene scene, string language)
-        {
-            Localization.SetLanguage(language);
-            var driver = new Driver(width, height, scale);
-            var nodes = scene.Open(driver.stage, pictures);
-            driver.Settle();
-            var found = LayoutFaults.Find().ToArray();
-            WindowSystem.HideAll();
-            nodes.Destroy();
-            driver.Settle();
-            return WindowSystem.root.Children.Count == 0 ? found : [.. found, "doesn't go away"];
-        }
     }
 
-    private static bool ShowsWindow(Scene scene)
+    /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
+    private IEnumerable<string> Look(Scene scene, string language)
     {
-        scene.Open(new Driver().stage, pictures);
-        return WindowSystem.Windows.Any();
+        Localization.SetLanguage(language);
+        var driver = new Driver();
+        var nodes = scene.Open(driver.stage, pictures);
+        var showsWindow = WindowSystem.Windows.Any();
+        if (!showsWindow) yield break; // such as a map: it has no texts and buttons that could lack room
+        foreach (var (width, height) in sizes)
+            foreach (var scale in interfaceScales)
+            {
+                driver.Resize(width, height, scale);
+                driver.Settle();
+                foreach (var fault in LayoutFaults.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
+            }
+        WindowSystem.HideAll();
+        nodes.Destroy();
+        driver.Settle();
+        if (WindowSystem.root.Children.Count > 0) yield return "doesn't go away";
     }
 }
