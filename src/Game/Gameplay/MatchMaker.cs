@@ -33,7 +33,6 @@ public static class MatchMaker
         mapHeader = map,
         map = Load(map),
         parameters = Find(data => data.battleParametersDefaultResource),
-        heroesParameters = Find(data => data.heroesGameplayParameters),
         morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
         neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),

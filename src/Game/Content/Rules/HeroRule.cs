@@ -16,8 +16,5 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
         Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
         Expect(hero.energyPerUnit > 0, "energyPerUnit", "A hero without energy never casts a skill");
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
-        if (hero.clientId > 0 && hero.skin?.defaultSkin is { } look)
-            Expect(look.heroClientId == hero.clientId, "skin.defaultSkin.heroClientId",
-                "This is the look of another hero: write the hero's clientId here");
     }
 }

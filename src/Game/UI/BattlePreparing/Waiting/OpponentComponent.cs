@@ -9,13 +9,14 @@ using VL2.UI.Components;
 
 namespace VL2.UI.BattlePreparing.Waiting;
 
-/// <summary>One of those who are about to meet.</summary>
+/// <summary>One of those who are about to meet, and what to expect of them.</summary>
 internal sealed class OpponentComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80;
 
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent character = new() { role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly YouComponent you = new();
 
     public OpponentComponent()
@@ -25,6 +26,7 @@ internal sealed class OpponentComponent : WindowComponent
         place.Add(portrait);
         place.Add(you.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         Add(hero);
+        Add(character);
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
     }
 
@@ -46,6 +48,7 @@ internal sealed class OpponentComponent : WindowComponent
         var info = HeroesManager.GetInfo(player.user.hero.clientId)!;
         portrait.SetHero(info, seat.player!);
         hero.SetText(info.GetTitle());
+        character.SetText(info.shortDescription);
         you.active = !player.isBot;
     }
 }
