@@ -27,7 +27,7 @@ public static class ContentCheck
         var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
         var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
         return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken,
-            .. texts.Concat(numbers).Select(fault => fault.ToString())];
+            .. texts.Concat(numbers).Concat(ValueUse.FindUnread([.. data.values])).Select(fault => fault.ToString())];
     }
 
     /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>

@@ -1,3 +1,4 @@
+using System.Reflection;
 using KX.Content;
 using KX.Content.Data;
 using Stage.Texts;
@@ -37,6 +38,18 @@ public sealed class DataCheck
     public IEnumerable<string> numbers => read
         .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
         .OfType<string>();
+
+    /// <summary>All that records say, with the fields that it fills.</summary>
+    public IEnumerable<(FieldInfo field, DataNode value)> values
+        => from entry in all
+           from member in entry.node.members
+           let filled = entry.value.GetType().GetField(member.name)
+           where filled != null
+           select (filled, member.value);
+
+    /// <summary>All records and their parts, each with the place where it is written.</summary>
+    private (object value, DataNode node)[] all
+        => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
 
     /// <summary>What is built only for a battle can hide faults too.</summary>
     private void LoadMaps()
@@ -85,7 +98,6 @@ public sealed class DataCheck
     private void CheckRules()
     {
         var shared = new List<(DataNode record, DataFault fault)>();
-        (object value, DataNode node)[] all = [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
         foreach (var (record, node) in all)
             RecordRule.CheckAll(record, node, (at, message) =>
             {

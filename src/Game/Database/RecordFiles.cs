@@ -7,7 +7,7 @@ namespace VL2.Database;
 internal sealed class RecordFiles
 {
     /// <summary>By these a record is told from others, so no other takes them over.</summary>
-    private static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
+    public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     private readonly Dictionary<string, DataNode> files = [];
     private readonly HashSet<string> broken = [];

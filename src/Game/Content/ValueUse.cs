@@ -1,0 +1,79 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using KX.Content.Data;
+using VL2.Content.Rules;
+using VL2.Database;
+
+namespace VL2.Content;
+
+/// <summary>
+/// Tells which fields of records the game reads, by searching its compiled code for them. A method of a record counts only
+/// if somebody calls it, and rules on values don't count at all.
+/// </summary>
+public sealed class ValueUse
+{
+    private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private readonly Assembly[] searched;
+    private readonly HashSet<Type> records;
+    private readonly HashSet<(Module, int)> used = [];
+
+    /// <param name="records">All classes that data files fill.</param>
+    public ValueUse(IEnumerable<Type> records)
+    {
+        this.records = [.. records.SelectMany(WithBases)];
+        searched = [.. this.records.Select(record => record.Assembly), typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly];
+        var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
+            .Where(type => !GetWriter(type).IsAssignableTo(typeof(RecordRule))).SelectMany(GetMethods).ToList();
+        while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait
+    }
+
+    /// <summary>Whoever writes a value believes that it does something. Only numbers are given before anybody asks for them.</summary>
+    /// <param name="values">All that records say, with the fields that it fills.</param>
+    public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values)
+    {
+        var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
+        return values.Where(entry => !use.IsRead(entry.field) && !RecordFiles.ownNumbers.Contains(entry.field.Name)).Distinct()
+            .Select(entry => new DataFault(entry.value, $"The game doesn't read the \"{entry.field.Name}\" of a {entry.field.ReflectedType!.Name} yet: leave it out"));
+    }
+
+    public bool IsRead(FieldInfo field) => used.Contains(KeyOf(field));
+
+    private static IEnumerable<Type> WithBases(Type type)
+    {
+        for (var kind = type; kind != null && kind != typeof(object); kind = kind.BaseType)
+            yield return kind.IsGenericType ? kind.GetGenericTypeDefinition() : kind;
+    }
+
+    /// <summary>Lambdas stand in a class of their own within the one that has them.</summary>
+    private static Type GetWriter(Type type) => type.Name.StartsWith('<') && type.DeclaringType is { } writer ? writer : type;
+
+    private static IEnumerable<MethodBase> GetMethods(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
+
+    private bool SearchIfCalled(MethodBase method)
+    {
+        if (!IsCalled(method)) return false;
+        foreach (var (code, member) in CodeReader.FindMembers(method))
+            if (code != OpCodes.Stfld) used.Add(KeyOf(member));
+        return true;
+    }
+
+    private bool IsCalled(MethodBase method)
+        => !records.Contains(GetWriter(method.DeclaringType!)) || used.Contains(KeyOf(method))
+            || method is MethodInfo { IsVirtual: true } own && GetSlots(own).Any(slot => !searched.Contains(slot.Module.Assembly) || used.Contains(KeyOf(slot)));
+
+    /// <summary>The methods by which others can call this one without knowing its class.</summary>
+    private static IEnumerable<MethodInfo> GetSlots(MethodInfo method)
+    {
+        yield return method.GetBaseDefinition();
+        foreach (var kind in method.DeclaringType!.GetInterfaces())
+        {
+            var map = method.DeclaringType.GetInterfaceMap(kind);
+            var index = Array.IndexOf(map.TargetMethods, method);
+            if (index >= 0) yield return map.InterfaceMethods[index];
+        }
+    }
+
+    /// <summary>The same for a generic class and all that are made from it.</summary>
+    private static (Module, int) KeyOf(MemberInfo member) => (member.Module, member.MetadataToken);
+}
