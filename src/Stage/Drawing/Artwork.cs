@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// A vector picture as its file describes it. Where a part of it takes the owner's colour, that part lies between what is below and
-/// what is above.
-/// </summary>
-internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture below, SKPicture? owner = null, SKPicture? above = null) : IDisposable
+/// <summary>A vector picture as its file describes it, in layers from below to above.</summary>
+internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDisposable
 {
-    /// <summary>The colour of what has settled on all but flags and banners, which are the owner's part.</summary>
+    /// <summary>The colour of what has settled on all but flags and other things that move.</summary>
     public SKColor? cover { get; init; }
+
+    /// <summary>It looks different for each owner.</summary>
+    public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
     /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
     public static Artwork Placeholder()
@@ -23,13 +23,15 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, SKPicture below, SKPi
         (paint.Color, paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, true, 6, SKStrokeCap.Round);
         canvas.DrawLine(14, 14, 34, 34, paint);
         canvas.DrawLine(34, 14, 14, 34, paint);
-        return new(size, [], recorder.EndRecording());
+        return new(size, [], [new(recorder.EndRecording())]);
     }
 
     public void Dispose()
     {
-        below.Dispose();
-        owner?.Dispose();
-        above?.Dispose();
+        foreach (var layer in layers) layer.picture.Dispose();
     }
 }
+
+/// <param name="isOwners">It takes the owner's colour.</param>
+/// <param name="isMoving">In a match something that moves stands in for it.</param>
+internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using KX;
-using SkiaSharp;
+using ShimSkiaSharp;
 using Svg.Skia;
 
 namespace Stage.Drawing;
@@ -21,18 +21,12 @@ internal static class ArtworkFile
         var svg = XDocument.Load(reader);
         Check(svg);
         var size = ReadSize(svg.Root!);
-        var marks = ReadMarks(svg);
+        var marks = TakeMarks(svg);
         Movement.Apply(svg, kind.moment);
         if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
         if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
-        return FindOwner(svg) == null ? new(size, marks, Render(svg))
-            : new(size, marks, Render(Cut(svg, Part.Below)), Render(Cut(svg, Part.Owner)), Render(Cut(svg, Part.Above)));
+        return new(size, marks, ReadLayers(svg));
     }
-
-    private enum Part { Below, Owner, Above }
-
-    private static XElement? FindOwner(XDocument svg)
-        => svg.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "owner" && element.HasElements);
 
     private static void Check(XDocument svg)
     {
@@ -62,39 +56,40 @@ internal static class ArtworkFile
         return new(x, y);
     }
 
-    private static Mark[] ReadMarks(XDocument svg)
-        => [.. from line in svg.Descendants("{http://www.w3.org/2000/svg}line")
-               where line.Attribute("class") != null
-               select new Mark((string)line.Attribute("class")!, ReadPlace(line, "x1", "y1"), ReadPlace(line, "x2", "y2"))];
+    /// <summary>Lines that only say where something is.</summary>
+    private static Mark[] TakeMarks(XDocument svg)
+    {
+        var lines = svg.Descendants("{http://www.w3.org/2000/svg}line").Where(line => line.Attribute("class") != null).ToList();
+        lines.Remove();
+        return [.. lines.Select(line => new Mark((string)line.Attribute("class")!, ReadPlace(line, "x1", "y1"), ReadPlace(line, "x2", "y2")))];
+    }
 
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
-    /// <summary>A copy in which only one part is seen. The others become definitions, so that references to them still hold.</summary>
-    private static XDocument Cut(XDocument svg, Part part)
-    {
-        var copy = new XDocument(svg);
-        var owner = FindOwner(copy)!;
-        for (var element = owner; element.Parent != null; element = element.Parent)
-        {
-            if (part != Part.Below) Hide(element.ElementsBeforeSelf());
-            if (part != Part.Above) Hide(element.ElementsAfterSelf());
-        }
-        if (part != Part.Owner) Hide([owner]);
-        return copy;
-    }
-
-    private static void Hide(IEnumerable<XElement> elements)
-    {
-        foreach (var element in elements.ToList())
-            if (element.Name.LocalName is not ("defs" or "style")) element.ReplaceWith(new XElement(element.Name.Namespace + "defs", element));
-    }
-
-    private static SKPicture Render(XDocument svg)
+    /// <summary>Neighbours that are painted in the same way share a layer. What moves or clips shapes counts in all layers.</summary>
+    private static Layer[] ReadLayers(XDocument svg)
     {
         using var loaded = new SKSvg();
-        var picture = loaded.FromSvg(svg.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException("It can't be drawn");
-        using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(new SKRect(0, 0, (float)svg.Root!.Attribute("width")!, (float)svg.Root.Attribute("height")!)).DrawPicture(picture);
-        return recorder.EndRecording();
+        _ = loaded.FromSvg(svg.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException("It can't be drawn");
+        var commands = loaded.Model!.Commands!;
+        var layers = new List<(bool isOwners, bool isMoving, HashSet<CanvasCommand> shapes)>();
+        foreach (var shape in commands.OfType<DrawPathCanvasCommand>())
+        {
+            var source = FindSource(svg, shape);
+            var (isOwners, isMoving) = (IsPartOf(source, "owner"), IsPartOf(source, "moving"));
+            if (layers.Count == 0 || layers[^1].isOwners != isOwners || layers[^1].isMoving != isMoving)
+                layers.Add((isOwners, isMoving, new(ReferenceEqualityComparer.Instance)));
+            layers[^1].shapes.Add(shape);
+        }
+        return [.. layers.Select(layer => new Layer(Render(layer.shapes), layer.isOwners, layer.isMoving))];
+
+        SkiaSharp.SKPicture Render(HashSet<CanvasCommand> shapes) => loaded.SkiaModel.ToSKPicture(new(loaded.Model.CullRect,
+            [.. commands.Where(command => command is not DrawPathCanvasCommand || shapes.Contains(command))]))!;
     }
+
+    /// <summary>The address of an element is its number in its group, after that of the group in the one around it, and so on.</summary>
+    private static XElement FindSource(XDocument svg, CanvasCommand shape)
+        => shape.SourceElementAddress!.Split('/').Aggregate(svg.Root!, (group, number) => group.Elements().ElementAt(int.Parse(number, CultureInfo.InvariantCulture)));
+
+    private static bool IsPartOf(XElement shape, string name) => shape.AncestorsAndSelf().Any(element => (string?)element.Attribute("class") == name);
 }

@@ -28,7 +28,7 @@ public sealed class Picture
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {
-        if (artwork.owner == null) kind = kind with { owner = default };
+        if (!artwork.hasOwner) kind = kind with { owner = default };
         Print? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {

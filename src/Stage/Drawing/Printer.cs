@@ -63,9 +63,10 @@ internal sealed class Printer(Pages pages)
         using var color = SKColorFilter.CreateBlendMode(kind.owner, SKBlendMode.Modulate);
         using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
         using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : color };
-        canvas.DrawPicture(artwork.below, plain);
+        foreach (var layer in artwork.layers.TakeWhile(layer => !layer.isMoving)) Show(layer);
         if (artwork.cover is { } cover) Cover.Lay(sketch, artwork, cover);
-        if (artwork.owner != null) canvas.DrawPicture(artwork.owner, colored);
-        if (artwork.above != null) canvas.DrawPicture(artwork.above, plain);
+        foreach (var layer in artwork.layers.SkipWhile(layer => !layer.isMoving)) Show(layer);
+
+        void Show(Layer layer) => canvas.DrawPicture(layer.picture, layer.isOwners ? colored : plain);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PainterTests : IDisposable
     private Picture Flag => content.Add("flag", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
           <rect width="20" height="10" fill="#fff"/><rect y="10" width="20" height="10" fill="#808080"/>
-          <g id="owner"><rect y="5" width="20" height="10" fill="#fff"/></g>
+          <g class="owner"><rect y="5" width="20" height="10" fill="#fff"/></g>
           <rect x="15" y="5" width="5" height="5" fill="#000"/>
         </svg>
         """);

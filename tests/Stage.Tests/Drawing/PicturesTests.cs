@@ -40,7 +40,7 @@ public sealed class PicturesTests : IDisposable
     {
         var whole = content.Add("house", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
-              <g id="owner"><g class="moving"><rect width="20" height="10" fill="#fff"/></g></g>
+              <g class="owner"><g class="moving"><rect width="20" height="10" fill="#fff"/></g></g>
               <line class="flag" x1="2" y1="3" x2="12.5" y2="3"/>
             </svg>
             """);
@@ -71,6 +71,37 @@ public sealed class PicturesTests : IDisposable
             """);
         using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("roof", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.white), new(100, 60), content.pictures);
         Assert.Equal(isCovered, image.GetPixel(x, y) == SKColors.White);
+    }
+
+    [Theory]
+    [InlineData(10, "#ffff0000")] // a roof
+    [InlineData(30, "#ffffffff")] // a wall above it
+    [InlineData(50, "#ffff0000")] // another roof above that
+    [InlineData(70, "#ff800000")] // its shade
+    public void AllPartsOfTheOwnerTakeTheColourAndKeepTheirPlaceInTheOrder(int x, string color)
+    {
+        content.Add("village", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 20">
+              <g class="owner"><rect width="60" height="20" fill="#fff"/></g>
+              <g fill="#fff"><rect x="20" width="60" height="20"/><rect class="owner" x="40" width="40" height="20"/></g>
+              <g class="owner"><rect x="60" width="20" height="20" fill="#808080"/></g>
+            </svg>
+            """);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("village"), new(0, 0, 80, 20), Color.white, new(1, 0, 0)), new(80, 20), content.pictures);
+        Assert.Equal(color, image.GetPixel(x, 10).ToString());
+    }
+
+    [Fact]
+    public void SnowSettlesOnRoofsButNotOnFlags()
+    {
+        content.Add("snowed", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 60">
+              <rect class="owner" x="10" y="8" width="80" height="50" fill="#fff"/>
+              <g class="owner"><rect class="moving" x="50" y="8" width="40" height="50" fill="#fff"/></g>
+            </svg>
+            """);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("snowed", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.black), new(100, 60), content.pictures);
+        Assert.Equal((SKColors.White, SKColors.Black), (image.GetPixel(30, 15), image.GetPixel(70, 15)));
     }
 
     [Theory]
