@@ -8,8 +8,7 @@ using VL2.Database.Map;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
 namespace Bench;
 

@@ -2,8 +2,8 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
+using VL2.Matches;
 using VL2.Starter;
-using VL2.UI.Maps;
 
 namespace Desktop;
 

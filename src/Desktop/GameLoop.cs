@@ -10,7 +10,6 @@ using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2;
-using VL2.Managers;
 using VL2.User;
 using static SDL.SDL3;
 

@@ -5,7 +5,7 @@ using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes.Battle;
-using VL2.Managers;
+using VL2.User;
 
 namespace Tools;
 

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace Playthrough;
 

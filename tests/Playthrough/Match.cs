@@ -2,9 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
-using VL2.UI.Maps;
-using VL2.UI.Mobile.Multiplayer.CompletedMatch;
+using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;

@@ -1,3 +1,5 @@
+using VL2.UI.Popups;
+
 namespace VL2.Database;
 
 /// <summary>A part of the game that players unlock on their way. Its <c>clientId</c>, from 0 to 31, is its number in the profile.</summary>

@@ -1,6 +1,6 @@
 using VL2.Gameplay;
-using VL2.Managers;
-using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.User;
 
 namespace VL2.Database;
 

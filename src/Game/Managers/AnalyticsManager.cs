@@ -1,5 +1,6 @@
 using System.Globalization;
 using KX.Engine;
+using VL2.User;
 
 namespace VL2.Managers;
 

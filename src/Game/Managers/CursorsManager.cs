@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Managers.Input;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Managers;
 

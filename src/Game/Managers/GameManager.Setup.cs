@@ -1,6 +1,10 @@
 using KX;
 using VL2.Database.Managers;
-using VL2.Managers.Multiplayer;
+using VL2.Heroes;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Tutorials;
+using VL2.User;
 
 namespace VL2.Managers;
 

@@ -4,7 +4,8 @@ using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Managers;
-using VL2.UI.Functions.InfoFunction.Info;
+using VL2.UI.Popups;
+using VL2.User;
 
 namespace VL2.Starter;
 

@@ -1,6 +1,5 @@
 using KX.Engine;
 using Stage.Texts;
-using VL2.Managers;
 
 namespace VL2.User;
 

@@ -3,7 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gallery;
-using VL2.UI.Maps;
+using VL2.Matches;
 
 namespace Game.Tests.Gallery;
 

@@ -9,8 +9,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
 namespace Game.Tests.Gameplay;
 

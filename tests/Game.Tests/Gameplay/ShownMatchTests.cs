@@ -1,3 +1,4 @@
+using Game.Tests.Matches;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -8,7 +9,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

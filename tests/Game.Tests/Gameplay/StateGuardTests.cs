@@ -3,7 +3,6 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace Game.Tests.Gameplay;
 

@@ -1,4 +1,5 @@
 using VL2.Managers;
+using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Managers;

@@ -2,7 +2,7 @@ using Game.Tests.Gameplay;
 using KX.Content;
 using Stage.Sounds;
 using VL2.Gameplay;
-using VL2.Managers;
+using VL2.User;
 
 namespace Game.Tests.Managers;
 

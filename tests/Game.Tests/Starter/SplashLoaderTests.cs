@@ -4,7 +4,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Starter;
-using VL2.UI.Functions.InfoFunction.Info;
+using VL2.UI.Popups;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Starter;

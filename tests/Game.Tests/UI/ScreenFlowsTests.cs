@@ -2,7 +2,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Flows;
 using VL2.UI;
-using VL2.UI.Functions.InfoFunction.Info;
+using VL2.UI.Popups;
 
 namespace Game.Tests.UI;
 

@@ -3,8 +3,8 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Managers;
-using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.User;

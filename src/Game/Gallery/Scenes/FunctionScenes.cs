@@ -1,10 +1,7 @@
 using KX;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.UI.Functions.InfoFunction.Info;
-using VL2.UI.Functions.InputFieldFunction.InputField;
-using VL2.UI.Functions.LoaderFunction.Loader;
-using VL2.UI.Functions.OnDisconnectFunction.OnDisconnect;
+using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
 

@@ -4,7 +4,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.UI.Maps;
+using VL2.Matches;
 using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes;

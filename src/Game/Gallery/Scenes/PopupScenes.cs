@@ -1,15 +1,11 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
-using VL2.UI.Gameplay.Gameplay;
-using VL2.UI.Menu.PopupMenu;
-using VL2.UI.Mobile.ConfirmationPopup;
-using VL2.UI.Mobile.Hint;
-using VL2.UI.Mobile.RequestPopup;
-using VL2.UI.Other.InfoPopup;
+using VL2.Gameplay;
+using VL2.Menu;
+using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
 

@@ -1,9 +1,8 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database.Managers;
-using VL2.Managers;
-using VL2.UI.Menu.Credits;
-using VL2.UI.Mobile.Common.Settings;
+using VL2.Menu;
+using VL2.User;
 
 namespace VL2.Gallery.Scenes;
 

@@ -2,10 +2,8 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.UI.Maps;
-using VL2.UI.Mobile.TutorialHighlight;
-using VL2.UI.Mobile.Tutorials;
-using VL2.UI.Mobile.TutorialWaitForClick;
+using VL2.Matches;
+using VL2.Tutorials;
 
 namespace VL2.Gallery.Scenes;
 

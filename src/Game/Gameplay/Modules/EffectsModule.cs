@@ -2,7 +2,6 @@ using VL2.Database.Camera;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Effects;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
 

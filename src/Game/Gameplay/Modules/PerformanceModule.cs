@@ -1,6 +1,6 @@
 using KX.Engine;
 using VL2.Database;
-using VL2.Managers;
+using VL2.User;
 
 namespace VL2.Gameplay.Modules;
 

@@ -1,7 +1,6 @@
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
 

@@ -2,7 +2,6 @@ using KX;
 using VL2.Database.Shadows;
 using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Weather;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
 

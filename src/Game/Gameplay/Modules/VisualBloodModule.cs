@@ -2,7 +2,6 @@ using KX;
 using Stage.Particles;
 using VL2.Database;
 using VL2.Gameplay.Modules.Units;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
 

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Gameplay.Scene.Effects;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules;
 

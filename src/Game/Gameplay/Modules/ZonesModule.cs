@@ -3,8 +3,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Effects;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 using VoronoiNS;
 
 namespace VL2.Gameplay.Modules;

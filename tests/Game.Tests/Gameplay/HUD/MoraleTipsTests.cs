@@ -1,6 +1,6 @@
 using Stage.Particles;
 using VL2.Gameplay;
-using VL2.Managers;
+using VL2.User;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;

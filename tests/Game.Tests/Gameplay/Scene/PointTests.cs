@@ -2,7 +2,7 @@ using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scene;
-using VL2.Managers;
+using VL2.User;
 
 namespace Game.Tests.Gameplay.Scene;
 

@@ -3,12 +3,8 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Database;
-using VL2.UI.Mobile.ConfirmationPopup;
-using VL2.UI.Mobile.Hint;
-using VL2.UI.Mobile.RequestPopup;
-using VL2.UI.Other.InfoPopup;
-using static VL2.UI.Mobile.RequestPopup.RequestPopupScreen;
+using VL2.UI.Popups;
+using static VL2.UI.Popups.RequestPopupScreen;
 
 namespace Game.Tests.UI.Popups;
 

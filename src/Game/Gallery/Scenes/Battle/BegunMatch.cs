@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -2,8 +2,8 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 

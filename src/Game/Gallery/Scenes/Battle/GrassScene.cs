@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -1,7 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.Gameplay;
 using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gallery.Scenes.Battle;

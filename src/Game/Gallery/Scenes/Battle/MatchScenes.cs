@@ -7,7 +7,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -1,8 +1,8 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;

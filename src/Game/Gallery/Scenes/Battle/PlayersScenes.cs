@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
-using VL2.UI.Gameplay.HUD;
+using VL2.Gameplay.HUD;
 using static VL2.Gameplay.Player.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;

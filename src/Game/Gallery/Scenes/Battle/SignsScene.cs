@@ -1,6 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.Gameplay;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gallery.Scenes.Battle;

@@ -5,8 +5,8 @@ using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.SkillVariants;
-using VL2.UI.Gameplay.HUD;
 using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gallery.Scenes.Battle;

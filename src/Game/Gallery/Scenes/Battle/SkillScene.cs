@@ -6,8 +6,8 @@ using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 

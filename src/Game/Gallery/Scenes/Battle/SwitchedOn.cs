@@ -1,5 +1,4 @@
 using Stage.Scene;
-using VL2.Managers;
 using VL2.User;
 
 namespace VL2.Gallery.Scenes.Battle;

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Modules.FogOfWar;

@@ -1,5 +1,5 @@
 using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
 namespace VL2.Gameplay.Modules.Input;
 

@@ -2,7 +2,6 @@ using KX;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 

@@ -2,8 +2,6 @@ using Stage.Scene;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.Scene.Components;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene;
 

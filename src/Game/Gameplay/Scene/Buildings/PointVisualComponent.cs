@@ -2,10 +2,9 @@ using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
-namespace VL2.Gameplay.Scene.Components;
+namespace VL2.Gameplay.Scene;
 
 /// <summary>
 /// Shows what stands at a place of the map. When that is another building, or has another owner, the old one sinks into the

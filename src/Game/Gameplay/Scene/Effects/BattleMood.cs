@@ -1,7 +1,6 @@
 using Stage.Scene;
 using Stage.Sounds;
 using VL2.Database;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 

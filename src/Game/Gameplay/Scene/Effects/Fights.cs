@@ -1,7 +1,6 @@
 using KX;
 using KX.Engine;
 using Stage.Particles;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 

@@ -2,7 +2,6 @@ using KX;
 using Stage.Particles;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;

@@ -4,7 +4,6 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Effects;
 

@@ -5,7 +5,6 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Grass;
 

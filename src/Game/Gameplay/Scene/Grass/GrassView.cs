@@ -2,7 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay.Modules;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Grass;
 

@@ -3,8 +3,6 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using VL2.UI.Gameplay.Gameplay;
-using VL2.UI.Gameplay.Selection;
 
 namespace VL2.Gameplay.Scene.Orders;
 

@@ -8,7 +8,6 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -6,7 +6,6 @@ using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Skills;

@@ -5,9 +5,8 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.EnergySkills;
-using VL2.Managers;
 using VL2.UI.Components;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.SkillsModule;
 
 namespace VL2.Gameplay.Scene.Skills;

@@ -4,7 +4,6 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Database.Skills;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Input;
 using Stage.Scene;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
 

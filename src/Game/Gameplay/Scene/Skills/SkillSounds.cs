@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using VL2.Database.EnergySkills;
 using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -5,11 +5,10 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
-using VL2.UI.Gameplay.Gameplay;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 

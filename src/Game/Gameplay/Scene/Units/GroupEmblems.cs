@@ -3,8 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Units;
-using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
+using VL2.User;
 
 namespace VL2.Gameplay.Scene.Units;
 

@@ -4,7 +4,6 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Units;
-using VL2.UI.Gameplay.Gameplay;
 using VL2.Views.Ground;
 using Network = VL2.Gameplay.Modules.Network;
 

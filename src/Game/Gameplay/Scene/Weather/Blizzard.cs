@@ -2,7 +2,6 @@ using KX;
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Weather;
 

@@ -4,7 +4,6 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.Environment.Module;
 
 namespace VL2.Gameplay.Scene.Weather;

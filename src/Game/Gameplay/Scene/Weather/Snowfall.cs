@@ -1,7 +1,6 @@
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
-using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.Environment.Module;
 
 namespace VL2.Gameplay.Scene.Weather;

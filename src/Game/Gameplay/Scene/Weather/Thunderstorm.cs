@@ -2,7 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Managers;
-using VL2.UI.Gameplay.Gameplay;
 using static VL2.Gameplay.Modules.Environment.Module;
 
 namespace VL2.Gameplay.Scene.Weather;

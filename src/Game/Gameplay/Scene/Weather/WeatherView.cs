@@ -1,6 +1,5 @@
 using Stage.Scene;
 using VL2.Database.Map;
-using VL2.UI.Gameplay.Gameplay;
 
 namespace VL2.Gameplay.Scene.Weather;
 

@@ -1,0 +1,66 @@
+using KX;
+using KX.Content;
+using VL2.Database.Camera;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Managers;
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
+
+namespace VL2.Gameplay;
+
+// What the match knows of the world around it, and what it tells at one moment only.
+public sealed partial class GameplayComponent : IBattleView
+{
+    private BattleHost CreateHost() => new()
+    {
+        clock = new FrameClock(),
+        view = this,
+        profile = new LocalProfile(),
+        createModule = CreateModule,
+    };
+
+    private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
+    {
+        ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, this),
+        ModuleSlot.Effects => new EffectsModule(battle, this),
+        ModuleSlot.Deaths => new DeathsModule(battle, this),
+        ModuleSlot.Zones => new ZonesModule(battle, this),
+        ModuleSlot.VisualBullets => new VisualBulletsModule(battle, this),
+        ModuleSlot.VisualBlood => new VisualBloodModule(battle, this),
+        ModuleSlot.FogOfWar when FogOfWar.IsNeeded(battle) => new FogOfWar(battle, this),
+        ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),
+        ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
+        ModuleSlot.Screenshots => new ScreenshotsModule(battle, this),
+        ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
+        ModuleSlot.Performance => new PerformanceModule(battle),
+        _ => null,
+    };
+
+    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position)
+    {
+        if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
+    }
+
+    void IBattleView.OnPointAttacked(PointInfo point)
+    {
+        if (!perception.IsVisible(point.position)) return;
+        points[point.index].visual.OnAttack();
+        AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
+    }
+
+    void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)
+        => battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);
+
+    void IBattleView.OnUnitShot(Unit unit, Unit target)
+        => battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
+
+    void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect)
+        => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition);
+
+    void IBattleView.ShakeCamera(CameraShakeInfo shake, Vector2 position)
+    {
+        if (perception.IsVisible(position)) battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
+    }
+}

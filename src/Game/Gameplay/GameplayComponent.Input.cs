@@ -1,0 +1,63 @@
+using KX;
+using Stage.Windows;
+using VL2.Managers.Input;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay;
+
+// Leads the mouse and the fingers to the match's input. Presses on the interface never come here, since its windows lie above.
+public sealed partial class GameplayComponent : IDraggable
+{
+    public override bool takesPointer => true;
+
+    /// <summary>None where nobody at this machine plays.</summary>
+    public Input.Module? input => battle.GetModule<Input.Module>();
+
+    /// <summary>Whether the mouse points at the land.</summary>
+    public bool isPointedAt { get; private set; }
+
+    /// <summary>Whether no window but those of the match itself lies over it.</summary>
+    public bool isInFront => WindowSystem.Current == (hud ?? window);
+
+    /// <summary>The player can drag units out of a building, or does so.</summary>
+    public bool isDraggable => input?.gesture is Input.WayDrawing || (input?.pointedAt is { } point && point.owner == actor);
+
+    /// <summary>Places on the screen are those of the stage.</summary>
+    public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
+
+    public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
+
+    public override void OnPointerLeft(PointerEvent move) => isPointedAt = false;
+
+    public override bool OnPointerDown(PointerEvent press) => input?.FindHandler(press)?.OnPointerDown(press) == true;
+
+    public override void OnPointerMoved(PointerEvent move) => input?.FindHandler(move)?.OnPointerMoved(move);
+
+    public override void OnPointerUp(PointerEvent release) => input?.FindHandler(release)?.OnPointerUp(release);
+
+    public override void OnPointerCancelled(PointerEvent press) => input?.FindHandler(press)?.OnPointerCancelled(press);
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        input?.FindHandler(press)?.OnDragBegin(press);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => OnPointerMoved(move);
+
+    public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns)
+    {
+        input?.OnScroll(turns.y);
+        return true;
+    }
+
+    /// <summary>Who turns to another program finds the match as it was left, unless others play on.</summary>
+    public void OnFocusChanged(bool hasFocus)
+    {
+        if (battle.HasMode(Battle.Mode.Replay)) return;
+        if (!hasFocus && !battle.isMultiplayer && isInFront) hud?.OnBackAction();
+        battle.OnFocusChanged(hasFocus);
+    }
+}

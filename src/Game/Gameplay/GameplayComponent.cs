@@ -1,0 +1,114 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Effects;
+using VL2.Gameplay.Scene.Grass;
+using VL2.Gameplay.Scene.Orders;
+using VL2.Gameplay.Scene.Skills;
+using VL2.Gameplay.Scene.Units;
+using VL2.Gameplay.Scene.Weather;
+using VL2.Managers;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// A match as it is seen and played. It gives the match its time, shows its state after the ticks of each frame, and leads what the
+/// player does to the match's input.
+/// </summary>
+public sealed partial class GameplayComponent : WindowComponent
+{
+    public GameplayComponent(Pictures pictures, BattleSetup setup)
+    {
+        this.pictures = pictures;
+        camera = Add(new MapCamera(pictures, setup.map));
+        layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
+        layers.above.Add(new Ambience(pictures, camera.ground));
+        battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
+        perception = new(battle);
+        battle.Load();
+        camera.shift = FindScreen();
+        buildingEffects = new(layers.flat, layers.above);
+        points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
+        units = layers.above.Add(new UnitsView(this));
+        layers.above.Add(new SkillsView(this));
+        if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
+        layers.above.Add(new WeatherView(this));
+        layers.above.Add(new AimingView(this));
+        orders = layers.above.Add(new OrdersView(this));
+        towerRanges = layers.flat.Add(new TowerRanges(this));
+        layers.above.Add(new MoraleTipsComponent(this));
+        Add(new BattleMood(this));
+        if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
+    }
+
+    public Pictures pictures { get; }
+    public Battle battle { get; }
+    public Perception perception { get; }
+    public MapCamera camera { get; }
+    public Layers layers { get; }
+
+    /// <summary>The buildings, each at the place of its index.</summary>
+    public IReadOnlyList<Point> points { get; }
+
+    public BuildingEffects buildingEffects { get; }
+
+    public TowerRanges towerRanges { get; }
+
+    public UnitsView units { get; }
+
+    public OrdersView orders { get; }
+
+    /// <summary>What lies over the match; none while it loads, and where nobody plays.</summary>
+    public HUDScreen? hud { get; set; }
+
+    public override bool isOpaque => true;
+
+    /// <summary>The first of the people at this machine; none where all are computer players.</summary>
+    public Player? actor => battle.players.firstLocalPlayerNotBot;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
+    }
+
+    /// <summary>The first picture comes before the first update.</summary>
+    protected override void ArrangeParts() => camera.Fit(size);
+
+    /// <summary>Views are parts of this one, so they update after the ticks.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
+        camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
+        camera.Fit(size);
+        battle.UpdateTick();
+    }
+
+    protected override void Draw(Painter painter) => battle.OnPreRenderCallback();
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        battle.LateUpdate(elapsed);
+    }
+
+    public override void OnDeinit(Action? callback)
+    {
+        battle.Unload();
+        base.OnDeinit(callback);
+    }
+
+    protected override void OnDestroyed()
+    {
+        NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
+        base.OnDestroyed();
+    }
+
+    /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
+    private Vector2 FindScreen()
+        => battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : -battle.multiscreen.offset;
+}

@@ -1,0 +1,36 @@
+using Stage.Particles;
+using Stage.Windows;
+using VL2.Gameplay.Scene.Effects;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay;
+
+/// <summary>Opens a match: a gust sweeps what the country's air carries past the eyes of the player.</summary>
+public sealed class GameplayForegroundComponent : WindowComponent
+{
+    private readonly Emitter gust;
+
+    public GameplayForegroundComponent(GroundStyle.Air air)
+    {
+        var calm = Ambience.FindSpray(air);
+        gust = Add(new Emitter(calm with
+        {
+            rate = 70,
+            duration = 0.7f,
+            loop = false,
+            life = (1.5f, 2.2f),
+            speed = (900, 1700),
+            direction = (-4, 14),
+            scale = (0.9f, 2.2f),
+            boxCenter = default,
+        }));
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        gust.Play();
+    }
+
+    protected override void ArrangeParts() => (gust.position, gust.box) = (new(-150, size.y / 2), new(200, size.y * 1.2f));
+}

@@ -1,0 +1,12 @@
+using Stage.Windows;
+
+namespace VL2.Gameplay;
+
+public sealed partial class GameplayScreen
+{
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(gameplay);
+        if (gameplay.actor != null) ui.Root(new GameplayForegroundComponent(gameplay.camera.ground.scenery.style.air));
+    }
+}

@@ -1,0 +1,116 @@
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Gameplay.HUD;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.UI.Popups;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Gameplay;
+
+/// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
+public sealed partial class GameplayScreen : GameplayContainer
+{
+    private ArmyChronicle armies = null!;
+
+    public GameplayComponent gameplay { get; private set; } = null!;
+
+    private Battle battle => gameplay.battle;
+
+    /// <param name="gameplay">The match, ready to be shown.</param>
+    public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        armies = new(battle);
+        if (gameplay.actor == null) return; // where nobody plays, nobody waits for the end
+        battle.onVictory += _ => End();
+        battle.onDefeat += _ => End();
+        battle.onDraw += End;
+        battle.onQuit += OnQuit;
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
+        var isPlayed = gameplay.actor != null;
+        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
+        if (isPlayed) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
+        if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
+    }
+
+    /// <summary>Begins the same match anew.</summary>
+    public void Restart()
+    {
+        CloseWindowsAbove();
+        var next = new GameplayComponent(gameplay.pictures, MatchMaker.Repeat(battle.setup));
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(next));
+        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the new match emerges from the old one
+    }
+
+    /// <summary>Leaves the match, however it stands.</summary>
+    public void QuitToMenu()
+    {
+        CloseWindowsAbove();
+        Hide();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (!WindowSystem.IsOpen<GameplayScreen>()) AudioManager.PlayMusic(); // else the next match has begun
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        armies.Update();
+    }
+
+    /// <summary>The match goes on for a moment, so that the player sees how it ended.</summary>
+    private void End() => battle.Quit(forced: false, withTimeout: true);
+
+    /// <param name="forced">There is no way back into a match with others.</param>
+    private void OnQuit(bool forced)
+    {
+        if (!isOnScreen) return; // the player has left
+        if (!forced)
+        {
+            ShowResults();
+            return;
+        }
+        QuitToMenu();
+        WindowSystem.Show<OnDisconnectScreen>();
+    }
+
+    private void ShowResults()
+    {
+        CloseWindowsAbove();
+        AudioManager.PlayMusic();
+        var audio = battle.map.audio;
+        AudioManager.Play(battle.results.localPlayerStatus switch
+        {
+            LocalStatus.Victory => audio.GetWinSound(),
+            LocalStatus.Defeat => audio.GetLoseSound(),
+            _ => audio.GetDrawSound(),
+        });
+        var match = MultiplayerManager.instance.EndGame(battle, armies);
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match), GoOn);
+    }
+
+    private void GoOn(int choice)
+    {
+        if (choice == (int)CompletedMatchScreen.Result.Rematch) Restart();
+        else QuitToMenu();
+    }
+
+    /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>
+    private void CloseWindowsAbove()
+    {
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
+            window.Hide();
+    }
+}

@@ -1,0 +1,109 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
+internal sealed class BuildingMenuComponent : BoardComponent
+{
+    private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
+
+    /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
+    private const float Middle = 60, Reach = 100;
+
+    private readonly HUDScreen hud;
+    private readonly BuildingMenuItemComponent[] items;
+    private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
+
+    public BuildingMenuComponent(HUDScreen hud)
+    {
+        this.hud = hud;
+        showOnStart = false;
+        (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
+        items = [.. Input.Module.upgradeActions.Select(action => Add(CreateItem(action, hud.gameplay.input!.config)))];
+        foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
+    }
+
+    /// <summary>Whose menu it is, and for which building, since it was last opened.</summary>
+    public Player owner { get; private set; } = null!;
+    public PointInfo selectedPoint { get; private set; } = null!;
+
+    public void ShowBuildings(Player owner, PointInfo point)
+    {
+        (this.owner, selectedPoint, shown) = (owner, point, default);
+        UpdateItems();
+        Show(Appearance.Again);
+        InvalidateLayout();
+        Sound.Play(Theme.openSound);
+    }
+
+    public void Close()
+    {
+        Hide();
+        Sound.Play(Theme.closeSound);
+    }
+
+    /// <summary>On the side of the building with more room, and as a whole on the screen.</summary>
+    public override void Arrange(Rect place)
+    {
+        var height = Measure(new(Width, place.height)).y;
+        var (building, reach) = (FindBuilding(), Reach * hud.gameplay.camera.zoom + Gap);
+        var x = building.x < place.center.x ? building.x + reach : building.x - reach - Width;
+        base.Arrange(new(Keep(x, Width, place.xMin, place.xMax), Keep(building.y - height / 2, height, place.yMin, place.yMax), Width, height));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!isVisible) return;
+        if (selectedPoint.owner != owner) Close();
+        else UpdateItems();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        DrawPointer(painter);
+        base.Draw(painter);
+    }
+
+    private static BuildingMenuItemComponent CreateItem(Action action, Input.InputConfig config)
+        => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, config) : new BuildingMenuItemComponent(action, config);
+
+    /// <summary>Writes all anew, but only when there is something new.</summary>
+    private void UpdateItems()
+    {
+        ref var work = ref selectedPoint.baseModule.values.upgradeData;
+        foreach (var item in items) item.SetProgress(work.upgradingProgress);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading, owner.values.smithyCount);
+        if (now == shown) return;
+        shown = now;
+        foreach (var item in items) item.Init(owner, selectedPoint);
+    }
+
+    /// <summary>From the edge of the board to the building, in the colour of its owner.</summary>
+    private void DrawPointer(Painter painter)
+    {
+        var building = ToLocal(FindBuilding());
+        var isLeft = building.x < size.x / 2;
+        var tip = building + new Vector2((isLeft ? 1 : -1) * Reach * hud.gameplay.camera.zoom, 0);
+        var start = new Vector2(isLeft ? 12 : size.x - 12, float.Clamp(tip.y, Corner, size.y - Corner));
+        var way = tip - start;
+        painter.Push(Transform2D.From(start, Vector2.one, MathF.Atan2(way.y, way.x) * 180 / MathF.PI));
+        painter.Draw(painter.pictures.Get("sign/pointer"), new(0, -PointerWidth / 2, way.magnitude, PointerWidth), Color.white, owner.info.GetPalette()!.flagColor);
+        painter.Pop();
+    }
+
+    /// <summary>On the stage.</summary>
+    private Vector2 FindBuilding() => hud.gameplay.camera.WorldToScreen(selectedPoint.position + new Vector2(0, Middle));
+
+    private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));
+}

@@ -1,0 +1,95 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Offers to turn a building into another: what that is good for and what it costs, or why it can't be done now.</summary>
+internal class BuildingMenuItemComponent : ButtonComponent
+{
+    protected readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    protected readonly TextComponent note = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
+    private readonly ProgressComponent upgradingProgress = new() { color = Theme.accent };
+    private readonly TextComponent cost = new() { role = TextRole.Number };
+    private readonly ImageComponent unit = new();
+
+    public BuildingMenuItemComponent(Action action, Input.InputConfig config)
+    {
+        this.action = action;
+        (kind, skipsNavigation) = (ButtonKind.Card, true);
+        (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        row.Add(icon.Size(54, 54).Align(Align.Center));
+        icon.Add(new KeyPrompt(config, action));
+        var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
+        words.Add(title);
+        words.Add(note);
+        words.Add(upgradingProgress.Height(18).Margin((0, 3)));
+        row.Add(cost.Align(Align.Center));
+        row.Add(unit.Size(32, 32).Align(Align.Center));
+    }
+
+    public Action action { get; }
+
+    public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
+
+    public virtual void Init(Player owner, PointInfo point)
+    {
+        var offered = FindOffered(owner, point);
+        active = offered != null;
+        if (offered == null) return;
+        SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
+        Describe(owner, offered.parameters);
+        var obstacle = Input.Module.FindObstacle(owner, point, action);
+        if (obstacle is var (reason, value)) note.SetText(reason, value);
+        SetEnabledState(obstacle == null);
+        ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);
+        ref var work = ref point.baseModule.values.upgradeData;
+        ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
+    }
+
+    /// <summary>The building into which the point is being turned follows the work.</summary>
+    public void SetProgress(float value) => upgradingProgress.SetValue(value);
+
+    /// <summary>None for a building of the kind that stands there already.</summary>
+    protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
+    {
+        var type = action switch
+        {
+            Action.ConvertToHouse => PointInfo.Type.House,
+            Action.ConvertToTower => PointInfo.Type.Tower,
+            _ => PointInfo.Type.Smithy,
+        };
+        return point.type == type ? null : owner.GetBuildingInfo(type, 1);
+    }
+
+    protected virtual void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        title.SetText($"Building|{offered.type}");
+        note.SetText($"Building|{action}");
+    }
+
+    /// <param name="value">0 where nothing can be bought.</param>
+    private void ShowCost(Player owner, int value, bool isTooDear)
+    {
+        cost.active = unit.active = value > 0;
+        cost.SetValue(value);
+        cost.color = isTooDear ? Theme.bad : null;
+        unit.picture = owner.race.GetSoldier();
+        unit.ownerColor = icon.ownerColor = owner.info.GetPalette()!.flagColor;
+    }
+
+    private void ShowWork(bool isBuilt)
+    {
+        if (isBuilt && !upgradingProgress.active) motion.Hop();
+        (note.active, upgradingProgress.active) = (!isBuilt, isBuilt);
+        SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
+        if (isBuilt) icon.look = Look.Normal;
+    }
+}

@@ -1,0 +1,34 @@
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
+internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
+{
+    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
+
+    public BuildingMenuUpgradeComponent(Action action, InputConfig config) : base(action, config) => Add(statistics);
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        var now = BuildingStatistics.Find(owner, point.parameters);
+        var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
+        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
+    }
+
+    /// <summary>The highest level stays what it is.</summary>
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
+        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        title.SetText("Building|Level", offered.level, owner.GetMaxBuildingLevel(offered.type));
+        note.SetText("Building|Room", owner.GetRoom(offered));
+    }
+}

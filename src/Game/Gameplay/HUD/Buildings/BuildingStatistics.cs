@@ -1,0 +1,37 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <param name="unit">The text around the number, where it isn't clear without.</param>
+internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default);
+
+/// <summary>What players want to know of a building.</summary>
+internal static class BuildingStatistics
+{
+    /// <summary>For all levels of a kind the same, in the same order.</summary>
+    public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
+    {
+        PointInfo.Type.House =>
+        [
+            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/speed", MathF.Round(60 / building.increaseTime), "Building|PerMinute"),
+        ],
+        PointInfo.Type.Tower =>
+        [
+            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/range", MathF.Round(building.fireRange, 2)),
+            new("icon/shots", MathF.Round(building.firePerSecond, 2)),
+        ],
+        // Forges work together: what counts is how many there are, not what each of them is.
+        _ =>
+        [
+            new("icon/forge", owner.values.smithyCount),
+            new("icon/sword", ToPercent(owner.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", ToPercent(owner.weapons?.shieldGlobalPercent ?? 1)),
+        ],
+    };
+
+    private static int ToPercent(float factor) => (int)MathF.Round(factor * 100);
+}

@@ -1,0 +1,42 @@
+using KX;
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>One number of a building, and by how much the next level would raise it.</summary>
+internal sealed class StatisticComponent : WindowComponent
+{
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent value = new() { role = TextRole.Strong, maxLines = 1 };
+    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = Color.Lerp(Theme.good, Theme.outline, 0.3f) };
+
+    public StatisticComponent()
+    {
+        layout = new LineLayout(false, 2);
+        Add(icon.Size(22, 22).Align(Align.Center));
+        Add(value.Align(Align.Center));
+        Add(delta.Align(Align.Center));
+    }
+
+    public void SetValue(Statistic now, Statistic next)
+    {
+        icon.picture = now.icon;
+        if (now.unit.IsNone()) value.SetValue(now.value);
+        else value.SetText(now.unit, now.value);
+        var gain = next.value - now.value;
+        delta.SetValue(gain, "+{0:0.##}");
+        delta.active = gain > 0;
+    }
+
+    /// <summary>A strength that is compared with nothing.</summary>
+    /// <param name="countUp">From the last one shown.</param>
+    public void SetPercent(PictureId picture, int percent, bool countUp = false)
+    {
+        icon.picture = picture;
+        value.SetValue(percent, "{0:0}%", countUp);
+        delta.active = false;
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Gameplay.HUD;
+
+public sealed partial class HUDScreen
+{
+    private const float Strip = StripComponent.Height;
+
+    /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
+    private const float KeyHeight = 24;
+
+    private const float PlayersHeight = 68, SkillsHeight = 20, RulesHeight = 44;
+
+    /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
+    private float belowPlayers;
+
+    /// <summary>Behind the players bar itself the land has room for the roofs of the uppermost buildings.</summary>
+    private float coveredAbove => belowPlayers - PlayersHeight + (hasSpecialRules ? RulesHeight : 0);
+
+    /// <summary>They show something below the players bar.</summary>
+    private bool hasSpecialRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.suddenDeathTick > 0;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
+        var players = ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
+        belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
+        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
+            .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
+        ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        ui.Root(ui.Column(
+            new ModeDisplayComponent(this),
+            new SuddenDeathComponent(gameplay.battle),
+            new HintComponent().Grow()))
+            .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
+        ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
+        ui.Root(new DragTipComponent(gameplay)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
+        ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
+        ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
+        ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+    }
+}

@@ -1,0 +1,74 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Menu;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
+public sealed partial class HUDScreen : GameplayContainer
+{
+    private readonly BackButtonBehaviour back = new();
+    private DragTipComponent dragTip = null!;
+    private BuildingMenuComponent buildingMenu = null!;
+
+    public HUDScreen() => letsPointerThrough = true;
+
+    public GameplayComponent gameplay { get; private set; } = null!;
+
+    /// <summary>The person who plays here.</summary>
+    public Player actor => gameplay.actor!;
+
+    /// <summary>What the player should know at this moment.</summary>
+    public HintComponent hints { get; private set; } = null!;
+
+    public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!, Get<DragTipComponent>()!);
+        gameplay.hud = this;
+        gameplay.camera.covered = Strip;
+        gameplay.camera.coveredAbove = coveredAbove;
+    }
+
+    /// <summary>Chooses the share of a garrison that the player's next order sends.</summary>
+    public void SetPercent(Player actor, float value)
+    {
+        var chosen = PercentChooser.Round(value);
+        if (chosen != gameplay.input!.GetPercent(actor)) gameplay.input.OnPercentChanged(actor, chosen);
+    }
+
+    /// <summary>The wheel changes the share wherever it is turned.</summary>
+    public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
+
+    /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && gameplay.input!.CastSkill();
+
+    /// <summary>The back key first closes what is open over the match.</summary>
+    public override void OnBackButtonAction()
+    {
+        base.OnBackButtonAction();
+        if (!gameplay.input!.PutSkillAway() && !TryToHideBuildingMenu(actor)) OnBackAction();
+    }
+
+    /// <summary>The player wants to leave the match for a moment or for good. Neither is possible once it has ended.</summary>
+    public void OnBackAction()
+    {
+        if (gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
+        Flow<PopupMenuScreen>(onParametersPass: menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        dragTip.Follow();
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        back.Step(this);
+    }
+}

@@ -1,0 +1,42 @@
+using KX;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Matches;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The last seconds before a match: they are counted while the view draws back from the land, and newcomers read how to play.
+/// </summary>
+internal sealed class CounterComponent : WindowComponent
+{
+    private const float ZoomFromScale = 1.2f, FarewellTime = 0.7f;
+
+    private readonly GameplayComponent gameplay;
+    private readonly AnnouncementComponent task;
+    private readonly CounterItemComponent number;
+    private float longest;
+
+    public CounterComponent(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        showOnStart = gameplay.battle.status == Battle.Status.WaitingForGameStart;
+        layout = new LineLayout(true, Theme.gap);
+        var rules = BattleModesManager.GetInfo(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
+        task = Add(new AnnouncementComponent(rules.description, "Task|HowTo"));
+        number = Add(new CounterItemComponent(150).Grow());
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var left = gameplay.battle.GetSecondsToStartFloat();
+        longest = MathF.Max(longest, left);
+        gameplay.camera.closeness = left > 0 ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
+        task.SetShown(left > 0);
+        if (left > 0) number.SetCounterValue(left);
+        else number.SetCounterValue(Localization.Get("Task|Go"), "match/start");
+        if (left < -FarewellTime && isVisible) Hide();
+    }
+}

@@ -1,0 +1,88 @@
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Gameplay.HUD;
+
+public sealed partial class HintComponent
+{
+    /// <summary>One line.</summary>
+    private sealed class Entry : PanelComponent
+    {
+        // Before 0 a line comes, after it goes
+        private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
+        private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
+
+        /// <summary>It hops when it is there, so that it is seen.</summary>
+        private static readonly Curve loopScale = new(new(0, 1), new(0.12f, 1.1f), new(0.3f, 1));
+
+        private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
+
+        private readonly HintComponent hints;
+        private readonly EmblemComponent emblem = new();
+        private readonly TextComponent text = new() { role = TextRole.Strong };
+        private float lifeTime, top;
+        private double creationTime;
+
+        public Entry(HintComponent hints)
+        {
+            this.hints = hints;
+            (layout, padding) = (new LineLayout(false, Theme.smallGap), (16, 5, 16, 7));
+            Add(emblem.Size(24, 28).Align(Stage.Windows.Align.Center));
+            Add(text.Align(Stage.Windows.Align.Center));
+        }
+
+        public int id { get; private set; }
+
+        private float age => (float)(Frame.RealTime - creationTime);
+
+        public void Begin(int id, float lifeTime, float top)
+        {
+            (this.id, this.lifeTime, this.top) = (id, lifeTime, top);
+            (creationTime, active) = (Frame.RealTime, true);
+            UpdateAnimation(0);
+        }
+
+        public void SetText(string value, Player? about)
+        {
+            text.SetValue(value);
+            emblem.active = about != null;
+            if (about != null) emblem.SetSide(about.info);
+        }
+
+        public float GetHeight() => Measure(hints.size).y;
+
+        public void SetTimeLeft(float time) => lifeTime = age + time;
+
+        public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
+
+        /// <summary>Moves towards its place below the others.</summary>
+        /// <returns>Whether its time is over.</returns>
+        public bool Step(float y)
+        {
+            top += float.Clamp(y - top, -ShiftSpeed * Frame.UnscaledDeltaTime, ShiftSpeed * Frame.UnscaledDeltaTime);
+            active = age < lifeTime;
+            UpdateAnimation(age);
+            return !active;
+        }
+
+        public void Arrange()
+        {
+            var wanted = Measure(hints.size);
+            Arrange(new((hints.size.x - wanted.x) / 2, top, wanted.x, wanted.y));
+        }
+
+        private void UpdateAnimation(float time)
+        {
+            var leaving = time + last - lifeTime;
+            var fading = leaving >= 0 ? leaving : MathF.Min(first + time, 0);
+            alpha = fadeAlpha.Evaluate(fading);
+            var factor = fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
+            scale = Vector2.one * factor;
+            position = new Vector2((hints.size.x - size.x) / 2, top) + size * ((1 - factor) / 2);
+        }
+    }
+}

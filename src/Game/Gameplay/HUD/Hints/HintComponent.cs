@@ -1,0 +1,93 @@
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it
+/// passes whatever the pace of the match.
+/// </summary>
+public sealed partial class HintComponent : WindowComponent
+{
+    private const int ReadyLines = 5;
+    private const float PositionDelta = 6, ShiftSpeed = 240, EndlessTime = 1_000_000;
+
+    private static int idCounter;
+
+    private readonly List<Entry> entries = [];
+    private readonly Stack<Entry> pool = new();
+
+    public HintComponent()
+    {
+        for (var i = 0; i < ReadyLines; i++) pool.Push(CreateEntry());
+    }
+
+    protected override bool isLayoutIsland => true;
+
+    /// <summary>Adds a line, or writes something else into one that is there.</summary>
+    /// <param name="time">In seconds. It doesn't change for a line that is there.</param>
+    /// <param name="id">Of the line to write into; 0 or less for a new one.</param>
+    /// <param name="about">Whose emblem stands before the text.</param>
+    /// <returns>The line's id, or 0 when it has gone already.</returns>
+    public int AddText(string text, float time, int id = 0, Player? about = null)
+    {
+        if (id <= 0) return AddEntry(text, time, about).id;
+        if (GetEntryWithId(id) is not { } entry) return 0;
+        entry.SetText(text, about);
+        return id;
+    }
+
+    /// <summary>For a line that stays until it is removed.</summary>
+    public int AddPersistentText(string text, int id = 0, Player? about = null) => AddText(text, EndlessTime, id, about);
+
+    /// <summary>Lets a line fade out now.</summary>
+    /// <returns>Always 0, for whoever keeps the id: there is no line any more.</returns>
+    public int RemoveText(int id)
+    {
+        GetEntryWithId(id)?.BeginDestruction();
+        return 0;
+    }
+
+    /// <returns>Whether there is such a line. It will end in so many seconds.</returns>
+    public bool SetTimeLeft(int id, float time)
+    {
+        var entry = GetEntryWithId(id);
+        entry?.SetTimeLeft(time);
+        return entry != null;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var y = 0f;
+        for (var i = 0; i < entries.Count;)
+        {
+            var entry = entries[i];
+            if (entry.Step(y))
+            {
+                entries.RemoveAt(i);
+                pool.Push(entry);
+                continue;
+            }
+            y += entry.GetHeight() + PositionDelta;
+            i++;
+        }
+    }
+
+    protected override void ArrangeParts()
+    {
+        foreach (var entry in entries) entry.Arrange();
+    }
+
+    private Entry? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
+
+    private Entry AddEntry(string text, float time, Player? about)
+    {
+        var entry = pool.Count > 0 ? pool.Pop() : CreateEntry();
+        entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
+        entry.SetText(text, about);
+        entries.Add(entry);
+        return entry;
+    }
+
+    private Entry CreateEntry() => AddPart(new Entry(this) { active = false });
+}

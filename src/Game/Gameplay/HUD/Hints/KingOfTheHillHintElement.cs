@@ -1,0 +1,49 @@
+using Stage.Texts;
+using VL2.Extensions;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Warns everybody when somebody comes near to victory on the throne: once from afar, and then until the end.</summary>
+internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battle) : IGameModeHintElement
+{
+    private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
+
+    /// <summary>For each throne that somebody holds: with two they are twice as fast.</summary>
+    private const float PersistentWarningThreshold = 10;
+
+    private const int Armed = -1;
+
+    private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
+    private readonly int[] persistentWarningIds = new int[battle.players.players.Length];
+
+    public void Update()
+    {
+        for (var i = 0; i < firstWarningIds.Length; i++)
+        {
+            var player = battle.players.players[i];
+            UpdateFirstWarning(player, ref firstWarningIds[i]);
+            UpdatePersistentWarning(player, ref persistentWarningIds[i]);
+        }
+    }
+
+    private void UpdateFirstWarning(Player player, ref int id)
+    {
+        if (player.kingOfTheHillScore > FirstWarningThreshold)
+        {
+            if (id > 0) hints.RemoveText(id);
+            id = Armed;
+        }
+        else if (id != 0) id = hints.AddText(GetWarning(player), FirstWarningTime, id, player);
+    }
+
+    private void UpdatePersistentWarning(Player player, ref int id)
+    {
+        var thrones = battle.gameplay.points.Count(point => point.modeType == PointInfo.Type.KingOfTheHill && battle.players.InAlliance(point.owner, player));
+        var isNear = thrones > 0 && player.kingOfTheHillScore <= thrones * PersistentWarningThreshold;
+        id = isNear ? hints.AddPersistentText(GetWarning(player), id, player) : hints.RemoveText(id);
+    }
+
+    private static string GetWarning(Player player)
+        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", Localization.Get(player.GetName()), MathF.Round(player.kingOfTheHillScore));
+}

@@ -1,0 +1,33 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Lets the next drag of a finger gather buildings on its way, and after a long press every drag.</summary>
+internal sealed class MultiSelectButtonComponent : ButtonComponent
+{
+    private readonly TouchHandler touch;
+    private readonly ImageComponent hold = new() { picture = "icon/lock" };
+
+    public MultiSelectButtonComponent(TouchHandler touch)
+    {
+        this.touch = touch;
+        (layout, padding, skipsNavigation) = (StackLayout.instance, (6, 4, 8, 12), true);
+        SetIcon("icon/multi-select");
+        icon.Align(Align.Center, Align.Center);
+        Add(hold.Size(24, 24).Margin((0, -8, -12, 0)).Align(Align.End, Align.Start));
+        SetCallback(() => touch.SetMultiSelect(!touch.multiSelect));
+        LongPress += () => touch.SetMultiSelect(true, isHeld: true);
+        this.Size(72, 60);
+    }
+
+    /// <summary>A tap with three fingers and the end of a drag change it, too.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        SetColor(touch.multiSelect ? Theme.accent : null);
+        hold.active = touch.isMultiSelectHeld;
+    }
+}

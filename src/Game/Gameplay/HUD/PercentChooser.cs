@@ -1,0 +1,85 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using Action = VL2.Database.Input.Action;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over
+/// the lower edge of the screen.
+/// </summary>
+internal sealed class PercentChooser : BoardComponent
+{
+    public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
+
+    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, Gap = 4;
+
+    private readonly HUDScreen hud;
+    private readonly ButtonComponent[] buttons;
+    private (int lit, Color side) shown;
+
+    public PercentChooser(HUDScreen hud)
+    {
+        this.hud = hud;
+        layout = new LineLayout(false, Gap);
+        buttons = [.. Input.Module.percentActions.Select(action => Add(CreateButton(action)))];
+    }
+
+    /// <summary>Without the soldiers. The colour still says which buttons are lit.</summary>
+    public bool isNarrow
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var button in buttons)
+            {
+                button.icon.active = !value;
+                button.label.Margin((value ? 0 : LabelMargin, 0, 0, 0));
+                button.Width(value ? NarrowWidth : ButtonWidth);
+            }
+        }
+    }
+
+    /// <summary>The nearest of the four choices that isn't less.</summary>
+    public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var chosen = (int)(Round(hud.gameplay.input!.GetPercent(hud.actor)) * 4);
+        var side = hud.actor.info.GetPalette()!.flagColor;
+        if (shown == (chosen, side)) return;
+        shown = (chosen, side);
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            Light(buttons[i], i < chosen, side);
+            buttons[i].SetLabelColor(ButtonState.Normal, i == chosen - 1 ? Theme.accent : null);
+        }
+        buttons[chosen - 1].motion.Hop();
+    }
+
+    private ButtonComponent CreateButton(Action action)
+    {
+        var percent = Input.Module.GetPercent(action);
+        var button = CreateButton(hud.actor.race.GetSoldier(), width: ButtonWidth, () => hud.SetPercent(hud.actor, percent));
+        button.sound = default;
+        button.SetValue($"{percent * 100}%");
+        button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
+        button.label.Margin((LabelMargin, 0, 0, 0));
+        button.Add(new KeyPrompt(hud.gameplay.input!.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        return button;
+    }
+
+    private static void Light(ButtonComponent button, bool isLit, Color side)
+    {
+        button.icon.ownerColor = side;
+        button.icon.color = isLit ? Color.white : Theme.outline.WithAlpha(0.5f);
+        button.SetColor(isLit ? side : null);
+    }
+}

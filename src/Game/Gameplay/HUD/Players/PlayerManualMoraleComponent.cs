@@ -1,0 +1,52 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>By how many percent the bonuses that a player has bought with morale raise what they stand for.</summary>
+internal sealed class PlayerManualMoraleComponent : Node
+{
+    /// <summary>All of them side by side.</summary>
+    public const float Width = 190;
+
+    private const float IconSize = 16;
+
+    private static readonly TextStyle number = new(14, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
+
+    private readonly Player player;
+    private readonly Label[] bonuses;
+
+    public PlayerManualMoraleComponent(Player player)
+    {
+        this.player = player;
+        bonuses = [.. icons.Select(_ => Add(new Label { style = number, color = Theme.chalk }))];
+        for (var i = 0; i < bonuses.Length; i++) bonuses[i].position = new(FindPlace(i) + 9, 0);
+    }
+
+    /// <summary>By <see cref="ManualMoraleParameterType"/>.</summary>
+    public static IReadOnlyList<PictureId> icons { get; } = ["icon/sword", "icon/shield", "icon/speed", "icon/clover", "icon/strike"];
+
+    protected override void Update(float elapsed)
+    {
+        ref var morale = ref player.values.manualMorale;
+        Show(ManualMoraleParameterType.Attack, morale.attack);
+        Show(ManualMoraleParameterType.Defense, morale.defense);
+        Show(ManualMoraleParameterType.Speed, morale.speed);
+        Show(ManualMoraleParameterType.CritChance, morale.critChance);
+        Show(ManualMoraleParameterType.CritDamage, morale.critDamage);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        for (var i = 0; i < icons.Count; i++)
+            painter.Draw(painter.pictures.Get(icons[i]), new(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+    }
+
+    private void Show(ManualMoraleParameterType type, float factor)
+        => bonuses[(int)type].text = ((int)MathF.Round((factor - 1) * 100)).ToString();
+
+    private static float FindPlace(int bonus) => (bonus - (icons.Count - 1) / 2f) * Width / icons.Count;
+}

@@ -1,0 +1,50 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
+internal sealed class PlayerManualMoraleUpgradeComponent : BoardComponent
+{
+    private readonly Player player;
+    private readonly TextComponent currentValue = new() { role = TextRole.Button };
+    private readonly ButtonComponent[] upgrades;
+    private int shownPoints = -1;
+
+    public PlayerManualMoraleUpgradeComponent(Player player)
+    {
+        this.player = player;
+        layout = new LineLayout(true, 3);
+        var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
+        savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
+        savings.Add(currentValue.Align(Align.Center));
+        upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(CreateButton)];
+    }
+
+    /// <summary>Whatever is bought takes from the savings, so these tell when there is something new.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var points = (int)player.values.manualMorale.points;
+        if (points == shownPoints) return;
+        shownPoints = points;
+        currentValue.SetValue(points);
+        for (var type = 0; type < upgrades.Length; type++)
+        {
+            var cost = player.GetManualMoraleCost((ManualMoraleParameterType)type);
+            upgrades[type].SetValue($"{cost}");
+            upgrades[type].SetEnabledState(points >= cost);
+        }
+    }
+
+    private ButtonComponent CreateButton(ManualMoraleParameterType type)
+    {
+        var button = Add(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 46));
+        button.box.minimum = new(92, 46);
+        button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
+        button.icon.Size(28, 28);
+        button.SetCallback(() => player.UpgradeManualMorale(type));
+        return button;
+    }
+}

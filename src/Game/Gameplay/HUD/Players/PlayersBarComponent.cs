@@ -1,0 +1,84 @@
+using KX;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Hangs from the upper edge of the screen and shows who leads: the more of all units are a player's, the wider is their part of it.
+/// </summary>
+internal sealed class PlayersBarComponent : WindowComponent
+{
+    private const float MoreWidth = 40, Gap = 2, Speed = 4;
+
+    private readonly Player[] players;
+    private readonly PlayersBarItemComponent[] items;
+    private readonly float[] shares;
+
+    public PlayersBarComponent(Battle battle)
+    {
+        players = battle.players.players;
+        items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
+        shares = [.. players.Select(FindShare)];
+        box.width = 80 + items.Sum(item => item.leastWidth + MoreWidth);
+    }
+
+    public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
+
+    public PlayersBarItemComponent GetItem(int player) => items[player];
+
+    public override Vector2 Measure(Vector2 available) => new(box.width, items.Max(item => item.height));
+
+    /// <summary>Without those who are hidden.</summary>
+    protected override void ArrangeParts()
+    {
+        var (count, sum) = (0, 0f);
+        for (var i = 0; i < items.Length; i++)
+            if (items[i].active) (count, sum) = (count + 1, sum + shares[i]);
+        var least = MathF.Min(items[0].leastWidth, size.x / items.Length);
+        var room = (size.x - items.Length * least) * count / items.Length;
+        var x = (size.x - room - count * least) / 2;
+        for (var i = 0; i < items.Length; i++)
+        {
+            if (!items[i].active) continue;
+            var width = least + room * shares[i] / MathF.Max(sum, 0.001f);
+            items[i].Arrange(new(x + Gap / 2, 0, width - Gap, items[i].height));
+            x += width;
+        }
+    }
+
+    /// <summary>The parts glide to their new widths.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var step = 1 - MathF.Exp(-Speed * elapsed);
+        for (var i = 0; i < items.Length; i++)
+        {
+            shares[i] += (FindShare(players[i]) - shares[i]) * step;
+            items[i].active = IsNear(players[i]);
+        }
+        ArrangeParts();
+    }
+
+    /// <summary>Where nobody has any units all are equal.</summary>
+    private float FindShare(Player player)
+    {
+        var all = 0;
+        foreach (var other in players) all += other.values.currentUnitsCount;
+        return all == 0 ? 1f / players.Length : (float)player.values.currentUnitsCount / all;
+    }
+
+    /// <summary>Where each player has a screen of their own, only those matter who are seen on it.</summary>
+    private static bool IsNear(Player player)
+    {
+        var battle = player.battle;
+        if (battle.battleRoyal == null || player.isLocalNotBot) return true;
+        if (player.values.dead) return false;
+        var (me, screens) = (battle.players.firstLocalPlayerNotBot, battle.multiscreen);
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player && screens.IsPointInsideScreen(me, point)) return true;
+        foreach (var group in battle.units.groups)
+            if (group.owner == player && group.countWithoutDead > 0
+                && (screens.IsPointInsideScreen(me, group.fromPoint) || screens.IsPointInsideScreen(me, group.toPoint))) return true;
+        return false;
+    }
+}

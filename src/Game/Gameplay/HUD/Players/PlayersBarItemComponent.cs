@@ -1,0 +1,109 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// One player's part of the players bar: the emblem, all units, and below them the morale. The part of the player at this machine
+/// hangs lower and has a bright frame.
+/// </summary>
+internal sealed class PlayersBarItemComponent : TipSourceComponent
+{
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, CountHeight = 32, MoraleHeight = 22, Lower = 5;
+
+    private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
+
+    private readonly Player player;
+    private readonly Battle battle;
+    private readonly bool isMine;
+    private readonly bool allyWithPrevious;
+    private readonly Label label;
+    private readonly Label maxLabel;
+
+    /// <summary>Stars, or in some matches what was bought with them.</summary>
+    private readonly Node morale;
+    private readonly PlayerSkillsComponent skills;
+
+    /// <param name="previous">Whose part lies on the left.</param>
+    public PlayersBarItemComponent(Player player, Player? previous)
+    {
+        (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
+        allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
+        label = Add(new Label { style = number, color = Theme.chalk });
+        maxLabel = Add(new Label { style = small, color = Theme.tooDear });
+        morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
+        skills = Add(new PlayerSkillsComponent(player));
+    }
+
+    public float leastWidth => isManual ? PlayerManualMoraleComponent.Width : 112;
+
+    public float height => CountHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
+
+    public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+
+    private bool isManual => battle.setup.startParameters.manualMorale;
+
+    private bool hasMorale => isManual || !battle.ContainsFlag(BattleFlags.NoMorale);
+
+    private PictureId deathIcon => player.defeatStatus == DefeatStatus.Surrender ? "icon/white-flag" : "icon/skull";
+
+    /// <summary>Nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
+    private bool isAtLimit
+    {
+        get
+        {
+            if (player.values.dead) return false;
+            var limit = player.GetUnitsMaxCount();
+            return (limit > 0 && player.values.currentUnitsCount >= limit) || player.GetBuildingsCount(PointInfo.Type.House)
+                + player.GetBuildingsCount(PointInfo.Type.Domination) + player.GetBuildingsCount(PointInfo.Type.KingOfTheHill) < 1;
+        }
+    }
+
+    /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
+    protected override void ArrangeParts()
+    {
+        label.position = new(size.x / 2 + Emblem / 2, CountHeight / 2);
+        maxLabel.position = new(size.x - 20, CountHeight / 2);
+        morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
+        skills.Hang(new(size.x / 2, height - Line), size.x);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        label.text = player.values.dead ? "" : player.values.currentUnitsCount.ToString();
+        maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
+        morale.active = hasMorale && !player.values.dead;
+        skills.active = skills.isNeeded;
+    }
+
+    protected override TipWindow? ShowTip()
+        => morale.active && !isManual ? WindowSystem.ShowTip<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player)) : null;
+
+    protected override void Draw(Painter painter)
+    {
+        var (palette, isDead) = (player.info.GetPalette()!, player.values.dead);
+        var color = isDead ? Theme.disabled : palette.barColor;
+        painter.Fill(new(0, -Radius, size.x, size.y + Radius), isMine ? Theme.chalk : Theme.outline, Radius);
+        if (isMine) painter.Stroke(new(0, -Radius, size.x, size.y + Radius), Theme.outline, Line, Radius);
+        painter.Fill(new(Line, -Radius, size.x - 2 * Line, size.y + Radius - Line), Color.Lerp(color, Theme.outline, 0.3f), Radius - Line);
+        painter.Fill(new(Line, -Radius, size.x - 2 * Line, CountHeight + Radius), color, Radius - Line);
+        var left = isDead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
+        painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon), new(left, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
+    }
+
+    /// <summary>Over the part on the left, too.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-14, 3, 28, 28), Color.white, Color.white);
+    }
+}

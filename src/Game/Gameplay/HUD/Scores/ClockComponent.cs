@@ -1,0 +1,109 @@
+using KX;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The fuse of a timed match: a ring that burns down around the seconds that are left. Marks on it say when the match will grow faster.
+/// </summary>
+internal sealed class ClockComponent : WindowComponent
+{
+    private const float Side = 58, Line = 6, TimeEnds = 10;
+    private const int Corners = 48;
+
+    private static readonly TextStyle number = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly TextStyle small = new(12, TextWeight.Black) { outline = 2, outlineColor = Theme.outline };
+
+    private static readonly Spray sparks = new("effect/spark")
+    {
+        maximum = 60, life = (0.3f, 0.7f), speed = (60, 180), direction = (0, 360), scale = (0.3f, 0.7f), spin = (-200, 200), drag = 2,
+    };
+
+    private readonly Battle battle;
+    private readonly BattleParametersInfo.TimeMod.Item[] phases;
+    private readonly Emitter bombFire;
+    private readonly Label secondsLeft = new() { style = number, position = center + new Vector2(0, -3) };
+    private readonly Label speed = new() { style = small, position = center + new Vector2(0, 12), color = Theme.chalk };
+    private readonly float whole;
+    private int seconds = -1;
+    private float shownSpeed;
+
+    public ClockComponent(Battle battle)
+    {
+        this.battle = battle;
+        phases = battle.parameters.common.timeModParameters.items ?? [];
+        whole = left;
+        Add(secondsLeft);
+        Add(speed);
+        bombFire = Add(new Emitter(sparks));
+        box.minimum = new(Side, Side);
+    }
+
+    /// <summary>Of the one who would win now.</summary>
+    public Color? background { get; set; }
+
+    public override string description => $"clock \"{seconds}\"";
+
+    private float left => MathF.Max(0, battle.gameMod.values.cooldown);
+
+    private static Vector2 center => new(Side / 2, Side / 2);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        ShowSpeed(battle.GetTimeScale(ModuleGroup.Gameplay));
+        var now = (int)MathF.Ceiling(left);
+        if (now == seconds) return;
+        if (Array.Exists(phases, phase => phase.cooldown >= now && phase.cooldown < seconds)) Spark(15);
+        if (now < TimeEnds && seconds >= 0) Tick(now);
+        seconds = now;
+        (secondsLeft.text, secondsLeft.color) = ($"{now}", now <= TimeEnds ? Theme.tooDear : Theme.chalk);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(rect, Theme.outline, Side / 2);
+        painter.Fill(rect.Inset(Line + 4), background ?? Theme.disabled, Side / 2 - Line - 4);
+        DrawFuse(painter);
+        foreach (var phase in phases)
+            if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
+    }
+
+    private void ShowSpeed(float timeScale)
+    {
+        if (timeScale == shownSpeed) return;
+        shownSpeed = timeScale;
+        speed.text = FormattableString.Invariant($"x{timeScale:#.##}");
+    }
+
+    /// <summary>From its burning end to the top, where it ends.</summary>
+    private void DrawFuse(Painter painter)
+    {
+        Span<Vector2> points = stackalloc Vector2[Corners];
+        for (var i = 0; i < Corners; i++) points[i] = Around(left * i / (Corners - 1));
+        painter.Line(points, Theme.accent, Line);
+    }
+
+    /// <summary>Where the fuse burns when so many seconds are left.</summary>
+    private Vector2 Around(float seconds)
+    {
+        var (sin, cos) = MathF.SinCos((1 - seconds / whole) * MathF.Tau);
+        return center + new Vector2(sin, -cos) * (Side - Line - 3) / 2;
+    }
+
+    /// <summary>The last seconds are heard, and at the end the fuse reaches the powder.</summary>
+    private void Tick(int now)
+    {
+        motion.Hop();
+        if (now > 0) Sound.Play("match/count");
+        else Spark(60);
+    }
+
+    private void Spark(int count) => bombFire.Emit(count, Around(left));
+}

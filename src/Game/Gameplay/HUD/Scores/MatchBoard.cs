@@ -1,0 +1,74 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Mods;
+using VL2.UI.Popups;
+using VL2.User;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The time that is left until sudden death or the end of the match, and the wind on maps that have any. Who plays with the fingers also
+/// finds here what others do by keys.
+/// </summary>
+internal sealed class MatchBoard : BoardComponent
+{
+    private readonly Battle battle;
+    private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
+    private readonly ButtonComponent menu;
+    private readonly MultiSelectButtonComponent multiSelect;
+    private readonly bool hasWind;
+    private int shownTime = -1;
+
+    public MatchBoard(HUDScreen hud)
+    {
+        battle = hud.gameplay.battle;
+        layout = new LineLayout(false, 4);
+        menu = Add(CreateMenuButton(hud));
+        multiSelect = Add(new MultiSelectButtonComponent(hud.gameplay.input!.touch));
+        Add(timer.MinWidth(84).Align(Align.Center));
+        hasWind = battle.map.environment.wind.isEnabled;
+        if (hasWind) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
+        ShowParts();
+    }
+
+    /// <summary>Follows the player from the mouse to the fingers and back.</summary>
+    public void ShowParts()
+    {
+        var isTouched = LastDevice.current == InputDevice.Touch;
+        menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
+        multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
+        timer.active = !battle.HasWinMode(ModType.TimeMod); // else there is another clock
+        active = menu.active || multiSelect.active || timer.active || hasWind;
+    }
+
+    /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
+    private static ButtonComponent CreateMenuButton(HUDScreen hud)
+    {
+        var button = CreateButton("icon/pause", width: 72, Press);
+        button.icon.Align(Align.Center, Align.Center);
+        button.Add(new KeyPrompt(Key.Escape, PadButton.East).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
+        button.LongPress += hud.OnBackAction;
+        return button;
+
+        void Press()
+        {
+            if (!UsersManager.instance.settings.longPressOnSettingsButton) hud.OnBackAction();
+            else if (!WindowSystem.IsOpen<HintScreen>()) WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Menu|HoldToOpen"));
+        }
+    }
+
+    /// <summary>The clock rests while sudden death is announced.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var time = (int)MathF.Ceiling(battle.GetUITime());
+        if (time < 0 || time == shownTime) return;
+        shownTime = time;
+        timer.SetValue(time);
+        timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.tooDear : null;
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Mods;
+using static VL2.Database.SuddenDeathInfo;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>How near the match is to its end by its own rules: scores, beacons, or the time that is left.</summary>
+internal sealed class ModeDisplayComponent : WindowComponent
+{
+    private readonly HUDScreen hud;
+    private readonly SuddenDeathPanelComponent suddenDeath;
+    private readonly Beacons? beacons;
+    private IGameModeHintElement? gameModeHintElement;
+
+    public ModeDisplayComponent(HUDScreen hud)
+    {
+        this.hud = hud;
+        layout = new LineLayout(true, Theme.smallGap);
+        suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Stage.Windows.Align.Center));
+        if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Stage.Windows.Align.Center));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Stage.Windows.Align.Center));
+        if (!battle.HasWinMode(ModType.Domination)) return;
+        beacons = new(battle);
+        Add(new DominationPanelComponent(beacons).Align(Stage.Windows.Align.Center));
+    }
+
+    private Battle battle => hud.gameplay.battle;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        gameModeHintElement = battle.HasWinMode(ModType.KingOfTheHill) ? new KingOfTheHillHintElement(hud.hints, battle)
+            : beacons != null ? new DominationHintElement(hud.hints, beacons, hud.actor)
+            : null;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        suddenDeath.SetShown(battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
+        if (battle.status == Battle.Status.Started) gameModeHintElement?.Update();
+    }
+}

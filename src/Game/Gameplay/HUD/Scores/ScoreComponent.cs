@@ -1,0 +1,32 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>The number of one side beside its emblem. Who leads is larger.</summary>
+internal sealed class ScoreComponent : WindowComponent
+{
+    private const float LeaderScale = 1.2f;
+
+    private readonly TextComponent value = new() { role = TextRole.Button };
+    private int shown = -1;
+
+    /// <param name="side">A player, or all of a team.</param>
+    public ScoreComponent(Player[] side)
+    {
+        layout = new LineLayout(false, 4);
+        var emblem = Add(new EmblemComponent().Size(26, 30).Align(Stage.Windows.Align.Center));
+        emblem.SetSide(side[0].info);
+        Add(value.MinWidth(34).Align(Stage.Windows.Align.Center));
+    }
+
+    public void SetScore(int score, bool isLeading)
+    {
+        motion.ScaleTo(isLeading ? LeaderScale : 1);
+        if (score == shown) return;
+        shown = score;
+        value.SetValue(score);
+    }
+}

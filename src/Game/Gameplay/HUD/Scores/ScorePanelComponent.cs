@@ -1,0 +1,57 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>A small board with a number for each side of a match.</summary>
+internal abstract class ScorePanelComponent : PanelComponent
+{
+    private readonly Player[][] sides;
+    private readonly ScoreComponent[] scores;
+
+    /// <param name="sign">Stands before the numbers and says what they count.</param>
+    protected ScorePanelComponent(Battle battle, WindowObject sign) : base(PanelKind.Wood)
+    {
+        this.battle = battle;
+        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 3, 16, 9));
+        Add(sign.Align(Stage.Windows.Align.Center));
+        sides = Array.FindAll(battle.players.teams, team => team.Length > 0);
+        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(side).Align(Stage.Windows.Align.Center)));
+    }
+
+    protected Battle battle { get; }
+
+    /// <summary>The highest score of all.</summary>
+    protected int highest { get; private set; }
+
+    /// <summary>The only side that has it; none while several do, or nobody has anything.</summary>
+    protected Player[]? leader { get; private set; }
+
+    /// <summary>By default the number of buildings.</summary>
+    protected virtual int GetScore(Player[] side)
+    {
+        var count = 0;
+        foreach (var player in side) count += player.GetPointsCount();
+        return count;
+    }
+
+    protected abstract bool IsLeading(Player[] side, int score);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        (highest, leader) = (0, null);
+        foreach (var side in sides)
+        {
+            var score = GetScore(side);
+            if (score > highest) (highest, leader) = (score, side);
+            else if (score == highest) leader = null;
+        }
+        for (var i = 0; i < sides.Length; i++)
+        {
+            var score = GetScore(sides[i]);
+            scores[i].SetScore(score, IsLeading(sides[i], score));
+        }
+    }
+}

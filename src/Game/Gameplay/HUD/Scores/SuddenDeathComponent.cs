@@ -1,0 +1,44 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules;
+using static VL2.Database.SuddenDeathInfo;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Tells that a match has lasted too long and how it will end. The last seconds before that are counted.</summary>
+internal sealed class SuddenDeathComponent : WindowComponent
+{
+    private readonly SuddenDeathModule? module;
+    private readonly AnnouncementComponent announcement;
+    private readonly CounterItemComponent counter = new(90);
+    private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
+
+    public SuddenDeathComponent(Battle battle)
+    {
+        module = battle.suddenDeathModule;
+        layout = new LineLayout(true, Theme.gap);
+        var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
+        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.GetTickTime(left))):m\\:ss}"));
+        Add(counter);
+    }
+
+    private bool isLastCount => counter.active && module?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        announcement.SetShown(module?.IsSuddenDeathPreview() == true);
+        counter.active = module?.IsSuddenDeathCounter() == true;
+        if (counter.active) counter.SetCounterValue(module!.GetTime());
+    }
+
+    /// <summary>All edges of the screen grow red.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (!isLastCount) return;
+        var corner = ToLocal(default);
+        painter.Draw(vignette, new(corner.x, corner.y, window!.size.x, window.size.y), Color.white);
+    }
+}

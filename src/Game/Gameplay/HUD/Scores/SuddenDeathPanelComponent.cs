@@ -1,0 +1,25 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>How many buildings each side has, once sudden death counts them. A press explains that.</summary>
+internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
+    : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/skull" }.Size(34, 34))
+{
+    private const float HintTime = 5;
+
+    private int hint;
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (!hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(Localization.Get("SuddenDeath|Hint"), HintTime);
+        return true;
+    }
+
+    protected override bool IsLeading(Player[] side, int score) => score == highest;
+}

@@ -1,0 +1,111 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene;
+using VL2.UI.Components;
+using VL2.User;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
+/// units. The board is as full as the building. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
+/// </summary>
+public sealed class GameplayHUDComponent : HUDItem
+{
+    private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
+    private static readonly Rect shield = new(-39, 1, 28, 32);
+
+    private readonly GameplayComponent root;
+    private readonly PointVisualComponent visual;
+    private readonly PointInfo info;
+    private readonly Label count;
+    private readonly Sprite upgradeMark;
+    private readonly RoofMark alert;
+    private FillingBoard units = new(Color.white, 0);
+    private FillingBoard work = new(Theme.accent, 0);
+    private FillingBoard losses = new(Theme.bad, 0);
+
+    /// <summary>None while it is a secret.</summary>
+    private int? shown;
+    private Spring swelling = new(1);
+
+    public GameplayHUDComponent(GameplayComponent root, Point point)
+    {
+        (this.root, visual, info) = (root, point.visual, point.info);
+        count = Add(new Label { style = number, color = Theme.chalk });
+        upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
+        alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
+        InitHUD(point, root.camera, new Vector2(0, -12));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard ? 1 : 0;
+        UpdateCount(elapsed);
+        var isMine = info.owner.isLocalNotBot;
+        upgradeMark.active = isMine && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.baseModule.CanUpgradeToNextLevel();
+        upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
+        alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var owner = visual.currentVisualOwner.info;
+        var palette = owner.GetPalette()!;
+        units = units.Fill(palette.flagColor, shown == null ? 0 : info.GetValue() / info.baseModule.maxValue);
+        painter.Draw(units, board, Color.white);
+        if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
+        if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
+    }
+
+    /// <summary>What is going on there.</summary>
+    private void DrawBars(Painter painter, Color owner)
+    {
+        ref var upgrade = ref info.baseModule.values.upgradeData;
+        if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
+        if (info.modeType == PointInfo.Type.Domination && !info.owner.info.isNeutral) DrawBeacon(painter, owner);
+        if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
+    }
+
+    /// <summary>A beacon that was taken counts once it burns high enough.</summary>
+    private void DrawBeacon(Painter painter, Color owner)
+    {
+        var left = info.baseModule.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
+        if (left > 0) painter.Draw(work = work.Fill(owner, 1 - left), firstBar, Color.white);
+    }
+
+    private void UpdateCount(float elapsed)
+    {
+        int? value = root.perception.IsCountKnown(info) ? (int)info.GetValue() : null;
+        if (value < shown || value > shown + 1) swelling.velocity = 4;
+        shown = value;
+        swelling.Step(elapsed, 500, 0.35f);
+        count.text = value?.ToString() ?? "?";
+        count.scale = Vector2.one * swelling.value;
+        count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
+    }
+
+    private bool IsTargeted()
+    {
+        var battle = root.battle;
+        foreach (var group in battle.units.groups)
+            if (group.toPoint == info && !battle.players.InAlliance(group.owner, info.owner) && IsNoticed(group)) return true;
+        return false;
+    }
+
+    private bool IsNoticed(UnitGroup group)
+    {
+        foreach (var unit in group.units)
+            if (!unit.values.isDead && !root.perception.IsHidden(unit)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,54 @@
+using KX;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Database;
+using VL2.User;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Stars in the colour of a player rise where their morale has won a level, and fall where it has lost one.</summary>
+internal sealed class MoraleTipsComponent : Node
+{
+    private static readonly Spray appear = new("morale/won")
+    {
+        maximum = 40, life = (2, 2), speed = (95, 95), direction = (90, 90), drag = 0.8f, scale = (2, 2),
+        scaleOverLife = new(new(0, 0.2f), new(0.12f, 1.25f), new(0.2f, 1), new(1, 1)),
+        colorOverLife = new(new(0.75f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray disappear = appear with
+    {
+        picture = "morale/lost",
+        speed = (60, 60),
+        drag = 0,
+        gravity = new(0, -190),
+        spin = (-70, 70),
+    };
+
+    private readonly GameplayComponent root;
+    private readonly Emitter risingStars;
+    private readonly Emitter fallingStars;
+    private readonly MoraleTipsPlayerElement[] playerElements;
+
+    public MoraleTipsComponent(GameplayComponent root)
+    {
+        this.root = root;
+        risingStars = Add(new Emitter(appear));
+        fallingStars = Add(new Emitter(disappear));
+        playerElements = [.. root.battle.players.players.Select(player => new MoraleTipsPlayerElement(player))];
+    }
+
+    protected override void Update(float elapsed)
+    {
+        foreach (var element in playerElements)
+            if (element.FindChange() is var (place, increased) && !element.player.ignoreMorale && root.perception.IsVisible(place)
+                && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
+    }
+
+    private void Spawn(Player player, Vector2 place, bool increased)
+    {
+        var stars = increased ? risingStars : fallingStars;
+        stars.startColor = player.info.GetPalette()!.crownColor;
+        stars.Emit(1, place);
+    }
+}

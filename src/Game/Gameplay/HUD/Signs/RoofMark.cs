@@ -1,0 +1,44 @@
+using KX;
+using Stage.Animation;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Gameplay.Scene;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>A sign that hops over the roof of a building, to be seen from afar.</summary>
+internal sealed class RoofMark : HUDItem
+{
+    private const float Hop = 13, HopTime = 0.75f, Size = 0.7f;
+
+    private readonly Point point;
+    private readonly Sprite sign;
+    private Spring growth;
+    private float time;
+
+    public RoofMark(GameplayComponent root, Point point, string picture)
+    {
+        this.point = point;
+        depth = 1; // behind the numbers of all buildings
+        sign = Add(new Sprite(root.pictures.Get(picture)) { pivot = new(0.5f, 1) });
+        InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
+    }
+
+    public bool isShown { set => growth.target = value ? 1 : 0; }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        growth.Step(elapsed, 300, 0.45f);
+        alpha = growth.value;
+        if (alpha <= 0) return;
+        offset = new(0, point.visual.view.top);
+        base.LateUpdate(elapsed);
+        position = new(position.x, MathF.Max(position.y, Hop + Size * sign.picture!.size.y)); // never beyond the upper edge
+        time = (time + elapsed / HopTime) % 1;
+        var height = 4 * time * (1 - time);
+        var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
+        sign.owner = point.info.owner.info.GetPalette()!.startIconColor;
+        sign.position = new(0, -Hop * height);
+        sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
+    }
+}

@@ -1,0 +1,72 @@
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Input;
+using VL2.User;
+using static VL2.Gameplay.Modules.PlayersModule;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// While the player has a skill in hand: what it is for, and how to be rid of it. Who has cast one knows that, and is told again only on
+/// request.
+/// </summary>
+internal sealed class DragTipComponent : PanelComponent
+{
+    private readonly GameplayComponent gameplay;
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
+    private SkillAim? shown;
+
+    public DragTipComponent(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.smallGap), (14, 6, 18, 10));
+        Add(icon.Size(36, 36).Align(Align.Center));
+        var column = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
+        column.Add(text);
+        column.Add(way);
+    }
+
+    private void SetInfo(SkillAim aim)
+    {
+        shown = aim;
+        icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
+        var hint = aim.skill.skillData.keyTipOnDrag;
+        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? FindHint(aim.element.filter) : "Skill|Aim");
+    }
+
+    /// <summary>Called in each frame, even while it is hidden.</summary>
+    public void Follow()
+    {
+        var aim = UsersManager.instance.settings.drawTipsSkills || !gameplay.input!.hasCast ? gameplay.input!.aim : null;
+        if (aim != null && aim != shown) SetInfo(aim);
+        if (aim != null) way.SetText(FindWay(aim));
+        SetShown(aim != null);
+    }
+
+    /// <summary>For skills that don't say it themselves.</summary>
+    private static LocalizationKey FindHint(SkillFilterBase? filter) => filter switch
+    {
+        SkillUnitsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnUnits",
+        SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
+        SkillPointsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnBuilding",
+        SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
+        _ => "Skill|Aim",
+    };
+
+    private static LocalizationKey FindWay(SkillAim aim)
+    {
+        var isHeld = Pointers.IsMouseDown() || Pointers.touches.Count > 0;
+        if (isHeld && aim.place == null) return "Skill|LetGo";
+        return LastDevice.current switch
+        {
+            InputDevice.Touch => "Skill|TapAgain",
+            InputDevice.Gamepad => "Skill|GoBack",
+            _ => "Skill|RightClick",
+        };
+    }
+}

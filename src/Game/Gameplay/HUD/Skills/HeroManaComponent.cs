@@ -1,0 +1,97 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// A glass that fills with the energy of the player's hero. It glows when it is full, since more would be lost, boils in sudden death, when
+/// energy comes faster, and freezes as long as none comes.
+/// </summary>
+internal sealed class HeroManaComponent : WindowComponent
+{
+    private const float Side = 60, Line = 3, WaveHeight = 1.5f, Smoothness = 6;
+    private const int Bubbles = 6, Sparks = 5;
+
+    private static readonly TextStyle number = new(26, TextWeight.Black) { outline = 3.5f, outlineColor = Theme.outline };
+    private static readonly Color ice = Color.Lerp(Mana.color, Color.white, 0.65f), deep = Color.Lerp(Mana.color, Theme.outline, 0.75f);
+
+    private readonly Player player;
+    private readonly Label count;
+
+    /// <summary>From 0 to 1. It follows the energy smoothly.</summary>
+    private float level;
+
+    public HeroManaComponent(Player player)
+    {
+        this.player = player;
+        box.minimum = new(Side, Side);
+        count = Add(new Label { style = number, color = Theme.chalk, position = new(Side / 2, Side / 2) });
+    }
+
+    public override string description => $"mana \"{count.text}\"";
+
+    private bool isFull => player.skillEnergy >= player.maxSkillEnergy;
+
+    private bool isFrozen => player.values.disableSkillEnergyCollecting;
+
+    private bool isBoiling => player.battle.GetSuddenDeathFactor() > 1 && !isFrozen;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        level += (player.skillEnergy / player.maxSkillEnergy - level) * float.Min(1, elapsed * Smoothness);
+        count.text = Mana.Write(player, player.skillEnergy);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (glass, time) = (new Rect(0, 0, Side, Side), (float)Frame.GameTime);
+        if (isFull) DrawGlow(painter, glass, time);
+        if (isBoiling) painter.Fill(glass.Inset(-3 - MathF.Sin(time * 7)), Theme.bad, Side);
+        painter.Fill(glass, Theme.outline, Side / 2);
+        var inside = glass.Inset(Line);
+        painter.PushClip(inside, inside.width / 2);
+        painter.Fill(inside, deep);
+        var surface = inside.yMax - inside.height * level + (isFrozen ? 0 : WaveHeight * MathF.Sin(time * 2));
+        painter.Fill(new(inside.x, surface, inside.width, inside.yMax - surface), isFrozen ? ice : Mana.color);
+        painter.Fill(new(inside.x, surface, inside.width, 3), Color.Lerp(Mana.color, Color.white, 0.6f));
+        if (isBoiling) DrawBubbles(painter, inside, surface, time);
+        painter.PopClip();
+        painter.Line([new(14, 22), new(17, 16), new(22, 12)], Color.white.WithAlpha(0.8f), 3.5f);
+    }
+
+    /// <summary>Frost grows over the glass.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        if (!isFrozen) return;
+        painter.Stroke(new Rect(0, 0, Side, Side).Inset(Line + 2), ice.WithAlpha(0.8f), 6, Side / 2);
+        var crystals = painter.pictures.Get("effect/skill/ice");
+        painter.Draw(crystals, ShownSkill.Square(new(Side - 10, Side - 14), 30), Color.white, Color.white);
+        painter.Draw(crystals, ShownSkill.Square(new(8, Side - 10), 22), Color.white, Color.white);
+    }
+
+    private static void DrawGlow(Painter painter, Rect glass, float time)
+    {
+        for (var ring = 3; ring > 0; ring--)
+            painter.Fill(glass.Inset(-3 * ring - MathF.Sin(time * 5)), Mana.color.WithAlpha(0.35f), Side);
+        var spark = painter.pictures.Get("effect/spark");
+        for (var i = 0; i < Sparks; i++)
+        {
+            var (sin, cos) = MathF.SinCos(time * 1.5f + MathF.Tau * i / Sparks);
+            painter.Draw(spark, ShownSkill.Square(glass.center + new Vector2(sin, -cos) * (Side / 2 + 5), 12 + 5 * MathF.Sin(time * 9 + i * 2)), Color.white, Color.white);
+        }
+    }
+
+    private static void DrawBubbles(Painter painter, Rect inside, float surface, float time)
+    {
+        for (var i = 0; i < Bubbles; i++)
+        {
+            var risen = (time * (0.7f + 0.13f * i) + i * 0.37f) % 1;
+            var place = new Vector2(inside.x + inside.width * (0.2f + 0.6f * (i * 0.618f % 1)), inside.yMax + (surface - inside.yMax) * risen);
+            painter.Fill(ShownSkill.Square(place, 4 + 5 * risen), Color.white.WithAlpha(0.65f), 5);
+        }
+    }
+}

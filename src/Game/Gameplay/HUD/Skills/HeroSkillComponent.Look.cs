@@ -1,0 +1,53 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Gameplay.HUD;
+
+// It shines when the skill can be cast, and comes forward when it is in the player's hand.
+internal sealed partial class HeroSkillComponent
+{
+    private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
+
+    /// <summary>So far above its place a dragged picture is gone: from there on the land shows where the skill goes.</summary>
+    private const float MaxDragDistance = 100;
+
+    private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
+    private static readonly TextStyle countdownStyle = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20);
+
+    private readonly Label cost = new() { style = costStyle, position = price.center };
+    private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
+    private ButtonSurface? surface;
+
+    /// <summary>How far the pointer has carried the picture from its place.</summary>
+    private Vector2 carried;
+
+    private bool isSelected => input.aim?.skill == skill.item;
+
+    private void UpdateLook()
+    {
+        var item = skill.item;
+        cost.text = Mana.Write(hud.actor, item.GetSkillEnergy());
+        cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
+        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{MathF.Round(item.cooldown, 1):0.0}" : "";
+        motion.LiftTo(isSelected ? SelectedLift : 0);
+        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : input.aim != null ? UnselectedScale : 1);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Theme.quiet;
+        if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
+        painter.Draw(surface, new(0, 0, Width, Height), Color.white);
+        var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
+        skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side));
+        skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
+        painter.Fill(price, Theme.outline, price.height / 2);
+        painter.Fill(price.Inset(2.5f), skill.isPayable ? Mana.color : Theme.hollow, price.height / 2 - 2.5f);
+    }
+
+    protected override void DrawOver(Painter painter) => skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
+}

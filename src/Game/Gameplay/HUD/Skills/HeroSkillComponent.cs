@@ -1,0 +1,56 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Managers.Input;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>One skill of the hero, to be taken in hand. It tells what the skill costs, and whether it can be cast.</summary>
+internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggable
+{
+    public const float Width = 60;
+    private const float Height = 68;
+
+    private readonly HUDScreen hud;
+    private readonly ShownSkill skill;
+    private bool isReady;
+
+    public HeroSkillComponent(HUDScreen hud, ShownSkill skill)
+    {
+        (this.hud, this.skill) = (hud, skill);
+        this.Size(Width, Height);
+        Add(countdown);
+        Add(cost);
+        Add(new KeyPrompt(input.config, Input.Module.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
+    }
+
+    public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";
+
+    /// <summary>The mouse says so.</summary>
+    public bool isDraggable => isReady;
+
+    private Input.Module input => hud.gameplay.input!;
+
+    /// <summary>Whoever looks at the land hears that a skill has become ready.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var wasReady = isReady;
+        isReady = skill.isReady;
+        if (isReady && !wasReady)
+        {
+            AudioManager.Play(hud.actor.race.audioSkillReady, hud.actor);
+            motion.Hop();
+        }
+        UpdateLook();
+    }
+
+    protected override TipWindow? ShowTip()
+    {
+        isTipShown = true;
+        return skill.ShowTip(this);
+    }
+}

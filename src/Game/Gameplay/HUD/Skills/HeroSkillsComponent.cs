@@ -1,0 +1,54 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>The energy of the player's hero, and a button for each skill that it pays for.</summary>
+internal sealed class HeroSkillsComponent : BoardComponent
+{
+    private readonly HUDScreen hud;
+    private readonly Battle battle;
+
+    /// <summary>The line that says what a skill waits for, or 0.</summary>
+    private int hint;
+
+    public HeroSkillsComponent(HUDScreen hud)
+    {
+        (this.hud, battle) = (hud, hud.gameplay.battle);
+        layout = new LineLayout(false, 4);
+        if (hud.actor.heroInfo is not { } hero) return;
+        Add(new HeroInfoComponent(hud.actor));
+        Add(new HeroManaComponent(hud.actor));
+        foreach (var skill in ShownSkill.FindAll(hud.actor))
+        {
+            var button = Add<WindowComponent>(skill != null ? new HeroSkillComponent(hud, skill) : new EmptySlot());
+            if (skill?.slot == SkillsModule.TalentSlot && hero.talent != null)
+                button.Add(new TalentFormsComponent(hud.actor).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
+        }
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var isWaiting = battle.skills.FindEffects<PointsModificatorBase>().Exists(effect => effect.owner == hud.actor && effect.isWaitingForOrder);
+        if (isWaiting == hint > 0) return;
+        hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow")) : hud.hints.RemoveText(hint);
+    }
+
+    public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);
+
+    /// <summary>The hero has learnt nothing for it yet.</summary>
+    private sealed class EmptySlot : WindowComponent
+    {
+        private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
+
+        public EmptySlot() => this.Size(HeroSkillComponent.Width, HeroSkillComponent.Width).Align(Align.Start);
+
+        protected override void Draw(Painter painter) => painter.Draw(hollow, new(0, 0, size.x, size.y), KX.Color.white);
+    }
+}

@@ -1,0 +1,17 @@
+using KX;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Energy as players read it: a full hero has ten units, and what costs half a unit is written with a half.</summary>
+internal static class Mana
+{
+    /// <summary>Whatever has to do with energy has this colour, and nothing else.</summary>
+    public static readonly Color color = Color.Parse("#45b4f5");
+
+    public static string Write(Player player, float energy)
+    {
+        var units = Math.GetUIMana(energy, player.maxSkillEnergy, 0);
+        var whole = (int)units;
+        return units == whole ? $"{whole}" : whole == 0 ? "½" : $"{whole}½";
+    }
+}

@@ -1,0 +1,74 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+// Its picture gets back its colours from below while the energy for it gathers, and a shade turns away from it while it cools down.
+internal sealed partial class ShownSkill
+{
+    private const int Corners = 32, Drops = 7;
+    private const float FeedbackTime = 0.5f;
+
+    /// <summary>Shines behind what can be cast.</summary>
+    public static readonly Color ready = Color.Parse("#ffd257");
+
+    private static readonly Color shade = Theme.outline.WithAlpha(0.72f);
+
+    public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
+
+    public void DrawPicture(Painter painter, Rect place)
+    {
+        var picture = painter.pictures.Get(icon);
+        if (isReady || silence != null)
+        {
+            painter.Draw(picture, place, Color.white, Color.white);
+            return;
+        }
+        painter.Draw(picture, place, Color.white.WithAlpha(0.6f), Color.white, Look.Grey);
+        var height = place.height * float.Clamp(owner.skillEnergy / item.GetSkillEnergy(), 0, 1);
+        painter.PushClip(new(place.x, place.yMax - height, place.width, height));
+        painter.Draw(picture, place, Color.white, Color.white);
+        painter.PopClip();
+    }
+
+    /// <summary>What is left of a full turn, against the clock from the top, and a lock on what will never be ready. Silence is seen clearly.</summary>
+    public void DrawWait(Painter painter, Rect face, float radius)
+    {
+        var progress = float.Clamp(item.cooldownProgress, 0, 1);
+        painter.PushClip(face, radius);
+        if (progress < 1 && silence == null) DrawShade(painter, face, progress);
+        painter.PopClip();
+        if (item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
+    }
+
+    /// <summary>For a moment after each cast it flashes, and energy splashes up.</summary>
+    public void DrawFeedback(Painter painter, Rect frame, float radius)
+    {
+        var left = 1 - timeSinceCast / FeedbackTime;
+        if (left <= 0) return;
+        painter.Fill(frame, Color.white.WithAlpha(left * left), radius);
+        for (var i = 0; i < Drops; i++)
+        {
+            var (sin, cos) = MathF.SinCos(3.6f * (i / (Drops - 1f) - 0.5f));
+            var drop = Square(frame.center + new Vector2(sin, -cos) * frame.height * (1.1f - 0.6f * left * left), frame.height * 0.2f * left);
+            painter.Fill(drop.Inset(-1.5f), Theme.outline.WithAlpha(left), drop.height);
+            painter.Fill(drop, Mana.color.WithAlpha(left), drop.height);
+        }
+    }
+
+    private static void DrawShade(Painter painter, Rect face, float progress)
+    {
+        Span<Vector2> points = stackalloc Vector2[Corners * 3];
+        Span<Color> colors = stackalloc Color[Corners * 3];
+        colors.Fill(shade);
+        for (var i = 0; i < Corners; i++) (points[3 * i], points[3 * i + 1], points[3 * i + 2]) = (face.center, FindEdge(i), FindEdge(i + 1));
+        painter.Triangles(points, colors);
+
+        Vector2 FindEdge(int corner)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (progress + (1 - progress) * corner / Corners));
+            return face.center + new Vector2(sin, -cos) * (face.width + face.height);
+        }
+    }
+}

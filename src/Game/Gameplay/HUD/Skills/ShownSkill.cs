@@ -1,0 +1,58 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
+using Input = VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>What players see of a skill, be it theirs or that of others.</summary>
+internal sealed partial class ShownSkill(Player owner, int slot)
+{
+    public readonly int slot = slot;
+
+    public SkillItem item => owner.battle.skills.FindItemBySlotIndex(owner, slot)!;
+
+    /// <summary>The player's own, where that which has taken its place has none.</summary>
+    public SkillDescriptionInfo card => (item.skillInfo ?? owner.heroInfo!.skills![slot]!).skillDescription!;
+
+    public bool isReady => Input.Module.FindObstacle(item) == null;
+
+    public bool isPayable => owner.skillEnergy >= item.GetSkillEnergy();
+
+    /// <summary>The skill of another that keeps the hero from casting this one.</summary>
+    private SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
+
+    private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
+
+    /// <summary>In seconds; endless if that was long ago, or happened in secret.</summary>
+    private float timeSinceCast
+    {
+        get
+        {
+            var battle = owner.battle;
+            if (!battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner)) return float.PositiveInfinity; // a trick would be none
+            foreach (var used in battle.skills.GetHistory())
+            {
+                var age = battle.GetBattleTime() + battle.timeSinceTick - battle.GetTickTime(used.tick);
+                if (age > FeedbackTime) break;
+                var skill = battle.skills.GetItem(used.item);
+                if (skill.owner == owner && skill.values.slotIndex == slot) return age;
+            }
+            return float.PositiveInfinity;
+        }
+    }
+
+    /// <summary>One for each slot of a hero, or none where it is empty. The other forms of a talent lie behind the last slot.</summary>
+    public static IEnumerable<ShownSkill?> FindAll(Player player)
+        => player.heroInfo?.skills?.Take(SkillsModule.TalentSlot + 1).Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
+
+    /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>
+    public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
+        && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
+
+    public TipWindow? ShowTip(WindowObject source, TipPriority priority = TipPriority.Up)
+        => WindowSystem.ShowTip<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, card));
+}

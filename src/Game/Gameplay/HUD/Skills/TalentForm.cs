@@ -1,0 +1,21 @@
+using VL2.Database;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Another form that a hero's talent takes once the army has fought enough.</summary>
+/// <param name="progress">1 when it has.</param>
+internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int neededKills, float progress, bool isLocked)
+{
+    /// <summary>Each begins where the one before it is complete.</summary>
+    public static IEnumerable<TalentForm> FindAll(Player player)
+    {
+        var (kills, previous) = (player.values.kills, 0);
+        foreach (var variant in player.heroInfo?.talent?.variants ?? [])
+        {
+            var needed = variant.filter.GetValue();
+            var progress = !variant.IsAvailable ? 0 : kills >= needed ? 1 : float.Max(0, (float)(kills - previous) / (needed - previous));
+            yield return new(variant.skill, int.Min(kills, needed), needed, progress, !variant.IsAvailable);
+            previous = needed;
+        }
+    }
+}

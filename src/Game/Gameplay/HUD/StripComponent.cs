@@ -1,0 +1,66 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The boards over the lower edge of the screen. Where there isn't room for all of them the soldiers go first, and then everything gets
+/// smaller.
+/// </summary>
+internal sealed class StripComponent : WindowComponent
+{
+    /// <summary>The battlefield leaves so much free.</summary>
+    public const float Height = 72;
+
+    private readonly HUDScreen hud;
+    private readonly MatchBoard board;
+    private readonly HeroSkillsComponent skills;
+    private readonly PercentChooser percent;
+
+    public StripComponent(HUDScreen hud)
+    {
+        this.hud = hud;
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 0));
+        board = Hang(new MatchBoard(hud));
+        Add(new Group().Grow());
+        skills = Hang(new HeroSkillsComponent(hud));
+        percent = Hang(new PercentChooser(hud));
+    }
+
+    /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>
+    public override bool takesPointer => hud.gameplay.input!.aim != null;
+
+    public override bool OnPointerDown(PointerEvent press) => hud.gameplay.input!.PutSkillAway();
+
+    public override Vector2 Measure(Vector2 available) => FitInto(available.x) * base.Measure(available);
+
+    public override void Arrange(Rect place)
+    {
+        scale = Vector2.one * FitInto(place.width);
+        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        board.ShowParts();
+        skills.ShowParts();
+        percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
+    }
+
+    private T Hang<T>(T board) where T : BoardComponent
+        => Add(board.Padding((12, 8, 12, BoardComponent.Hidden + 2)).Margin((0, 0, 0, -BoardComponent.Hidden)).Align(Align.End));
+
+    /// <returns>The scale that everything needs.</returns>
+    private float FitInto(float room)
+    {
+        var others = padding.width + FindWidth(board) + FindWidth(skills);
+        percent.isNarrow = room - others < PercentChooser.FullWidth;
+        return MathF.Min(1, room / (others + FindWidth(percent)));
+    }
+
+    private static float FindWidth(BoardComponent board)
+        => board.active ? board.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
+}

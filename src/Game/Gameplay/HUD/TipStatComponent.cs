@@ -1,0 +1,59 @@
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.User;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>How well the player's soldiers fight and march. It opens when it is pressed, and for a moment when something has changed.</summary>
+internal sealed class TipStatComponent : ButtonComponent
+{
+    private const float DelayToAutoHide = 3;
+
+    private readonly Player player;
+    private readonly Group fullContainer = new() { layout = new LineLayout(false, 10) };
+    private readonly StatisticComponent shield = new(), attack = new(), speed = new();
+    private (int shield, int attack, int speed) previousParameters;
+    private float hideTimer = float.PositiveInfinity;
+
+    public TipStatComponent(Player player)
+    {
+        this.player = player;
+        (kind, skipsNavigation) = (ButtonKind.Card, true);
+        (padding, box.minimum) = ((10, 4, 10, 12), new(46, 46));
+        SetIcon("icon/sword");
+        icon.Size(26, 26);
+        foreach (var part in new[] { attack, shield, speed }) fullContainer.Add(part);
+        Add(fullContainer).active = false;
+        SetCallback(() => Open(!fullContainer.active));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        Follow();
+        hideTimer -= elapsed;
+        if (hideTimer <= 0) Open(false);
+    }
+
+    private void Follow()
+    {
+        var now = (ToPercent(player.shieldPercent), ToPercent(player.values.damagePercent), ToPercent(player.values.speedPercent));
+        if (now == previousParameters) return;
+        var isFirst = previousParameters == default;
+        previousParameters = now;
+        attack.SetPercent("icon/sword", previousParameters.attack, countUp: !isFirst);
+        shield.SetPercent("icon/shield", previousParameters.shield, countUp: !isFirst);
+        speed.SetPercent("icon/speed", previousParameters.speed, countUp: !isFirst);
+        if (isFirst || !UsersManager.instance.settings.drawTipsStat) return;
+        Open(true);
+        hideTimer = DelayToAutoHide;
+    }
+
+    private void Open(bool isOpen)
+    {
+        (fullContainer.active, icon.active) = (isOpen, !isOpen);
+        hideTimer = float.PositiveInfinity;
+    }
+
+    private static int ToPercent(float factor) => (int)MathF.Round(factor * 100);
+}

@@ -1,0 +1,19 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Comes in from all edges of the screen, and is as opaque as its colour in the corners.</summary>
+internal sealed record VignetteSurface(Color color) : IDrawing
+{
+    public float margin => 0;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        canvas.Scale(size.x / 2, size.y / 2);
+        using var shader = SKShader.CreateRadialGradient(new(1, 1), 1.41f, [color.ToSkia(0), color.ToSkia(0), color.ToSkia()], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawPaint(paint);
+    }
+}

@@ -1,0 +1,35 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>A hero who looks out of a disc in the colour of their side, or in their own as long as they are on none.</summary>
+public sealed class PortraitComponent : ImageComponent
+{
+    private HeroInfo? hero;
+    private PlayerInfo? side;
+
+    public void SetHero(HeroInfo hero, PlayerInfo? player = null)
+    {
+        picture = hero.GetIconResource(IconSize.Normal);
+        (this.hero, side) = (hero, player);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (hero != null) DrawDisc(painter, size, side?.GetPalette()!.uiColor ?? hero.skin!.defaultSkin!.color);
+        base.Draw(painter);
+    }
+
+    /// <summary>In the middle of a part of the interface, as large as fits in.</summary>
+    public static void DrawDisc(Painter painter, Vector2 size, Color color, float scale = 1)
+    {
+        var width = MathF.Min(size.x, size.y) * scale;
+        var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
+        painter.Fill(disc, color, width / 2);
+        painter.Stroke(disc, Theme.outline, 4, width / 2);
+    }
+}

@@ -1,0 +1,47 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Matches;
+
+/// <summary>A map to choose from a list: its picture, its name, and how many can play. A sign marks one with special rules.</summary>
+public sealed class MapCard : ButtonComponent
+{
+    private const float PictureHeight = 170;
+
+    private readonly MapPictureComponent picture = new();
+    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
+    private readonly ImageComponent rulesIcon = new();
+    private readonly TextComponent rules = new() { role = TextRole.Strong };
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent players = new() { role = TextRole.Small };
+
+    public MapCard()
+    {
+        kind = ButtonKind.Card;
+        layout = new LineLayout(true, Theme.smallGap);
+        padding = (14, 14, 14, 22);
+        var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
+        view.Add(picture);
+        view.Add(sign.Margin(-6).Align(Align.Start, Align.Start));
+        sign.Add(rulesIcon.Size(32, 32).Align(Align.Center));
+        sign.Add(rules.Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
+        words.Add(title);
+        words.Add(players);
+    }
+
+    public void SetMap(Pictures pictures, MapHeader map)
+    {
+        picture.SetMap(pictures, map);
+        title.SetText(map.GetTitle());
+        players.SetText("Map|Players", map.players!.Length);
+        var info = BattleModesManager.GetInfo(map.usualMode, map);
+        sign.active = info.modType != ModType.Conquest || info.suddenDeath;
+        rulesIcon.picture = info.GetIconResource(IconSize.Small);
+        rules.SetText(info.title);
+    }
+}

@@ -1,0 +1,13 @@
+using Stage.Windows;
+using VL2.Heroes;
+
+namespace VL2.Matches;
+
+public sealed partial class MapListScreen
+{
+    private const float CardWidth = 280;
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Start|Title", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard()))
+            .Corner(ui.Button("Start|Gallery")).Corner(ui.Button(default, "icon/gear", Tag.Tag1));
+}

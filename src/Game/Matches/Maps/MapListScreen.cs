@@ -1,0 +1,32 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.User;
+
+namespace VL2.Matches;
+
+/// <summary>All maps with their pictures, to choose one.</summary>
+public sealed partial class MapListScreen : LayoutWindow
+{
+    private Pictures pictures = null!;
+    private Action? openGallery;
+
+    public void OnParametersPass(Pictures pictures, Action? openGallery) => (this.pictures, this.openGallery) = (pictures, openGallery);
+
+    public override WindowObject? GetNavigationDefault() => Get<MapCard>();
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>()!.SetCallback(openGallery);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
+        var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
+        Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
+        {
+            card.SetMap(pictures, maps[index]);
+            card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
+        });
+    }
+}

@@ -1,0 +1,65 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Matches;
+
+/// <summary>One map in large, with its idea and those who can play on it. Here the player chooses how hard it gets.</summary>
+public sealed partial class MapScreen : LayoutWindow
+{
+    private const string ComplexityKey = "Matches.Complexity";
+
+    private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
+
+    private Pictures pictures = null!;
+    private MapHeader map = null!;
+
+    /// <summary>Who sits where is drawn when the page opens, so that it can say who the player will be.</summary>
+    private Matching.Result match = null!;
+    private Matching.Parameters parameters = null!;
+
+    public void OnParametersPass(Pictures pictures, MapHeader map)
+    {
+        (this.pictures, this.map) = (pictures, map);
+        parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
+        match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
+    }
+
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<PageComponent>()!.title.SetText(map.GetTitle());
+        Get<RulesComponent>()!.SetMap(map, SetRules);
+        Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
+        Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length,
+            (seat, index) => seat.SetSeat(map.players[index], match.connectedPlayers[index]));
+        var variants = Get<VariantsComponent>(Tag.Tag3)!;
+        variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
+        variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
+    }
+
+    /// <summary>The map shows what the match is about.</summary>
+    private void SetRules(WinModeInfo rules)
+    {
+        match.winMode = rules.modType;
+        Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
+    }
+
+    /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
+    private void Play()
+    {
+        PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>(Tag.Tag3)!.currentIndex);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
+    }
+}

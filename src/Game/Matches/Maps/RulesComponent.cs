@@ -1,0 +1,43 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Matches;
+
+/// <summary>Says in one line how a match is won. Where a map offers several ways, the player chooses one.</summary>
+public sealed class RulesComponent : PanelComponent
+{
+    private const float TitleWidth = 350;
+
+    private readonly ImageComponent icon = new();
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
+    private readonly TextComponent title = new() { role = TextRole.Heading };
+    private readonly TextComponent text = new() { maxLines = 2, bestFit = true };
+
+    public RulesComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap));
+        Add(icon.Size(44, 44).Align(Stage.Windows.Align.Center));
+        Add(choice.Width(TitleWidth).Align(Stage.Windows.Align.Center));
+        Add(title.Align(Stage.Windows.Align.Center));
+        Add(text.Grow().Align(Stage.Windows.Align.Center));
+    }
+
+    /// <param name="onChosen">Hears of the usual rules at once.</param>
+    public void SetMap(MapHeader map, Action<WinModeInfo> onChosen)
+    {
+        var rules = BattleModesManager.GetInfos(map);
+        (choice.active, title.active) = (rules.Length > 1, rules.Length == 1);
+        choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
+        choice.SetCallback(index =>
+        {
+            icon.picture = rules[index].GetIconResource(IconSize.Normal);
+            title.SetText(rules[index].title);
+            text.SetText(rules[index].description);
+            onChosen(rules[index]);
+        });
+        choice.Select(0);
+    }
+}

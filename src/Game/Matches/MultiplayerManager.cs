@@ -1,0 +1,58 @@
+using KX;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
+public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
+{
+    private const string VictoriesKey = "Matches.Victories";
+
+    /// <summary>How many matches the person here has won.</summary>
+    public int victories { get; private set; }
+
+    /// <summary>
+    /// The side that the person here leads, in the match for which they were seated last; none in matches of others. In which colours
+    /// they see all sides depends on it.
+    /// </summary>
+    public PlayerInfo? side { get; private set; }
+
+    public override void OnCreate() => victories = PlayerPrefs.GetInt(VictoriesKey, 0);
+
+    /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
+    /// <inheritdoc cref="MatchMaker.Seat"/>
+    public Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
+    {
+        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
+        side = map.players!.ElementAtOrDefault(Array.FindIndex(match.connectedPlayers, player => !player.isBot)).player;
+        return match;
+    }
+
+    /// <summary>Takes down a match that has ended.</summary>
+    public HistoryItem EndGame(Battle battle, ArmyChronicle armies)
+    {
+        if (battle.results.localPlayerStatus == LocalStatus.Victory) PlayerPrefs.SetInt(VictoriesKey, ++victories);
+        return new()
+        {
+            mapId = battle.mapHeader.mapId,
+            duration = battle.GetBattleTime(),
+            players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
+                .OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
+        };
+    }
+
+    private static HistoryItem.Player Describe(Player player, IReadOnlyList<int> army) => new()
+    {
+        userId = player.userInfo?.id ?? 0,
+        playerInfo = new() { color = player.info.color, team = player.team },
+        heroClientId = player.heroInfo?.clientId ?? 0,
+        win = player.values.winner,
+        values = player.stats,
+        army = army,
+    };
+}

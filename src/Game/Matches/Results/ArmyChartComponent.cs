@@ -1,0 +1,40 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>Tells the course of a match: how the armies grew and shrank beside each other.</summary>
+internal sealed class ArmyChartComponent : WindowComponent
+{
+    private const float Delay = 0.5f, Duration = 1.6f;
+
+    private readonly ArmyChart chart;
+    private float time;
+
+    public ArmyChartComponent(HistoryItem match)
+        => chart = new([.. match.players.Select(side => side.army)], [.. match.players.Select(side => side.FindSide().GetPalette()!.uiColor)]);
+
+    public override string? description => "chart";
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        time += Frame.UnscaledDeltaTime;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (frame, shown) = (new Rect(0, 0, size.x, size.y), float.Clamp((time - Delay) / Duration, 0, 1));
+        painter.Fill(frame, Theme.hollow, Theme.slotRadius);
+        painter.PushClip(frame, Theme.slotRadius);
+        painter.PushClip(frame with { width = size.x * shown });
+        painter.Draw(chart, frame, Color.white);
+        painter.PopClip();
+        painter.PopClip();
+        painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+    }
+}

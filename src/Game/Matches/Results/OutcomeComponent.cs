@@ -1,0 +1,65 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Matches;
+
+/// <summary>One word that says it all. After a victory its letters jump for joy, after a defeat they tumble down.</summary>
+internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
+{
+    private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3;
+
+    private static readonly TextStyle face = new(88, TextWeight.Black), back = face with { outline = 10, outlineColor = Theme.outline };
+
+    private float time;
+
+    public override string? description => $"text \"{text}\"";
+
+    private Color color => outcome switch
+    {
+        LocalStatus.Victory => Color.Parse("#ffd257"),
+        LocalStatus.Defeat => Color.Parse("#e0705a"),
+        _ => Theme.chalk,
+    };
+
+    public override Vector2 Measure(Vector2 available) => Fonts.Layout(text, face).size;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        time += Frame.UnscaledDeltaTime;
+    }
+
+    /// <summary>All letters from behind first, so that the line around one doesn't cover the next.</summary>
+    protected override void Draw(Painter painter)
+    {
+        for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, back, Theme.outline, depth: 7);
+        for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, face, color, depth: 0);
+    }
+
+    private void DrawLetter(Painter painter, int index, TextStyle style, Color color, float depth)
+    {
+        var letter = Fonts.Layout(text[index].ToString(), style);
+        var end = Fonts.Layout(text[..(index + 1)], face).size.x;
+        var middle = new Vector2((size.x - Fonts.Layout(text, face).size.x) / 2 + end - letter.size.x / 2, size.y / 2 + depth);
+        painter.Push(Move(time - index * LetterDelay, index, middle));
+        painter.Draw(letter, -letter.size / 2, color);
+        painter.Pop();
+    }
+
+    private Transform2D Move(float time, int index, Vector2 place)
+    {
+        var arrival = float.Clamp(time, 0, ArrivalTime);
+        if (outcome == LocalStatus.Defeat)
+        {
+            var height = 140 * (1 - Ease.OutBounce.interpolate(0, 1, arrival, ArrivalTime));
+            return Transform2D.From(place - new Vector2(0, height), Vector2.one, (index % 2 * 2 - 1) * 4);
+        }
+        var jump = time > JumpPause && outcome == LocalStatus.Victory ? MathF.Min(time % JumpPause / JumpTime, 1) : 0;
+        var size = Ease.OutBack.interpolate(0, 1, arrival, ArrivalTime);
+        return Transform2D.From(place - new Vector2(0, 18 * MathF.Sin(jump * MathF.PI)), new(size, size), 0);
+    }
+}

@@ -1,0 +1,48 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using static VL2.Gameplay.PlayerStatistic;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>What became of one side, in numbers.</summary>
+internal sealed class SideComponent : WindowComponent
+{
+    public const float NumberWidth = 108;
+
+    private const float PortraitSize = 56;
+
+    private static readonly Key[][] counts =
+    [
+        [Key.PointsCatched],
+        [Key.PointsLost],
+        [Key.UnitsProduceCount],
+        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
+    ];
+
+    private readonly PortraitComponent portrait = new();
+    private readonly ImageComponent crown = new() { picture = "icon/crown" };
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly TextComponent[] numbers = Array.ConvertAll(counts, _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
+
+    public SideComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        var picture = Add(new Group()).Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center);
+        picture.Add(portrait);
+        picture.Add(crown.Size(36, 36).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin((-14, -12, 0, 0)));
+        Add(title.Grow());
+        foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
+    }
+
+    public void SetSide(HistoryItem.Player side)
+    {
+        portrait.SetHero(side.FindHero(), side.FindSide());
+        title.SetText(side.isMe ? "Match|You" : side.FindHero().GetTitle());
+        crown.active = side.win;
+        for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
+    }
+}

@@ -1,0 +1,102 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>Leads into a match: shows who meets where, with some advice. It ends as a function when the match is there.</summary>
+public sealed partial class WaitingScreen : BattlePreparingContainer
+{
+    /// <summary>Seconds until everybody has found their place.</summary>
+    private const float GreetingTime = 0.5f;
+
+    /// <summary>Seconds to look at everybody and to read the tip.</summary>
+    private const float LookTime = 3;
+
+    private Pictures pictures = null!;
+    private Matching.Parameters parameters = null!;
+    private Matching.Result match = null!;
+    private MapHeader map = null!;
+    private GameplayComponent? gameplay;
+    private ProgressComponent progress = null!;
+    private float waited;
+
+    /// <summary>Otherwise the player has gone back, or the match is there.</summary>
+    private bool isWaiting => state == WindowState.Shown && activeState == ActiveState.Active;
+
+    /// <param name="match">Who sits where.</param>
+    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
+    {
+        (this.pictures, this.parameters, this.match) = (pictures, parameters, match);
+        map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
+        Get<ListComponent>()!.Fill<OpponentComponent>(map.players!.Length,
+            (side, index) => side.SetSeat(map.players[index], match.connectedPlayers[index]));
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
+        Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
+        progress = Get<ProgressComponent>()!;
+    }
+
+    /// <summary>Who has seen enough presses anywhere, or Enter.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        StartMatch();
+        return true;
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key != Key.Enter || repeated) return false;
+        StartMatch();
+        return true;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        gameplay?.units.ReadAhead();
+        if (!isWaiting) return;
+        waited += elapsed;
+        progress.SetValue(waited / LookTime);
+        if (waited >= LookTime) StartMatch();
+        else if (waited >= GreetingTime) Prepare(); // that takes a moment, which nobody sees while all stand still
+    }
+
+    /// <returns>Whether the match is there. If it can't be, the player returns to where they came from.</returns>
+    private bool Prepare()
+    {
+        try
+        {
+            gameplay ??= new GameplayComponent(pictures, MatchMaker.Create(map, match, parameters));
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"No match can begin on {map.name}: {error.Message}", error);
+            Hide();
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Map|Failed"));
+            return false;
+        }
+    }
+
+    private void StartMatch()
+    {
+        if (!isWaiting || !Prepare()) return;
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
+        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
+        FlowFunctionReturn();
+    }
+}

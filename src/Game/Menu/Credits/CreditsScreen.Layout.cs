@@ -1,0 +1,21 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.UI.Components;
+
+namespace VL2.Menu;
+
+public sealed partial class CreditsScreen
+{
+    private const float HeroSize = 330;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End).Margin((0, 0, 0, -Theme.screenMargin));
+        ui.Page("Credits|Title", ui.Row(heroes, new CreditsComponent().Grow())).Back(new BackButtonComponent());
+    }
+
+    private static PictureId[] FindHeroes() => [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.GetIconResource(IconSize.Large))];
+}

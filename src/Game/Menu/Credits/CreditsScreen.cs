@@ -1,0 +1,11 @@
+namespace VL2.Menu;
+
+/// <summary>Who made the game. It leaves by itself after the last name.</summary>
+public sealed partial class CreditsScreen : MenuContainer
+{
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        Get<CreditsComponent>()!.SetInfo(CreditsManager.GetTitles());
+    }
+}

@@ -1,0 +1,26 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.Menu;
+
+public sealed partial class PopupMenuScreen
+{
+    private const float Width = 440;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    /// <summary>All icons below each other at the left, and the captions in the middle.</summary>
+    private static ButtonComponent LineUp(ButtonComponent button)
+    {
+        button.layout = StackLayout.instance;
+        button.icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0));
+        button.label.Margin((Theme.gap + Theme.iconSize, 0));
+        return button.Align(Align.Stretch);
+    }
+}

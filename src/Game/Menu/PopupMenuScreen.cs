@@ -1,0 +1,84 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.UI.Popups;
+using VL2.User;
+
+namespace VL2.Menu;
+
+/// <summary>The menu of a match, which can rest meanwhile. What it offers stands in records.</summary>
+public sealed partial class PopupMenuScreen : MenuContainer
+{
+    private GameplayComponent gameplay = null!;
+    private Variant variant;
+    private bool pauseBattle;
+
+    /// <summary>Where the menu is opened: that decides what it offers.</summary>
+    public enum Variant : byte
+    {
+        None,
+        InMenu,
+        InCampaign,
+        InLocalMatch,
+        InRealMatch,
+        InReplay,
+    }
+
+    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle)
+        => (this.gameplay, this.variant, this.pauseBattle) = (gameplay, variant, pauseBattle);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>()!.SetCallback(() => Hide());
+        var items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)!.menuItems;
+        Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
+        if (pauseBattle) Pause(); // before the menu itself is heard
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (!pauseBattle) return;
+        AudioManager.ResumeSFX();
+        gameplay.battle.Resume();
+    }
+
+    private void Show(ButtonComponent button, PopupMenuSourceInfo.Item item)
+    {
+        button.SetText(item.keyCaption);
+        button.SetIcon(item.icon);
+        if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);
+        button.SetCallback(() => DoAction(item));
+    }
+
+    /// <summary>The countdown before a match waits too, as long as nobody else waits for it.</summary>
+    private void Pause()
+    {
+        var battle = gameplay.battle;
+        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && !battle.isMultiplayer);
+        AudioManager.PauseSFX();
+    }
+
+    private void DoAction(PopupMenuSourceInfo.Item item)
+    {
+        if (item.confirmationPopup is not { } question) Do(item.action);
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action)));
+    }
+
+    private void Do(PopupMenuSourceInfo.Action action)
+    {
+        if (action == PopupMenuSourceInfo.Action.Settings)
+        {
+            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(hideOtherSettings: true));
+            return;
+        }
+        var match = (GameplayScreen)gameplay.window!;
+        Hide();
+        if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
+        else if (action == PopupMenuSourceInfo.Action.Defeat) gameplay.actor?.Surrender();
+        else match.QuitToMenu();
+    }
+}

@@ -1,0 +1,23 @@
+using VL2.Database;
+
+namespace VL2.Tutorials;
+
+/// <summary>What a new player meets first. All ids are those that the server uses.</summary>
+public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
+{
+    /// <summary>The first battle: a map of a campaign's group, and the hero who fights it.</summary>
+    public int groupId;
+    public int mapId;
+    public bool showCampaignMap = true;
+    public int heroId;
+    public int heroLevel;
+
+    /// <summary>Whoever has won this map knows how to play.</summary>
+    public int tutorialCompletedGroupId;
+    public int tutorialCompletedMapId;
+
+    public int[] tutorialMapIds = [];
+    public int firstCampaignMissionId;
+    public int missionIdToAnimateMap;
+    public bool playIntroMovie = true;
+}

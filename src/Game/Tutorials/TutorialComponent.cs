@@ -1,0 +1,84 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Tutorials;
+
+/// <summary>
+/// Lays a shade over the whole screen but for one part of another window, which it follows. Only that part can be pressed. When it
+/// is gone the hole stays where it was.
+/// </summary>
+public class TutorialComponent : WindowComponent
+{
+    private const float Radius = 22;
+
+    private readonly ShadeComponent[] shades = [new(), new(), new(), new()];
+    private readonly HoleSurface corners = new(Theme.shade, Radius);
+    private Rect? hole;
+
+    public TutorialComponent()
+    {
+        foreach (var shade in shades) Add(shade);
+    }
+
+    /// <summary>The one side of the shade that lies on one side of the hole. It takes the presses there.</summary>
+    private sealed class ShadeComponent : WindowComponent
+    {
+        public override bool takesPointer => true;
+
+        public override bool OnPointerDown(PointerEvent press) => true;
+
+        protected override void Draw(Painter painter) => painter.Fill(rect, Theme.shade);
+    }
+
+    /// <summary>How much larger the hole is than what it shows.</summary>
+    public Vector2 sizeOffset { get; set; } = new(20, 20);
+
+    public WindowObject? windowObject { get; private set; }
+
+    /// <summary>What can be seen through the shade; nothing without a part to show.</summary>
+    protected Rect? shown => hole;
+
+    public void SetInfo(WindowObject? windowObject)
+    {
+        this.windowObject = windowObject;
+        Follow();
+    }
+
+    protected override void ArrangeParts() => PlaceShades();
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        Follow();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (hole is not { } place) return;
+        painter.Draw(corners, place, Color.white);
+        painter.Stroke(place, Theme.accent, Theme.line, Radius);
+    }
+
+    private void Follow()
+    {
+        if (windowObject is not { isActiveInTree: true, window.isOnScreen: true }) return;
+        var place = windowObject.placeOnStage;
+        var (start, end) = (ToLocal(place.position) - sizeOffset / 2, ToLocal(place.position + place.size) + sizeOffset / 2);
+        // On whole units nothing shimmers through between the parts of the shade.
+        var (x, y) = (MathF.Floor(start.x), MathF.Floor(start.y));
+        var now = new Rect(x, y, MathF.Ceiling(end.x) - x, MathF.Ceiling(end.y) - y);
+        if (hole == now) return;
+        hole = now;
+        PlaceShades();
+    }
+
+    private void PlaceShades()
+    {
+        var open = hole ?? default;
+        shades[0].Arrange(new(0, 0, size.x, open.yMin));
+        shades[1].Arrange(new(0, open.yMax, size.x, size.y - open.yMax));
+        shades[2].Arrange(new(0, open.yMin, open.xMin, open.height));
+        shades[3].Arrange(new(open.xMax, open.yMin, size.x - open.xMax, open.height));
+    }
+}

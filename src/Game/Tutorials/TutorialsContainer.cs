@@ -1,0 +1,23 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI.Popups;
+
+namespace VL2.Tutorials;
+
+/// <summary>Something that a tutorial tells between two screens. It has one button, which closes it.</summary>
+public abstract class TutorialsContainer : MobileContainer
+{
+    private const float Width = 560;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>()!.SetCallback(DoClose);
+    }
+
+    public virtual void DoClose() => Hide();
+
+    protected static void BuildNotice(Ui ui, LocalizationKey header, LocalizationKey text)
+        => ui.Popup(Width, ui.Text(header, TextRole.Heading), ui.Text(text), ui.NextButton("Common|Ok"));
+}

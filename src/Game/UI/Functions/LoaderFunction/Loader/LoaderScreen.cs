@@ -1,7 +1,0 @@
-namespace VL2.UI.Functions.LoaderFunction.Loader;
-
-/// <summary>Makes the player wait until its caller has finished its work.</summary>
-public sealed partial class LoaderScreen : LoaderFunctionContainer
-{
-    public void Close() => FlowHideFunctionReturn();
-}

@@ -1,0 +1,59 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Asks the player whether they mean it. One of the two answers is told, and only once.</summary>
+public sealed partial class ConfirmationPopupScreen : MobileContainer
+{
+    private ConfirmationPopupSourceInfo info = null!;
+    private Action onAccept = null!;
+    private Action? onCancel;
+
+    public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null)
+        => (this.info, this.onAccept, this.onCancel) = (info, onAccept, onCancel);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
+        Get<TextComponent>(Tag.Tag2)!.SetText(info.text);
+        SetButton(Tag.Tag3, info.buttonCancel, info.customCancelIconImage, Cancel);
+        SetButton(Tag.Tag4, info.buttonOk, info.customOkIconImage, Accept);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (info.sendCancelOnHide) TellCancel();
+    }
+
+    private void SetButton(Tag tag, LocalizationKey text, PictureId icon, Action press)
+    {
+        var button = Get<ButtonComponent>(tag)!;
+        button.SetText(text);
+        button.SetIcon(icon);
+        button.SetCallback(press);
+    }
+
+    private void Accept()
+    {
+        onCancel = null;
+        Hide();
+        onAccept();
+    }
+
+    private void Cancel()
+    {
+        TellCancel();
+        Hide();
+    }
+
+    private void TellCancel()
+    {
+        var cancel = onCancel;
+        onCancel = null;
+        cancel?.Invoke();
+    }
+}

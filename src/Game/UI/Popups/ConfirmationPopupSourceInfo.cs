@@ -1,0 +1,18 @@
+using KX.Content;
+using VL2.Database;
+
+namespace VL2.UI.Popups;
+
+/// <summary>What the player is asked before something is done for good.</summary>
+public sealed class ConfirmationPopupSourceInfo : DataAsset
+{
+    public LocalizationKey header;
+    public LocalizationKey text;
+    public LocalizationKey buttonOk;
+    public LocalizationKey buttonCancel;
+    public PictureId customOkIconImage;
+    public PictureId customCancelIconImage;
+
+    /// <summary>Who closes the popup without an answer has said no.</summary>
+    public bool sendCancelOnHide = true;
+}

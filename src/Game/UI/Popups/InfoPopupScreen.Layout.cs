@@ -1,0 +1,16 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.UI.Popups;
+
+public sealed partial class InfoPopupScreen
+{
+    private const float Width = 560, PictureSize = 150;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), ui.NextButton());
+        ui.Module(new BackgroundCloseable());
+    }
+}

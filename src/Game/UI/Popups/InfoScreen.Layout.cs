@@ -1,0 +1,22 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.UI.Popups;
+
+public sealed partial class InfoScreen
+{
+    private readonly PictureId error = "icon/error";
+    private readonly PictureId warning = "icon/warning";
+    private readonly PictureId info = "icon/info";
+    private readonly LocalizationKey keyOk = "Common|Ok";
+
+    public InfoScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(640, ui.Image(Tag.Tag5).Size(96, 96), ui.Text().Margin((0, 8)), ui.NextButton());
+        ui.Module(new BackgroundCloseable());
+    }
+}

@@ -1,0 +1,83 @@
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+
+namespace VL2.UI.Popups;
+
+/// <summary>The message box: an icon, a text and a button. Its caller hears when the player presses the button.</summary>
+public sealed partial class InfoScreen : InfoFunctionContainer
+{
+    private ButtonComponent buttonComponent = null!;
+    private TextComponent textComponent = null!;
+    private ImageComponent imageComponent = null!;
+
+    private bool closeable = true;
+    private MessageType messageType;
+    private LocalizationKey text;
+    private object?[] textParameters = [];
+    private string? customText;
+
+    public void OnParametersPass(LocalizationKey text, params object?[] textParameters)
+        => OnParametersPass(true, MessageType.None, text, textParameters);
+
+    public void OnParametersPass(MessageType messageType, LocalizationKey text, params object?[] textParameters)
+        => OnParametersPass(true, messageType, text, textParameters);
+
+    /// <param name="closeable">Otherwise the player can't dismiss the box: whoever opened it hides it.</param>
+    public void OnParametersPass(bool closeable, MessageType messageType, LocalizationKey text, params object?[] textParameters)
+    {
+        (this.closeable, this.messageType, customText) = (closeable, messageType, null);
+        (this.text, this.textParameters) = (text, textParameters);
+    }
+
+    /// <summary>Shows a ready text. Nothing is filled into it.</summary>
+    public void OnParametersPass(MessageType messageType, string text, object?[] _)
+        => (closeable, this.messageType, customText, this.textParameters) = (true, messageType, text, []);
+
+    /// <summary>
+    /// Shows a ready text until whoever opened the box hides it: the player can't. Mind that a plain string is no key here.
+    /// </summary>
+    public void OnParametersPass(MessageType messageType, string text)
+        => (closeable, this.messageType, customText, textParameters) = (false, messageType, text, []);
+
+    public void SetButtonText(LocalizationKey key) => buttonComponent.SetText(key);
+
+    public override WindowObject GetNavigationDefault() => buttonComponent;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        buttonComponent = Get<ButtonComponent>()!;
+        textComponent = Get<TextComponent>()!;
+        imageComponent = Get<ImageComponent>(Tag.Tag5)!;
+        buttonComponent.SetText(keyOk);
+        buttonComponent.SetCallback(OnYes);
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        if (customText != null) textComponent.SetValue(customText);
+        else textComponent.SetText(text, textParameters);
+        imageComponent.picture = GetIcon();
+        imageComponent.SetVisible(!imageComponent.picture.isEmpty);
+        GetModule<BackgroundCloseable>()!.enabled = closeable;
+        buttonComponent.SetVisible(closeable);
+    }
+
+    /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
+    public override bool OnKey(Key key, bool repeated)
+        => key == Key.Enter && !repeated && WindowSystem.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
+
+    private PictureId GetIcon() => messageType switch
+    {
+        MessageType.Error => error,
+        MessageType.Warning => warning,
+        MessageType.Info => info,
+        _ => default,
+    };
+
+    private void OnYes() => FlowHideFunctionReturn();
+}

@@ -1,0 +1,49 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Asks the player for a text. Its caller judges what was entered, and says when the prompt may close.</summary>
+public sealed partial class InputFieldScreen : InputFieldFunctionContainer
+{
+    private TextComponent textComponent = null!;
+    private InputFieldComponent inputFieldComponent = null!;
+    private ButtonComponent cancelButton = null!;
+    private ButtonComponent okButton = null!;
+
+    private string text = "";
+    private string placeHolder = "";
+    private Action<string, Action>? onValidate;
+
+    public void OnParametersPass(string text, string placeHolder) => (this.text, this.placeHolder) = (text, placeHolder);
+
+    /// <summary>The callback gets the entered text, and an action to call when that is accepted.</summary>
+    public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
+
+    public override WindowObject GetNavigationDefault() => inputFieldComponent;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        textComponent = Get<TextComponent>()!;
+        inputFieldComponent = Get<InputFieldComponent>()!;
+        cancelButton = Get<ButtonComponent>(Tag.Tag4)!;
+        okButton = Get<ButtonComponent>(Tag.Tag5)!;
+        textComponent.SetValue(text);
+        inputFieldComponent.SetPlaceholder(placeHolder);
+        cancelButton.SetValue("Cancel");
+        cancelButton.SetCallback(() => Hide());
+        okButton.SetValue("OK");
+        okButton.SetCallback(Validate);
+        inputFieldComponent.Submitted += () => okButton.OnClick();
+    }
+
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(inputFieldComponent);
+    }
+
+    private void Validate() => onValidate?.Invoke(inputFieldComponent.text, () => FlowHideFunctionReturn());
+}

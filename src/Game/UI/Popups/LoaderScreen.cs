@@ -1,0 +1,7 @@
+namespace VL2.UI.Popups;
+
+/// <summary>Makes the player wait until its caller has finished its work.</summary>
+public sealed partial class LoaderScreen : LoaderFunctionContainer
+{
+    public void Close() => FlowHideFunctionReturn();
+}

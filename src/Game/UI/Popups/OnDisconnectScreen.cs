@@ -1,0 +1,35 @@
+using KX;
+using KX.Content;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Tells that the connection was lost, and closes by itself after a while.</summary>
+public sealed partial class OnDisconnectScreen : OnDisconnectFunctionContainer
+{
+    private LocalizationKey key;
+    private TextComponent text = null!;
+
+    /// <summary>Seconds of game time.</summary>
+    public float timeout { get; set; } = 3;
+
+    public void OnParametersPass(LocalizationKey key) => this.key = key;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        text = Get<TextComponent>()!;
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        if (!key.IsNone()) text.SetText(key);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Coroutines.RunWaitSeconds(() => Hide(), timeout, this);
+    }
+}

@@ -1,0 +1,69 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Tells or asks the player something, and reports the button that they press.</summary>
+public sealed partial class RequestPopupScreen : MobileContainer
+{
+    private Buttons buttons;
+    private LocalizationKey keyHeader;
+    private LocalizationKey keyContent;
+    private LocalizationKey keyButton1;
+    private LocalizationKey keyButton2;
+    private Action<Buttons> callback = null!;
+    private Buttons answer;
+
+    [Flags]
+    public enum Buttons
+    {
+        /// <summary>As an answer: the popup was closed in another way.</summary>
+        None = 0,
+        Button1 = 1,
+        Button2 = 2,
+    }
+
+    /// <param name="buttons">Those to be shown.</param>
+    public void OnParametersPass(
+        Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2, Action<Buttons> callback)
+    {
+        (this.buttons, this.keyHeader, this.keyContent) = (buttons, keyHeader, keyContent);
+        (this.keyButton1, this.keyButton2, this.callback) = (keyButton1, keyButton2, callback);
+    }
+
+    /// <summary>The last button is the one to press next.</summary>
+    public override WindowObject? GetNavigationDefault()
+        => Get<ButtonComponent>(buttons.HasFlag(Buttons.Button2) ? Tag.Tag7 : Tag.Tag6);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>(Tag.Tag3)!.SetText(keyHeader);
+        Get<TextComponent>(Tag.Tag4)!.SetText(keyContent);
+        SetButton(Tag.Tag6, Buttons.Button1, keyButton1);
+        SetButton(Tag.Tag7, Buttons.Button2, keyButton2);
+        ((ButtonComponent)GetNavigationDefault()!).kind = ButtonKind.Next;
+    }
+
+    public override void OnHideEnd()
+    {
+        base.OnHideEnd();
+        if (answer == Buttons.None) callback(Buttons.None);
+    }
+
+    private void SetButton(Tag tag, Buttons flag, LocalizationKey text)
+    {
+        var button = Get<ButtonComponent>(tag)!;
+        button.active = buttons.HasFlag(flag);
+        button.SetText(text);
+        button.SetCallback(() => Answer(flag));
+    }
+
+    private void Answer(Buttons pressed)
+    {
+        answer = pressed;
+        Hide();
+        callback(pressed);
+    }
+}

@@ -1,0 +1,39 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Menu;
+
+namespace VL2.User;
+
+/// <summary>How the game sounds and looks on this device.</summary>
+internal sealed class DeviceSettingsComponent : SettingsComponent
+{
+    private readonly WindowObject otherSettings;
+
+    public DeviceSettingsComponent(Ui ui)
+    {
+        var version = ui.Text();
+        version.SetText("Settings|Version", ProductInfo.VERSION);
+        var credits = ui.Button("Settings|Credits");
+        credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
+        otherSettings = ui.Setting(version, credits);
+        Add(ui.Panel(Columns(
+            ui.Column(
+                ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
+                ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
+                ui.Setting("Settings|Language", Choice(() => Localization.GetInAllLanguages("Settings|LanguageName"), s => ref s.languageIndex)),
+                ui.Spacer(),
+                otherSettings),
+            ui.Column(
+                Switch("Settings|FullScreen", s => ref s.fullscreen),
+                Switch("Settings|VerticalSync", s => ref s.vsync),
+                ui.Setting("Settings|Resolution", Choice(User.Settings.GetResolutionList, s => ref s.resolutionIndex)),
+                ui.Setting("Settings|FrameRate", Choice(User.Settings.GetFPSList, s => ref s.fpsLimit, User.Settings.GetFPSValues())),
+                ui.Setting("Settings|Size", Choice(User.Settings.GetUISizes, s => ref s.uiSize))))));
+    }
+
+    public override void SetInfo(User.Settings settings, Action onChange, bool showOtherSettings)
+    {
+        base.SetInfo(settings, onChange, showOtherSettings);
+        otherSettings.active = showOtherSettings;
+    }
+}

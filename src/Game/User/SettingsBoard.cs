@@ -1,0 +1,20 @@
+using VL2.Database;
+
+namespace VL2.User;
+
+/// <summary>A developer's switches for the connection to the servers.</summary>
+public sealed class SettingsBoard : DatabaseItem<SettingsBoard>
+{
+    public bool inEmulator;
+
+    /// <summary>Use the game server on this machine, at <see cref="localPort"/>.</summary>
+    public bool inLocal;
+    public int localPort;
+
+    public bool realMatch = true;
+    public bool logTcp;
+
+    /// <summary>Let messages of the match server arrive <see cref="delayMs"/> later.</summary>
+    public bool delayTcp;
+    public int delayMs;
+}

@@ -1,0 +1,101 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.User;
+
+/// <summary>
+/// A sheet of controls for the player's settings. Each writes its value into the record it was given, and tells whoever gave it.
+/// Filling them is silent; then a value that its control can't show is replaced by the nearest one.
+/// </summary>
+public abstract class SettingsComponent : WindowComponent
+{
+    private const int VolumeSteps = 10;
+
+    /// <summary>Columns that would be narrower stand below each other.</summary>
+    private const float ColumnWidth = 400;
+    private const float ColumnGap = 48;
+
+    private readonly List<Action> fillings = [];
+    private Action? onChange;
+
+    protected delegate ref T Field<T>(User.Settings settings);
+
+    protected User.Settings settings { get; private set; } = new();
+
+    /// <param name="showOtherSettings">Also shows what has nothing to do with a match.</param>
+    public virtual void SetInfo(User.Settings settings, Action onChange, bool showOtherSettings)
+    {
+        (this.settings, this.onChange) = (settings, onChange);
+        Fill();
+    }
+
+    /// <summary>Some choices have names in the player's language.</summary>
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        Fill();
+    }
+
+    /// <summary>Locks what means nothing because of another choice.</summary>
+    protected virtual void Lock() { }
+
+    protected static Group Columns(params WindowObject[] columns)
+    {
+        var group = new Group { layout = new GridLayout(ColumnWidth, ColumnGap, columns.Length) };
+        foreach (var column in columns) group.Add(column);
+        return group;
+    }
+
+    protected CheckboxComponent Switch(LocalizationKey key, Field<bool> field)
+    {
+        var checkbox = new CheckboxComponent();
+        checkbox.SetText(key);
+        checkbox.SetCallback(state => Change(field, state));
+        fillings.Add(() => checkbox.SetSilently(field(settings)));
+        return checkbox;
+    }
+
+    protected SliderComponent Volume(Field<float> field)
+    {
+        var slider = new SliderComponent();
+        slider.SetRange(0, VolumeSteps, wholeSteps: true);
+        slider.SetCallback(_ => Change(field, slider.normalizedValue));
+        fillings.Add(() =>
+        {
+            slider.SetSilently(field(settings) * VolumeSteps);
+            field(settings) = slider.normalizedValue;
+        });
+        return slider;
+    }
+
+    /// <param name="values">What the items stand for; without it their places.</param>
+    protected VariantsComponent Choice(Func<string[]> items, Field<int> field, int[]? values = null)
+    {
+        var choice = new VariantsComponent();
+        choice.SetCallback(_ => Change(field, Value()));
+        fillings.Add(() =>
+        {
+            choice.SetItems(items());
+            choice.SetSilently(values == null ? field(settings) : Array.IndexOf(values, field(settings)));
+            field(settings) = Value();
+        });
+        return choice;
+
+        int Value() => values == null ? choice.currentIndex : values[choice.currentIndex];
+    }
+
+    private void Fill()
+    {
+        foreach (var fill in fillings) fill();
+        Lock();
+    }
+
+    private void Change<T>(Field<T> field, T value)
+    {
+        field(settings) = value;
+        Lock();
+        onChange?.Invoke();
+    }
+}

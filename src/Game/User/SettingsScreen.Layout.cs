@@ -1,0 +1,13 @@
+using Stage.Windows;
+using VL2.UI.Components;
+
+namespace VL2.User;
+
+public sealed partial class SettingsScreen
+{
+    protected override void BuildLayout(Ui ui)
+    {
+        var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui));
+        ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
+    }
+}

@@ -1,0 +1,61 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.User;
+
+/// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
+public sealed partial class SettingsScreen : CommonContainer
+{
+    private User.Settings tempSettings = new();
+    private bool hideOtherSettings;
+    private int tabIndex;
+
+    private static User.Settings settings => UsersManager.instance.settings;
+
+    /// <param name="hideOtherSettings">In a match, only what can be set.</param>
+    public void OnParametersPass(bool hideOtherSettings) => this.hideOtherSettings = hideOtherSettings;
+
+    public void OnParametersPass(int tabIndex) => this.tabIndex = tabIndex;
+
+    public override WindowObject? GetNavigationDefault() => Get<SliderComponent>();
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        Get<TabsComponent>()!.Select(tabIndex);
+        KX.Engine.Screen.FullScreenChanged += OnFullScreenChanged;
+        Fill();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        KX.Engine.Screen.FullScreenChanged -= OnFullScreenChanged;
+    }
+
+    /// <summary>What the page can't show has been replaced by what it shows instead.</summary>
+    private void Fill()
+    {
+        tempSettings = new(settings);
+        foreach (var page in FindAllDown<SettingsComponent>()) page.SetInfo(tempSettings, DoChange, !hideOtherSettings);
+        DoChange();
+    }
+
+    private void DoChange()
+    {
+        if (!tempSettings.IsEqualsTo(settings)) DoSave();
+    }
+
+    private void DoSave()
+    {
+        settings.CopyFrom(tempSettings);
+        settings.Apply();
+        UsersManager.instance.Save();
+    }
+
+    /// <summary>The player can also switch with a key.</summary>
+    private void OnFullScreenChanged(bool isFullScreen)
+    {
+        if (tempSettings.fullscreen != isFullScreen) Fill();
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+using KX;
+using KX.Engine;
+using VL2.Managers;
+
+namespace VL2.User;
+
+/// <summary>Keeps the player's settings, and knows the servers that the player's requests go to.</summary>
+public sealed partial class UsersManager : BaseManager<UsersManager>
+{
+    private const string SettingsKey = "Local.User.Settings.v4";
+
+    public Settings settings { get; private set; } = new();
+
+    /// <summary>What was chosen at earlier starts; nothing at the first.</summary>
+    public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));
+
+    public override void OnCreate() => Screen.FullScreenChanged += OnFullScreenChanged;
+
+    protected override void OnDestroy() => Screen.FullScreenChanged -= OnFullScreenChanged;
+
+    public override IEnumerator Initialize(Action? callback)
+    {
+        Load();
+        return base.Initialize(callback);
+    }
+
+    /// <summary>Now the language may change too.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        settings.Apply();
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public void Load()
+    {
+        var known = ReadSettings();
+        settings = known ?? new Settings().Default();
+        settings.Apply();
+        if (known == null) Save();
+    }
+
+    public void Save()
+    {
+        PlayerPrefs.SetString(SettingsKey, settings.ToJson());
+        PlayerPrefs.Save();
+    }
+
+    /// <summary>The player can also switch with a key.</summary>
+    private void OnFullScreenChanged(bool isFullScreen)
+    {
+        if (settings.fullscreen == isFullScreen) return;
+        settings.fullscreen = isFullScreen;
+        Save();
+    }
+}

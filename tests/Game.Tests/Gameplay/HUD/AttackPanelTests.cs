@@ -1,0 +1,72 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.User;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class AttackPanelTests
+{
+    private const int Home = 0, Friend = 1, Tower = 4, Forge = 5;
+
+    private readonly PlayedMatch match = new();
+
+    [Theory]
+    [InlineData(1, "They won't stop you", "An easy win")]
+    [InlineData(14, "You should win")]
+    [InlineData(20, "It will be close")]
+    [InlineData(30, "Too few soldiers")]
+    [InlineData(60, "Far too few soldiers")]
+    public void TheHeaderTellsHowAnAttackWouldEnd(int defenders, params string[] headers)
+    {
+        match.points[Home].baseModule.values.value = 20;
+        match.points[Forge].baseModule.values.value = defenders;
+        var seen = Plan(Forge);
+        Assert.Contains(headers, header => seen.Contains($"\"{header}\""));
+        Assert.Contains($"\"{defenders}\"", seen);
+    }
+
+    [Fact]
+    public void StrengthsAreExplainedByWhatTheyComeFrom()
+    {
+        match.points[3].SetOwner(match.me);
+        match.points[3].baseModule.SetBuildingInfo(match.me.FindBuilding(PointInfo.Type.Smithy, 1));
+        match.me.SetMoraleLevel(4, Generic);
+        var seen = Plan(Tower);
+        Assert.All(["132%", "110%", "120%", "130%"], percent => Assert.Contains($"\"{percent}\"", seen)); // 1.1 x 1.2, and a tower's walls
+
+        UsersManager.instance.settings.drawTipsVillagesParameterSource = false;
+        seen = Plan(Forge);
+        UsersManager.instance.settings.drawTipsVillagesParameterSource = true;
+        Assert.Contains("\"132%\"", seen);
+        Assert.DoesNotContain("\"110%\"", seen);
+    }
+
+    [Fact]
+    public void ASecretGarrisonStaysOne()
+    {
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.points[Forge].SetOwner(match.battle.players.players[1]);
+        match.points[Forge].baseModule.values.value = 77;
+        var seen = Plan(Forge);
+        Assert.Contains("\"?\"", seen);
+        Assert.Contains("Who knows how many are there", seen);
+        Assert.DoesNotContain("77", seen);
+    }
+
+    [Fact]
+    public void NobodyIsBotheredWithItWhoOnlyMovesUnitsOrSendsThemFast()
+    {
+        Assert.DoesNotContain("image icon/shield", Plan(Friend));
+        match.driver.Release(match.At(Friend));
+        Assert.DoesNotContain("image icon/shield", Plan(Forge, seconds: 0.2f));
+    }
+
+    /// <summary>What is seen once the hand has rested over the target.</summary>
+    private string Plan(int target, float seconds = 0.8f)
+    {
+        match.Drag(match.At(Home), match.At(target));
+        match.driver.Run(seconds);
+        return match.driver.Dump();
+    }
+}

@@ -1,0 +1,40 @@
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class CountdownTests
+{
+    private readonly Driver driver = new();
+
+    [Fact]
+    public void TheViewDrawsBackWhileTheSecondsToTheStartAreCounted()
+    {
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        var camera = WindowSystem.Find<GameplayScreen>()!.gameplay.camera;
+        driver.Run(0.1f);
+        Assert.True(Shows("Capture every building!") && Shows("5") && Shows("12:00"));
+        Assert.InRange(camera.closeness, 1.15f, 1.2f);
+        driver.Run(4);
+        Assert.True(Shows("1"));
+        Assert.InRange(camera.closeness, 1, 1.02f);
+        driver.Run(1);
+        Assert.True(Shows("Go!"));
+        driver.Run(1.5f);
+        Assert.Equal(1, camera.closeness);
+        Assert.False(Shows("Capture every building!") || Shows("Go!"));
+    }
+
+    [Fact]
+    public void SuddenDeathIsAnnouncedAndItsLastSecondsAreCounted()
+    {
+        VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
+        driver.Run(1);
+        Assert.True(Shows("Sudden death!"));
+        driver.Run(4);
+        Assert.True(!Shows("Sudden death!") && Shows("8") && Shows("0:08"));
+    }
+
+    private bool Shows(string text) => driver.Dump().Contains($"\"{text}\"");
+}

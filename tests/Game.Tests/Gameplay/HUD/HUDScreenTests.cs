@@ -1,0 +1,179 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Menu;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class HUDScreenTests
+{
+    private const int Home = 0;
+
+    private readonly PlayedMatch match = new();
+
+    private HUDScreen hud => match.gameplay.hud!;
+
+    private float percent => match.gameplay.input!.GetPercent(match.me);
+
+    [Fact]
+    public void TheShareIsChosenByButtonsAndKeys()
+    {
+        match.Click(Home);
+        match.driver.Click("25%");
+        Assert.Equal(0.25f, percent);
+        match.driver.Scroll("25%", 1);
+        Assert.Equal(0.5f, percent);
+        match.driver.Key(Key.Digit3);
+        Assert.Equal(0.75f, percent);
+        match.driver.Click("100%");
+        Assert.Equal(1, percent);
+        Assert.Equal([Home], match.selected); // no press has reached the land below
+
+        match.battle.AddFlags(BattleFlags.NoPercentChooser);
+        match.driver.Run();
+        Assert.DoesNotContain("100%", match.driver.Dump());
+    }
+
+    [Theory]
+    [InlineData(0, 0.25f)]
+    [InlineData(0.255f, 0.25f)]
+    [InlineData(0.27f, 0.5f)]
+    [InlineData(0.755f, 0.75f)]
+    [InlineData(0.8f, 1)]
+    public void AnyShareIsRoundedToOneOfTheButtons(float wanted, float chosen)
+    {
+        hud.SetPercent(match.me, wanted);
+        Assert.Equal(chosen, percent);
+    }
+
+    [Fact]
+    public void SomeBuildingsHaveNoMenu()
+    {
+        match.points[Home].DisableAllowFlags(PointInfo.AllowType.ShowUpgradeMenu);
+        match.Click(Home);
+        match.Click(Home, button: 1);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void TheMenuClosesWithTheLossOfTheBuilding()
+    {
+        OpenMenu();
+        match.points[Home].SetOwner(match.battle.players.players[1]);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void AChoiceTurnsTheBuildingIntoAnother()
+    {
+        var home = match.points[Home];
+        home.baseModule.values.value = 18;
+        OpenMenu();
+        match.driver.Click("Forge"); // takes 20
+        Assert.False(home.baseModule.values.upgradeData.upgrading);
+        match.driver.Click("Tower");
+        Assert.True(home.baseModule.values.upgradeData.upgrading);
+        Assert.InRange(home.GetValue(), 3, 6); // it took 15, and some have been born since
+        match.driver.Click("Level 3 of 4"); // the builders are busy
+        match.driver.Run(10);
+        Assert.Equal(PointInfo.Type.Tower, home.type);
+        Assert.Contains("\"House\"", match.driver.Dump()); // the menu is still open, and offers the way back
+    }
+
+    [Fact]
+    public void TheMenuTellsHowFarABuildingCanGrowAndWhatTheNextLevelGains()
+    {
+        match.points[Home].baseModule.SetLevel(3);
+        match.points[Home].baseModule.values.value = 40;
+        OpenMenu();
+        Assert.All(["Level 4 of 4", "Room for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+        match.points[Home].baseModule.SetLevel(4);
+        match.driver.Run();
+        Assert.All(["Level 4 of 4", "The highest level", "92/min"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+        Assert.DoesNotContain("\"+", match.driver.Dump());
+    }
+
+    [Fact]
+    public void TheMenuSaysWhatTheMatchForbids()
+    {
+        match.points[Home].baseModule.values.value = 40;
+        match.battle.AddFlags(BattleFlags.NoConvertToTower);
+        OpenMenu();
+        Assert.Contains("Can't be built here", match.driver.Dump());
+        match.driver.Click("Tower");
+        Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+    }
+
+    [Fact]
+    public void TheMenuOffersNoMoreOfAKindThanOneSideMayOwn()
+    {
+        var tower = match.me.GetBuildingInfo(PointInfo.Type.Tower, 1)!.parameters!;
+        var usual = tower.maxCount;
+        try
+        {
+            tower.maxCount = 0;
+            match.points[Home].baseModule.values.value = 40;
+            OpenMenu();
+            Assert.Contains("You have enough of these", match.driver.Dump());
+            match.driver.Click("Tower");
+            Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+        }
+        finally
+        {
+            tower.maxCount = usual;
+        }
+    }
+
+    [Theory]
+    [InlineData(PadButton.None)]
+    [InlineData(PadButton.East)]
+    [InlineData(PadButton.Start)]
+    public void TheBackKeyClosesTheMenuOfTheBuildingAndThenOpensThatOfTheMatch(PadButton button)
+    {
+        OpenMenu();
+        GoBack();
+        Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
+        GoBack();
+        Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.Equal(Battle.Status.Paused, match.battle.status);
+
+        void GoBack()
+        {
+            if (button == PadButton.None) match.driver.Key(Key.Escape);
+            else match.driver.Pad(button);
+        }
+    }
+
+    /// <summary>The edition for big screens is played with keys and gamepads.</summary>
+    [Theory]
+    [InlineData(Edition.Phone, true)]
+    [InlineData(Edition.Desktop, false)]
+    public void AButtonOpensTheMenuOfTheMatch(Edition edition, bool isShown)
+    {
+        var usual = Platform.Edition;
+        try
+        {
+            Platform.Edition = edition;
+            var match = new PlayedMatch();
+            Assert.Equal(isShown, match.driver.Dump().Contains("icon/pause"));
+            if (!isShown) return;
+            match.driver.Click("icon/pause");
+            Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
+            Assert.Equal(Battle.Status.Paused, match.battle.status);
+        }
+        finally
+        {
+            Platform.Edition = usual;
+        }
+    }
+
+    private void OpenMenu()
+    {
+        match.Click(Home);
+        match.Click(Home, button: 1);
+        Assert.True(match.isMenuOpen);
+    }
+}

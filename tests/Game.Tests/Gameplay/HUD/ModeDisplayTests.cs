@@ -1,0 +1,66 @@
+using VL2.Gameplay;
+
+namespace Game.Tests.Gameplay.HUD;
+
+/// <summary>What matches with special rules tell the player of their end.</summary>
+public class ModeDisplayTests
+{
+    [Fact]
+    public void SomebodyWithoutABeaconIsWarnedAsLongAsThereIsTimeToTakeOne()
+    {
+        var match = new PlayedMatch("battle/modes/domination");
+        var (me, enemy) = (match.me, match.battle.players.players[1]);
+        var beacons = match.points.FindAll(point => point.isDominationPoint);
+        Give(enemy);
+        Assert.Contains("Light a beacon, or the battle is lost!", match.driver.Dump());
+        beacons[0].SetOwner(me);
+        match.driver.Run(1);
+        Assert.DoesNotContain("Light a beacon", match.driver.Dump());
+        Assert.False(match.battle.isOver);
+        Give(enemy);
+        match.driver.Run(10);
+        Assert.True(me.values.dead);
+
+        void Give(Player owner)
+        {
+            foreach (var beacon in beacons) beacon.SetOwner(owner);
+            match.driver.Run(1);
+        }
+    }
+
+    [Fact]
+    public void EverybodyHearsOnceThatSomebodyIsNearToTheCrownAndThenInTheLastSeconds()
+    {
+        var match = new PlayedMatch("battle/modes/king-of-the-hill");
+        var (enemy, throne) = (match.battle.players.players[1], match.points.Single(point => point.isKingOfTheHillPoint));
+        foreach (var player in match.battle.players.players) player.kingOfTheHillScore = 140;
+        throne.SetOwner(enemy);
+        match.driver.Run(4); // what was said before is gone
+        enemy.kingOfTheHillScore = 100.5f;
+        match.driver.Run(1);
+        Assert.Contains("Trickster: only 100 more on the throne!", match.driver.Dump());
+        match.driver.Run(3);
+        Assert.DoesNotContain("more on the throne", match.driver.Dump());
+        enemy.kingOfTheHillScore = 9.4f;
+        match.driver.Run(0.1f);
+        Assert.Contains("Trickster: only 9 more on the throne!", match.driver.Dump());
+        throne.SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.DoesNotContain("more on the throne", match.driver.Dump());
+    }
+
+    [Fact]
+    public void TheClockOfATimedMatchSaysWhenItGrowsFasterAndWhoHasTheMostWins()
+    {
+        var match = new PlayedMatch("battle/modes/timed");
+        match.driver.Run(4); // it has said so once already
+        match.battle.gameMod.values.cooldown = 30.1f;
+        Assert.DoesNotContain("Everything grows faster!", match.driver.Dump());
+        match.driver.Run(0.5f);
+        Assert.Contains("Everything grows faster!", match.driver.Dump());
+        Assert.Contains("clock \"30\"", match.driver.Dump());
+        match.battle.gameMod.values.cooldown = 1;
+        match.driver.Run(1);
+        Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more
+    }
+}

@@ -1,0 +1,122 @@
+using KX.Content;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.User;
+using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class PlayersBarTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+    private readonly List<string> heard = [];
+
+    public PlayersBarTests() => Sound.Played += Hear;
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    private Player enemy => match.battle.players.players[1];
+
+    [Fact]
+    public void WhoHasMoreUnitsHasTheWiderPart()
+    {
+        match.points[0].baseModule.values.value = 40;
+        match.driver.Run(2);
+        var (mine, theirs) = (FindPart(0), FindPart(1));
+        Assert.Contains($"\"{match.me.values.currentUnitsCount}\"", mine.description);
+        Assert.True(mine.size.x > theirs.size.x + 30);
+        Assert.InRange(theirs.position.x - mine.position.x - mine.size.x, 0, 5); // side by side
+    }
+
+    [Fact]
+    public void AnArmyThatCannotGrowIsMarked()
+    {
+        Assert.DoesNotContain("max", FindPart(0).description);
+        match.points[0].baseModule.values.value = 200;
+        match.driver.Run(0.1f);
+        Assert.Contains("max", FindPart(0).description);
+    }
+
+    [Theory]
+    [InlineData(true, "icon/white-flag")]
+    [InlineData(false, "icon/skull")]
+    public void WhoIsOutShowsWhy(bool surrenders, string icon)
+    {
+        if (surrenders) enemy.Surrender();
+        else match.battle.gameplay.points.FindAll(point => point.owner == enemy).ForEach(point => point.SetOwner(match.me));
+        match.driver.Run(2);
+        Assert.Contains($"\"\" {icon}", FindPart(1).description);
+    }
+
+    [Fact]
+    public void StarsAreHeardOnceWhenTheyComeAndGo()
+    {
+        Change(match.me, 2.5f);
+        Change(match.me, 2.9f);
+        Change(match.me, 1.5f);
+        Change(enemy, 4);
+        Change(enemy, 5); // concerns everybody
+        Assert.Equal(["morale/star", "morale/star", "morale/star-lost", "morale/last-star"], heard.Where(sound => sound.StartsWith("morale/")));
+
+        void Change(Player player, float level)
+        {
+            player.SetMoraleLevel(level, Generic);
+            match.driver.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void TheMouseFindsOutWhatMoraleIsGoodFor()
+    {
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Run(0.2f);
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump()); // it may only pass by
+        match.driver.Run(0.4f);
+        Assert.Contains("\"Morale\"", match.driver.Dump());
+        match.driver.Move(match.At(PlayedMatch.freeLand));
+        match.driver.Settle();
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
+
+        match.battle.AddFlags(BattleFlags.NoMorale);
+        match.driver.Run(0.1f);
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Run(0.6f);
+        Assert.DoesNotContain("\"Morale\"", match.driver.Dump());
+    }
+
+    [Fact]
+    public void SavedMoraleBuysWhatItCanPayFor()
+    {
+        var match = new PlayedMatch("battle/manual-morale"); // 9 points are left, and the next attack bonus costs 20
+        match.driver.Run(0.5f);
+        match.driver.Click("20");
+        match.driver.Click("5");
+        Assert.Equal((1.02f, 1.001f, 4), (match.me.values.manualMorale.attack, match.me.values.manualMorale.speed, match.me.values.manualMorale.points));
+        Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they are too dear now
+    }
+
+    [Fact]
+    public void ThePlayerSeesHowTheirArmyGetsStronger()
+    {
+        var settings = UsersManager.instance.settings;
+        settings.drawTipsStat = true;
+        match.me.SetMoraleLevel(1, Generic);
+        match.driver.Run(1);
+        Assert.Contains("105%", match.driver.Dump());
+        match.driver.Run(3);
+        Assert.DoesNotContain("105%", match.driver.Dump());
+        settings.drawTipsStat = false;
+        match.me.SetMoraleLevel(2, Generic);
+        match.driver.Run(1);
+        Assert.DoesNotContain("110%", match.driver.Dump());
+        match.driver.Click("icon/sword");
+        match.driver.Run(1);
+        Assert.Contains("110%", match.driver.Dump());
+    }
+
+    private WindowObject FindPart(int player)
+        => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+}

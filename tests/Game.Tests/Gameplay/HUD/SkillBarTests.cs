@@ -1,0 +1,81 @@
+using KX;
+using VL2.Gameplay;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class SkillBarTests
+{
+    /// <summary>The first begins with 30 beaten enemies, the second with 60, and the match forbids the third.</summary>
+    [Theory]
+    [InlineData(0, "0%, 0%, locked", "Bone March")]
+    [InlineData(15, "50%, 0%, locked", "Bone March")]
+    [InlineData(45, "100%, 50%, locked", "Gust")]
+    [InlineData(95, "100%, 100%, locked", "Paper Army")]
+    public void ATalentTakesOneFormAfterTheOther(int kills, string progress, string now)
+    {
+        var match = new PlayedMatch("battle/talent");
+        match.me.values.kills = kills;
+        match.driver.Run(0.1f);
+        Assert.Contains(progress, match.driver.Dump());
+        Assert.Contains($"button \"{now}\"\n", match.driver.Dump());
+    }
+
+    [Fact]
+    public void SilenceTakesTheSkillOutOfThePlayersHand()
+    {
+        var match = new PlayedMatch("battle/skills");
+        match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
+        Assert.NotNull(match.gameplay.input!.aim);
+        match.battle.skills.FindItemBySlotIndex(match.me, 0)!.values.cooldown = 3;
+        match.driver.Run(0.1f);
+        Assert.Null(match.gameplay.input.aim);
+    }
+
+    /// <summary>A finger that rests on a skill asks what it does.</summary>
+    [Fact]
+    public void ALongPressExplainsTheSkillAndDoesNothingElse()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var button = match.driver.Find("Chains").placeOnStage.center;
+        match.driver.Touch(button);
+        Assert.DoesNotContain("Ready again after", match.driver.Dump());
+        match.driver.Run(0.6f);
+        Assert.Contains("Ready again after", match.driver.Dump());
+        match.driver.Lift(button);
+        match.driver.Run(0.6f);
+        Assert.DoesNotContain("Ready again after", match.driver.Dump());
+        Assert.Null(match.gameplay.input!.aim);
+    }
+
+    /// <summary>Between the boards there is land to be seen, but none to fight for.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyCastsBetweenTheBoards(bool isDragged)
+    {
+        var match = new PlayedMatch("battle/aim-place");
+        var (button, gap) = (match.driver.Find("Balloon Gun").placeOnStage.center, new Vector2(300, 700));
+        match.gameplay.input!.PutSkillAway();
+        if (isDragged) match.driver.Drag(button, gap);
+        else
+        {
+            match.driver.ClickAt(button);
+            match.driver.ClickAt(gap);
+        }
+        match.driver.Run(0.1f);
+        Assert.Null(match.gameplay.input.aim);
+        Assert.Empty(match.battle.skills.GetHistory());
+    }
+
+    [Fact]
+    public void TheSkillsOfOthersExplainThemselves()
+    {
+        var match = new PlayedMatch();
+        match.driver.Move(match.driver.Find("Balloon Gun").placeOnStage.center);
+        match.driver.Run(0.6f);
+        Assert.Contains("Ready again after", match.driver.Dump());
+        match.battle.AddFlags(BattleFlags.NoSkills);
+        match.driver.Run(0.1f);
+        Assert.DoesNotContain("skill \"", match.driver.Dump());
+    }
+}

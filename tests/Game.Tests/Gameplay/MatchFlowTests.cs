@@ -1,0 +1,200 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Menu;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>The way of a player from the maps through a match and back.</summary>
+public class MatchFlowTests
+{
+    private const float LongestLoading = 4, Countdown = 5, LongestEnd = 4;
+
+    private readonly Driver driver = new();
+
+    public MatchFlowTests() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+
+    private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+
+    private static Player me => battle.players.firstLocalPlayerNotBot!;
+
+    [Fact]
+    public void APlayerChoosesPlaysLosesPlaysAgainWinsAndReturnsToTheMaps()
+    {
+        OpenMap();
+        driver.Click("icon/arrow"); // a little harder
+        driver.Click("Play");
+        driver.Run(LongestLoading);
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+        Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
+        Assert.Equal(Battle.Status.WaitingForGameStart, battle.status);
+        driver.Run(Countdown);
+        Assert.Equal(Battle.Status.Started, battle.status);
+
+        me.Surrender();
+        driver.Run(LongestEnd);
+        Assert.Contains("Defeat", driver.Dump());
+        var seed = battle.setup.seed;
+        driver.Click("Play again");
+        driver.Run(Countdown + 1);
+        Assert.Equal(Battle.Status.Started, battle.status);
+        Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
+        Assert.NotEqual(seed, battle.setup.seed);
+        Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
+
+        var victories = MultiplayerManager.instance.victories;
+        foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
+        foreach (var point in battle.gameplay.points) point.SetOwner(me);
+        driver.Run(LongestEnd);
+        Assert.Contains("Victory", driver.Dump());
+        Assert.Equal(victories + 1, MultiplayerManager.instance.victories);
+        driver.Click("To the maps");
+        driver.Settle();
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+
+        OpenMap();
+        Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is kept
+    }
+
+    [Fact]
+    public void WhoGoesBackWhileAMatchLoadsIsLeftInPeace()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Settle();
+        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+        driver.Key(Key.Escape);
+        driver.Run(LongestLoading);
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void WhoCannotGetAMatchIsToldAndReturnsToTheMap()
+    {
+        OpenMap();
+        driver.Click("Play");
+        var map = DatabaseManager.GetFiltered<MapHeader>().MinBy(map => map.mapId)!;
+        var data = map.mapData;
+        map.mapData = () => null;
+        driver.Run(LongestLoading);
+        map.mapData = data;
+        Assert.Contains("No battle can begin on this map", driver.Dump());
+        driver.Key(Key.Enter);
+        driver.Settle();
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    [Fact]
+    public void WhoCannotReturnToAMatchWithOthersIsToldAndReturnsToTheMaps()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        battle.OnSyncFail(new(SyncFail.RestoreStateAction.CloseGame, 0));
+        driver.Run(1);
+        Assert.Contains("The connection was lost", driver.Dump());
+        driver.Run(4);
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    [Fact]
+    public void EnterLeadsIntoAMatchAndNeverBack()
+    {
+        OpenMap();
+        for (var press = 0; press < 3; press++)
+        {
+            driver.Settle();
+            driver.Key(Key.Enter); // selects the button, presses it, and has seen enough of the waiting screen
+        }
+        Assert.True(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void AMatchWaitsForWhoHasTurnedToSomethingElseMeanwhile()
+    {
+        OpenMap();
+        driver.Click("Play");
+        Application.ChangeFocus(false);
+        driver.Run(LongestLoading);
+        Application.ChangeFocus(true);
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Equal(Battle.Status.Paused, battle.status);
+    }
+
+    [Fact]
+    public void WhoFallsFirstHearsThatTheOthersStillFight()
+    {
+        OpenMap(2); // for four players
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        me.Surrender();
+        driver.Run(LongestEnd);
+        Assert.Contains("The others still fight", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoComesBehindSeveralWinnersHearsThatTheyShareTheLand()
+    {
+        OpenMap(2);
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        battle.gameMod.ForceDraw(winners: [.. battle.players.players.Where(player => player != me).Take(2)]);
+        driver.Run(LongestEnd);
+        Assert.Contains("Others share Frozen Ring", driver.Dump());
+    }
+
+    [Fact]
+    public void TheEndWindowTakesNoPressThatWasMeantForTheBattle()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        me.Surrender();
+        while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
+        driver.Run(0.5f);
+        var again = WindowSystem.Current.Get<ButtonComponent>(Tag.Tag4)!.placeOnStage.center;
+        driver.ClickAt(again);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        driver.ClickAt(again);
+        Assert.IsNotType<CompletedMatchScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>The menu lets the match rest, but not its end, even if it has never begun.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Countdown)]
+    public void TheEndWindowTakesThePlaceOfAnOpenMenu(float played)
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Settle();
+        driver.ClickAt(new(300, 100)); // has seen enough of the waiting screen
+        driver.Run(played);
+        me.Surrender();
+        driver.Run(0.5f);
+        WindowSystem.Find<HUDScreen>()!.OnBackAction();
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        driver.Run(LongestEnd);
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(index));
+}

@@ -1,0 +1,36 @@
+using KX.Content;
+using KX.Engine;
+using Stage.Sounds;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Matches;
+
+namespace Game.Tests.Gameplay;
+
+public sealed class MatchSoundTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly List<string> heard = [];
+
+    public MatchSoundTests() => Sound.Played += Hear;
+
+    public void Dispose() => Sound.Played -= Hear;
+
+    [Fact]
+    public void AMatchIsHeardFromItsCountdownToItsEnd()
+    {
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+        driver.Click(WindowSystem.Current!.Get<MapCard>()!);
+        driver.Click("Play");
+        driver.Run(10);
+        Assert.Equal("music/meadow", Sound.music);
+        WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.Surrender();
+        driver.Run(5);
+        Assert.Equal("music/menu", Sound.music);
+        Assert.Equal(["match/count", "match/start", "match/defeat"], heard.Where(sound => sound.StartsWith("match/")).Distinct());
+        Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
+    }
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+}

@@ -1,0 +1,73 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public class MapListScreenTests
+{
+    private readonly Pictures pictures = GameContent.Load();
+
+    [Fact]
+    public void AGamepadLeadsToAMapAndBackToItsCard()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        driver.Settle();
+        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Right);
+        var card = WindowSystem.Selected;
+        Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
+        driver.Pad(PadButton.South);
+        driver.Settle();
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        driver.Pad(PadButton.East);
+        driver.Settle();
+        Assert.Same(card, WindowSystem.Selected);
+    }
+
+    [Fact]
+    public void ThePlayerLeadsTheChosenHeroIntoTheNextMatches()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        driver.Settle();
+        driver.Click("hero/judge");
+        Assert.Contains("Chains", driver.Dump());
+        driver.Click(list.Get<MapCard>()!);
+        driver.Settle();
+        var seats = WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
+        Assert.Contains("Judge You", seats);
+    }
+
+    [Fact]
+    public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
+    {
+        var driver = new Driver(640, 600); // room for all
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        driver.Run();
+        Assert.Equal(0, CountPainted());
+        driver.Run();
+        driver.Run();
+        Assert.Equal(1, CountPainted());
+        driver.Settle();
+        Assert.Equal(WindowSystem.root.FindAllDown<MapPictureComponent>().Count(), CountPainted());
+
+        int CountPainted()
+        {
+            using var screen = driver.Draw(pictures);
+            return WindowSystem.root.FindAllDown<MapPictureComponent>().Count(map => HasManyColors(map, screen));
+        }
+
+        bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
+        {
+            var places = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
+            return places.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
+                .Distinct().Count() > 8; // the window that fades in has some as well
+        }
+    }
+}

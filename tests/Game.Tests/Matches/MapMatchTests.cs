@@ -1,0 +1,208 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+/// <summary>Whole matches on the maps of the game.</summary>
+public class MapMatchTests
+{
+    /// <summary>Ten minutes.</summary>
+    private const int MostTicks = 18_000;
+
+    /// <summary>Forty seconds.</summary>
+    private const int LongestRest = 1200;
+
+    private const int HeroesCount = 8;
+
+    private static readonly Lock records = new();
+
+    public static TheoryData<string> maps => [.. FindMaps()];
+
+    public static TheoryData<string> heroes
+    {
+        get
+        {
+            DatabaseManager.LoadIfNeeded();
+            return [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.name)];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(maps))]
+    public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
+    {
+        var battle = Create(map, new(), isMultiplayer: false);
+        battle.Load();
+        battle.Start();
+        var players = battle.players.players;
+        var conqueror = players[^1];
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            foreach (var player in players)
+                if (battle.tick % (player == conqueror ? 100 : 1500) == 0) Attack(player);
+            battle.AdvanceTick();
+        }
+        Assert.All(players, player => Assert.Equal(player == conqueror, player.values.winner));
+        Assert.All(players, player => Assert.Equal(player != conqueror, player.values.dead));
+        Assert.DoesNotContain(battle.gameplay.points, point => players.Contains(point.owner) && point.owner != conqueror);
+    }
+
+    /// <summary>
+    /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death can
+    /// end in several who share the victory. Their orders alone lead to the same end again.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(maps))]
+    public void ComputerPlayersFightUntilOneHasWon(string map)
+    {
+        var clock = new ManualClock();
+        var battle = Create(map, new() { clock = clock, createModule = CreateComputerPlayers }, isMultiplayer: false);
+        battle.Load();
+        battle.Start();
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            clock.now += VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
+            battle.UpdateTick();
+        }
+        var winner = Array.Find(battle.players.players, player => player.values.winner);
+        Assert.NotNull(winner);
+        var orders = battle.network.playedPackages.Where(package => package.header.playerIndex == winner.index).ToList();
+        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedPackages.Select(order => order.methodName).ToHashSet());
+        Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
+
+        var again = Create(map, new() { createModule = CreateComputerPlayers }, isMultiplayer: false, Battle.Mode.Replay);
+        again.Load();
+        again.Start();
+        MatchScript.Of(battle).PlayIn(again);
+        Assert.Null(again.currentState.FindDifference(battle.currentState));
+
+        static ModuleBase? CreateComputerPlayers(ModuleSlot slot, Battle battle)
+            => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
+    }
+
+    /// <summary>
+    /// Computer players against a person, on all maps at the same time: matches share nothing. Each has its own weather, and all there
+    /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can.
+    /// </summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(MapSeason.Summer)]
+    [InlineData(MapSeason.Winter)]
+    public void LateCommandsLeadToTheSameMatchOnAllMaps(MapSeason? storms)
+    {
+        var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
+        Assert.All(differences, found => Assert.EndsWith(": ", found));
+
+        string? Check(string map)
+        {
+            List<Battle> runs = [];
+            var difference = new SyncCheck(host =>
+            {
+                runs.Add(Create(map, host, isMultiplayer: true, storms: storms));
+                return runs[^1];
+            }, seed: 5, ticks: 700).FindDifference();
+            return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
+        }
+    }
+
+    /// <summary>A person casts all that the hero can, again and again.</summary>
+    [Theory]
+    [MemberData(nameof(heroes))]
+    public void EveryHerosSkillsLeadToTheSameMatchForEverybody(string hero)
+    {
+        List<Battle> runs = [];
+        Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
+        var person = Array.Find(runs[0].players.players, player => !player.isBot)!;
+        Assert.Equal(hero, person.heroInfo!.name);
+        Assert.All(person.heroInfo.skills!, (_, slot) => Assert.NotEqual(0, person.stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot)));
+
+        Battle Create(BattleHost host)
+        {
+            var createModule = host.createModule;
+            host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+            runs.Add(MapMatchTests.Create("maps/two-fords", host, isMultiplayer: true, hero: hero));
+            return runs[^1];
+        }
+    }
+
+    /// <summary>Names what a test of a summer's day has not seen.</summary>
+    private static string? FindMissing(Battle battle)
+    {
+        var (players, grass) = (battle.players.players, battle.currentState.grass);
+        if (!battle.network.playedPackages.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
+        return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
+    }
+
+    private static IEnumerable<string> FindMaps()
+    {
+        DatabaseManager.LoadIfNeeded();
+        return DatabaseManager.GetFiltered<MapHeader>().Select(map => map.name);
+    }
+
+    /// <summary>Only matches run at the same time, not the search for records.</summary>
+    private static Battle Create(
+        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? hero = null)
+    {
+        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
+        lock (records)
+        {
+            DatabaseManager.LoadIfNeeded();
+            var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
+            parameters.heroClientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)?.clientId ?? 0;
+            var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null), parameters) with { mode = mode };
+            return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
+        }
+    }
+
+    private static Battle CreateStormy(BattleSetup setup, BattleHost host, MapSeason season)
+    {
+        var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
+        setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
+        setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
+        var createModule = host.createModule;
+        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+        var people = setup.matchingResult.connectedPlayers;
+        for (var i = 0; i < people.Length; i++) people[i].user.hero.clientId = 1 + (setup.mapHeader.mapId + i) % HeroesCount;
+        return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
+    }
+
+    /// <summary>Sends everybody to a weak building nearby, as soon as they are enough.</summary>
+    private static void Attack(Player player)
+    {
+        var points = player.battle.gameplay.points;
+        var own = points.FindAll(point => point.owner == player);
+        var others = points.FindAll(point => point.owner != player && own.Exists(from => from.baseModule.HasWayTo(point)));
+        if (others.Count == 0) return;
+        var target = others.MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
+        if (own.Sum(point => point.GetValue()) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
+    }
+
+    private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
+
+    /// <summary>
+    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills
+    /// all the time.
+    /// </summary>
+    private sealed class Trouble(Battle battle) : ModuleBase(battle)
+    {
+        public override void AdvanceTick(float deltaTime)
+        {
+            foreach (var player in battle.players.players)
+            {
+                player.values.skillCooldownCoefficient = 10;
+                player.AddEnergy(10);
+            }
+            if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Matches;
+using VL2.User;
+
+namespace Game.Tests.Matches;
+
+public class MapScreenTests
+{
+    private readonly Driver driver = new();
+
+    [Fact]
+    public void EvenALargeInterfaceShowsTheWayIntoTheBattleAtOnce()
+    {
+        var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Click("Play"); // fails where that can't be pressed without scrolling
+        Assert.True(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    [Fact]
+    public void TheMatchIsPlayedByTheRulesThatTheMapOffersAndThePlayerChooses()
+    {
+        Scene.Find("screens/map-rules")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.Contains("\"Capture every building!\"", driver.Dump());
+        WindowSystem.root.FindAllDown<RulesComponent>().Single().FindAllDown<VariantsComponent>().Single().MoveRight();
+        driver.Run();
+        Assert.Contains("\"Hold the throne longer than all others!\"", driver.Dump());
+        driver.Click("Play");
+        driver.Settle();
+        driver.Key(Key.Enter); // ends the waiting
+        driver.Settle();
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        Assert.Equal(ModType.KingOfTheHill, battle.parameters.common.winMode);
+        Assert.Equal(2, battle.gameplay.points.Count(point => point.type == PointInfo.Type.KingOfTheHill));
+    }
+}

@@ -1,0 +1,108 @@
+using Game.Tests.Gameplay;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Menu;
+
+namespace Game.Tests.Menu;
+
+public class PopupMenuScreenTests
+{
+    private readonly PlayedMatch match = new();
+
+    private Driver driver => match.driver;
+
+    private Battle battle => match.battle;
+
+    private static GameplayComponent shown => WindowSystem.Find<GameplayScreen>()!.gameplay;
+
+    [Theory]
+    [InlineData("Continue")]
+    [InlineData("back key")]
+    [InlineData("beside")]
+    public void TheMatchRestsUntilTheMenuIsLeft(string how)
+    {
+        OpenMenu();
+        var tick = battle.tick;
+        driver.Run(1);
+        Assert.Equal(tick, battle.tick);
+
+        if (how == "back key") driver.Key(Key.Escape);
+        else if (how == "beside") driver.ClickAt(new(20, 20));
+        else driver.Click(how);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.InRange(battle.tick, tick + 25, tick + 35); // it goes on and doesn't make up for the time
+    }
+
+    [Fact]
+    public void TheCountdownRestsToo()
+    {
+        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: true));
+        OpenMenu();
+        var left = battle.GetSecondsToStartFloat();
+        driver.Run(10);
+        Assert.Equal(left, battle.GetSecondsToStartFloat(), 0.1f);
+        driver.Click("Continue");
+        driver.Run(left + 0.5f);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void NothingIsDoneWithoutASecondYes()
+    {
+        OpenMenu();
+        foreach (var entry in new[] { "Restart", "To the maps", "Give up" })
+        {
+            driver.Click(entry);
+            driver.Click("Cancel");
+        }
+        driver.Click("Continue");
+        driver.Settle();
+        Assert.Same(match.gameplay, shown);
+        Assert.False(match.me.values.dead);
+    }
+
+    [Fact]
+    public void WhoGivesUpLosesAndSeesIt()
+    {
+        Choose("Give up");
+        Assert.Same(match.gameplay, shown);
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.defeatStatus);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void ARestartBeginsTheSameMatchAnew()
+    {
+        var tick = battle.tick;
+        Choose("Restart");
+        Assert.NotSame(match.gameplay, shown);
+        Assert.Same(battle.setup.mapHeader, shown.battle.setup.mapHeader);
+        Assert.InRange(shown.battle.tick, 0, tick);
+    }
+
+    [Fact]
+    public void ThePlayerCanLeaveTheMatch()
+    {
+        Choose("To the maps");
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    private void OpenMenu()
+    {
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+    }
+
+    private void Choose(string entry)
+    {
+        OpenMenu();
+        driver.Click(entry);
+        driver.Click(entry); // the same words on the button that confirms it
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+}

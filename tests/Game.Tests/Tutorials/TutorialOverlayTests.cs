@@ -1,0 +1,67 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Matches;
+using VL2.Tutorials;
+
+namespace Game.Tests.Tutorials;
+
+public class TutorialOverlayTests
+{
+    private readonly Driver driver = new();
+
+    [Theory]
+    [InlineData("pointer")]
+    [InlineData("keys")]
+    public void OnlyWhatTheHandPointsAtCanBePressed(string how)
+    {
+        Open("screens/tutorial/click");
+        if (how == "keys")
+        {
+            driver.Key(Key.Enter);
+        }
+        else
+        {
+            driver.ClickAt(driver.Find("icon/back").placeOnStage.center);
+            driver.Settle();
+            Assert.IsType<MapScreen>(WindowSystem.Current);
+            driver.Click("Play");
+        }
+        driver.Run(0.5f);
+        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+        Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+    }
+
+    [Fact]
+    public void TheHoleStaysWhenWhatItShowsIsGone()
+    {
+        Open("screens/tutorial/highlight");
+        var shown = WindowSystem.Current!.Get<MapCard>()!;
+        var middle = shown.placeOnStage.center;
+        Assert.Same(shown, WindowSystem.FindAt(middle)!.FindUp<MapCard>());
+        WindowSystem.Current.HideAtOnce();
+        driver.Settle();
+        Assert.Null(WindowSystem.FindAt(middle));
+        Assert.NotNull(WindowSystem.FindAt(new(5, 5)));
+        Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
+    }
+
+    [Fact]
+    public void ANoticeCallsBackOnceHoweverOftenItIsPressed()
+    {
+        GameContent.Load();
+        var heard = 0;
+        var notice = WindowSystem.Show<BeforeCampaignShopLockScreen>(screen => screen.OnParametersPass(() => heard++))!;
+        driver.Click("OK");
+        notice.DoClose();
+        driver.Settle();
+        Assert.Equal((1, false), (heard, WindowSystem.IsOpen<BeforeCampaignShopLockScreen>()));
+    }
+
+    private void Open(string scene)
+    {
+        Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+    }
+}

@@ -1,0 +1,39 @@
+using Stage.Testing;
+using Stage.Windows;
+using VL2.UI.Popups;
+
+namespace Game.Tests.UI.Popups;
+
+public class WaitingTests
+{
+    private readonly Driver driver = new();
+    private readonly List<int> exits = [];
+
+    public WaitingTests() => GameContent.LoadTexts();
+
+    [Fact]
+    public void TheLoaderStaysUntilItsCallerClosesIt()
+    {
+        var loader = WindowSystem.Show<LoaderScreen>(onFunctionEnds: exits.Add)!;
+        driver.Run(5);
+        Assert.True(loader.isOnScreen);
+        loader.Close();
+        Assert.False(loader.isOnScreen);
+        Assert.Equal([0], exits);
+    }
+
+    [Theory]
+    [InlineData(null, "The connection was lost")]
+    [InlineData("Start|Gallery", "Gallery")]
+    public void TheNoticeOfALostConnectionClosesByItself(string? key, string text)
+    {
+        var notice = WindowSystem.Show<OnDisconnectScreen>(key == null ? null : notice => notice.OnParametersPass(key), exits.Add)!;
+        while (notice.state != WindowState.Shown) driver.Run();
+        Assert.Contains(text, driver.Dump());
+        driver.Run(2.9f);
+        Assert.True(notice.isOnScreen);
+        driver.Run(0.2f);
+        Assert.False(notice.isOnScreen);
+        Assert.Empty(exits);
+    }
+}

@@ -1,0 +1,128 @@
+using Game.Tests.Gameplay;
+using KX.Content;
+using KX.Engine;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.User;
+
+namespace Game.Tests.User;
+
+public sealed class SettingsScreenTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly List<SoundId> heard = [];
+    private readonly Settings before = new(settings);
+
+    public SettingsScreenTests()
+    {
+        GameContent.Load();
+        settings.CopyFrom(new() { fullscreen = false, resolutionIndex = 2 });
+        settings.Apply();
+        Sound.Played += Hear;
+    }
+
+    private static Settings settings => UsersManager.instance.settings;
+
+    public void Dispose()
+    {
+        Sound.Played -= Hear;
+        settings.CopyFrom(before);
+        UsersManager.instance.Save();
+        new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
+    }
+
+    [Fact]
+    public void ThePageOpensSilentlyAndReplacesWhatItCannotShow()
+    {
+        (settings.fpsLimit, settings.musicVolume, settings.uiSize) = (45, 0.5f, 9);
+        var changes = 0;
+        settings.onChanged += () => changes++;
+        Open();
+        Assert.Equal((30, 2, 1), (settings.fpsLimit, settings.uiSize, changes));
+        Assert.DoesNotContain(Theme.pressSound, heard);
+    }
+
+    [Fact]
+    public void EveryChangeCountsAtOnceAndAtTheNextStart()
+    {
+        Open();
+        driver.Click("Full screen");
+        Press<VariantsComponent>("Normal", Key.Right);
+        Press<VariantsComponent>("30", Key.Right);
+        Press<SliderComponent>("5", Key.Left);
+        Assert.Equal((true, 1.3f, 60, 0.4f), (Screen.isFullScreen, Screen.interfaceScale, Application.targetFrameRate, Sound.musicVolume));
+        Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(settings));
+
+        Screen.isFullScreen = false; // by the player's key
+        driver.Click("Vertical sync");
+        Assert.Equal((false, false), (Screen.isFullScreen, Screen.verticalSync));
+    }
+
+    [Fact]
+    public void WhatMeansNothingBecauseOfAnotherChoiceIsLocked()
+    {
+        Open(tab: 1);
+        Assert.False(Find<VariantsComponent>("100%").interactable);
+        driver.Click("I see no colours at all");
+        Assert.False(settings.colorblind.achromatopsia);
+
+        driver.Click("As many as in the last battle");
+        driver.Click("Colours for colour-blind eyes");
+        driver.Click("I see no colours at all");
+        Press<VariantsComponent>("100%", Key.Left);
+        Assert.Equal((2, true), (settings.armyPercentIndex, settings.colorblind.achromatopsia));
+    }
+
+    [Fact]
+    public void AMatchRestsWhileThePlayerSetsTheGame()
+    {
+        var match = new PlayedMatch();
+        match.driver.Key(Key.Escape);
+        match.driver.Click("Settings");
+        match.driver.Settle();
+        Assert.DoesNotContain("Who made it", match.driver.Dump());
+        var tick = match.battle.tick;
+        match.driver.Run(1);
+        match.driver.Key(Key.Escape);
+        match.driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Equal(tick, match.battle.tick);
+    }
+
+    [Fact]
+    public void AMatchFollowsTheSettingsAtOnce()
+    {
+        var match = new PlayedMatch();
+        settings.armyPercentIndex = 1;
+        settings.longPressOnSettingsButton = true;
+        match.driver.Run();
+        Assert.Equal(0.5f, match.gameplay.input!.GetPercent(match.me));
+
+        match.driver.Click("icon/pause");
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        match.driver.Press(match.driver.Find("icon/pause").placeOnStage.center);
+        match.driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+
+    private void Open(int tab = 0)
+    {
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
+        driver.Settle();
+    }
+
+    private void Press<T>(string value, Key key) where T : WindowComponent
+    {
+        WindowSystem.Select(Find<T>(value));
+        driver.Key(key);
+    }
+
+    private static T Find<T>(string value) where T : WindowComponent
+        => WindowSystem.Current!.FindAllDown<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
+
+    private void Hear(SoundId sound, Placing placing) => heard.Add(sound);
+}
