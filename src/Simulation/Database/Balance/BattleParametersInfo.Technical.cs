@@ -36,7 +36,7 @@ public sealed partial class BattleParametersInfo
         public Item[]? items;
 
         /// <summary>The seconds over which the frame rate is averaged before the items are tested again.</summary>
-        public float checkTimer;
+        public float checkTimer = 5;
 
         public struct Item
         {

@@ -31,7 +31,7 @@ public sealed partial class UnitAnimation : DatabaseItem<UnitAnimation>
     public FloatVar shadowOffsetYValue;
     public CurveVar shadowSizeValue;
 
-    // Whoever writes a value means it to count.
+    // A value counts as soon as a record gives it.
 
     [ShortForm(nameof(value))]
     public struct FloatVar()

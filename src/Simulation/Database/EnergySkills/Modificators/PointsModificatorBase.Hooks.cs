@@ -13,13 +13,14 @@ public abstract partial class PointsModificatorBase
     /// <summary>Nobody leaves the building, whoever wants it.</summary>
     public virtual bool isLocking => false;
 
-    /// <summary>An order to send units is for the effect, which does something else with it.</summary>
+    /// <summary>It needs only the order, not the units: so one can be given from an empty building, too.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
-    /// <summary>It does nothing until its player sends units from the building, so the player has to be told.</summary>
+    /// <summary>It does nothing until its player sends units from the building: the player is told so, and those units go by themselves.</summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
-    /// <summary>Everybody has let the units go. The effect can bring them there in its own way; then no group leaves.</summary>
+    /// <summary>Everybody has let the units go. The effect can take them there in its own way.</summary>
+    /// <returns>True when it does: then no group leaves.</returns>
     public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
 
     /// <summary>Whether units may leave.</summary>

@@ -24,9 +24,8 @@ public sealed partial class Module
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
-        // Skills by which units fly, or take a shorter way, choose the route here.
         if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return null;
-        // A skill that waits for the next group means none that is leaving already.
+        // A skill that waits for a new group would miss units who join one that is leaving already.
         var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder);
         if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {

@@ -15,7 +15,6 @@ public sealed partial class Unit
         ref var values = ref this.values;
         if (values.isDead) return false;
         var owner = this.owner;
-        // Skills that save a unit, or gain by its death, come here.
         if (!noSoul) ReleaseSoul(owner, effect);
         values.targeted = false;
         values.hold = default;

@@ -10,7 +10,6 @@ internal readonly ref partial struct UnitMarch
     private bool Move(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
-        // Skills that wake a unit when others come near come here.
         if (FreezesToDeath(ref unit) || IsLeftBehind(unit))
         {
             module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);

@@ -9,7 +9,7 @@ internal readonly ref partial struct UnitMarch
     private void Walk(ref Unit.Values unit, int slot, float speed)
     {
         speed = Unit.SlowDown(speed, unit, group, parameters.units);
-        // Their morale is of no use to those without weapons.
+        // Whoever has lost their weapon walks as if morale changed nothing.
         if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).MoveInHold(speed, deltaTime);
         else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;

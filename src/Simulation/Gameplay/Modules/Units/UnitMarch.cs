@@ -74,7 +74,7 @@ internal readonly ref partial struct UnitMarch
 
     private void Enter(int slot)
     {
-        // whoever counts the army while the building falls finds the unit there already
+        // A building that falls lets its new owner's army be counted at once: the unit mustn't count twice, inside and on its way.
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);

@@ -24,7 +24,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected bool UseSkill(PointInfo from, PointInfo to)
     {
-        // Who is leaving already would take the others along.
+        // The army that the skill is for would only join those who are leaving already.
         if (ai.HasNotClosedGroupFrom(from) || !UseSkill(from.position)) return false;
         (source, target, waitEnd) = (from, to, battle.GetBattleTime() + LongestWait);
         return true;
