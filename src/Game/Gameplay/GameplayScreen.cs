@@ -4,13 +4,14 @@ using Stage.Windows;
 using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.UI;
 using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
 /// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
-public sealed partial class GameplayScreen : GameplayContainer
+public sealed partial class GameplayScreen : Container
 {
     private ArmyChronicle armies = null!;
 

@@ -3,13 +3,14 @@ using Stage.Windows.Components;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
+using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
 
 namespace VL2.Menu;
 
 /// <summary>The menu of a match, which can rest meanwhile. What it offers stands in records.</summary>
-public sealed partial class PopupMenuScreen : MenuContainer
+public sealed partial class PopupMenuScreen : Container
 {
     private GameplayComponent gameplay = null!;
     private Variant variant;

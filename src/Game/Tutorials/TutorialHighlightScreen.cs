@@ -1,10 +1,10 @@
 using Stage.Windows;
-using VL2.UI.Popups;
+using VL2.UI;
 
 namespace VL2.Tutorials;
 
 /// <summary>Shows the player one part of another window, and nothing else.</summary>
-public sealed class TutorialHighlightScreen : MobileContainer
+public sealed class TutorialHighlightScreen : Container
 {
     private WindowObject? handler;
 

@@ -1,10 +1,10 @@
 using Stage.Windows;
-using VL2.UI.Popups;
+using VL2.UI;
 
 namespace VL2.Tutorials;
 
 /// <summary>Shows the player what to press next.</summary>
-public sealed class TutorialWaitForClickScreen : MobileContainer
+public sealed class TutorialWaitForClickScreen : Container
 {
     private WindowObject? component;
     private int iterationIndex;

@@ -1,12 +1,12 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.UI.Popups;
+using VL2.UI;
 
 namespace VL2.Tutorials;
 
 /// <summary>Something that a tutorial tells between two screens. It has one button, which closes it.</summary>
-public abstract class TutorialsContainer : MobileContainer
+public abstract class TutorialsContainer : Container
 {
     private const float Width = 560;
 

@@ -1,10 +1,11 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.UI;
 
 namespace VL2.User;
 
 /// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
-public sealed partial class SettingsScreen : CommonContainer
+public sealed partial class SettingsScreen : Container
 {
     private User.Settings tempSettings = new();
     private bool hideOtherSettings;

@@ -2,11 +2,12 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Menu;
+using VL2.UI;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
-public sealed partial class HUDScreen : GameplayContainer
+public sealed partial class HUDScreen : Container
 {
     private readonly BackButtonBehaviour back = new();
     private DragTipComponent dragTip = null!;

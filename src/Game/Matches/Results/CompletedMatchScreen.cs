@@ -5,13 +5,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
 /// <summary>Says how a match has ended and tells its story. It ends as a function with a <see cref="Result"/>.</summary>
-public sealed partial class CompletedMatchScreen : MultiplayerContainer
+public sealed partial class CompletedMatchScreen : Container
 {
     private LocalStatus outcome;
     private HistoryItem match = null!;

@@ -8,12 +8,13 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
 /// <summary>Leads into a match: shows who meets where, with some advice. It ends as a function when the match is there.</summary>
-public sealed partial class WaitingScreen : BattlePreparingContainer
+public sealed partial class WaitingScreen : Container
 {
     /// <summary>Seconds until everybody has found their place.</summary>
     private const float GreetingTime = 0.5f;

@@ -1,7 +1,9 @@
+using VL2.UI;
+
 namespace VL2.Menu;
 
 /// <summary>Who made the game. It leaves by itself after the last name.</summary>
-public sealed partial class CreditsScreen : MenuContainer
+public sealed partial class CreditsScreen : Container
 {
     public override void OnShowBegin()
     {

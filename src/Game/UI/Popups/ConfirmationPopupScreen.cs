@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 namespace VL2.UI.Popups;
 
 /// <summary>Asks the player whether they mean it. One of the two answers is told, and only once.</summary>
-public sealed partial class ConfirmationPopupScreen : MobileContainer
+public sealed partial class ConfirmationPopupScreen : Container
 {
     private ConfirmationPopupSourceInfo info = null!;
     private Action onAccept = null!;

@@ -7,7 +7,7 @@ using Stage.Windows.Modules;
 namespace VL2.UI.Popups;
 
 /// <summary>The message box: an icon, a text and a button. Its caller hears when the player presses the button.</summary>
-public sealed partial class InfoScreen : InfoFunctionContainer
+public sealed partial class InfoScreen : Container
 {
     private ButtonComponent buttonComponent = null!;
     private TextComponent textComponent = null!;

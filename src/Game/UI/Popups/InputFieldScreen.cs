@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 namespace VL2.UI.Popups;
 
 /// <summary>Asks the player for a text. Its caller judges what was entered, and says when the prompt may close.</summary>
-public sealed partial class InputFieldScreen : InputFieldFunctionContainer
+public sealed partial class InputFieldScreen : Container
 {
     private TextComponent textComponent = null!;
     private InputFieldComponent inputFieldComponent = null!;

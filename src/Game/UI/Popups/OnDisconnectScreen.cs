@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 namespace VL2.UI.Popups;
 
 /// <summary>Tells that the connection was lost, and closes by itself after a while.</summary>
-public sealed partial class OnDisconnectScreen : OnDisconnectFunctionContainer
+public sealed partial class OnDisconnectScreen : Container
 {
     private LocalizationKey key;
     private TextComponent text = null!;

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 namespace VL2.UI.Popups;
 
 /// <summary>Tells or asks the player something, and reports the button that they press.</summary>
-public sealed partial class RequestPopupScreen : MobileContainer
+public sealed partial class RequestPopupScreen : Container
 {
     private Buttons buttons;
     private LocalizationKey keyHeader;
