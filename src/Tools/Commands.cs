@@ -9,7 +9,7 @@ internal static class Commands
 
     private static readonly ICommand[] all =
     [
-        new PictureCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
+        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
     ];
 
     public static int Run(string[] arguments)

@@ -9,6 +9,12 @@ namespace Stage.Sounds;
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {
+    /// <summary>
+    /// How much louder everything leaves the mixer than its recipe says. Recipes leave room for many at once; with this a battle
+    /// has about -18 dB, as loud as other games.
+    /// </summary>
+    public const float Gain = 3.6f;
+
     private const int MostVoices = 24;
     private const int MostVoicesOfOneSound = 4;
 
@@ -18,7 +24,9 @@ public sealed class Mixer(SoundBank bank)
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own
     private readonly List<Voice> voices = [];
     private readonly Music music = new(bank);
+    private readonly Limiter limiter = new();
     private Fader background = new(1);
+    private Fader stage = new(1);
 
     public void Play(SoundId id, Placing placing = default)
     {
@@ -47,7 +55,6 @@ public sealed class Mixer(SoundBank bank)
         {
             for (var at = 0; at < output.Length; at += Block) AddTo(output[at..Math.Min(at + Block, output.Length)]);
         }
-        foreach (ref var value in output) value = Soften(value);
     }
 
     /// <summary>While a leading effect is heard, all others step back.</summary>
@@ -60,7 +67,18 @@ public sealed class Mixer(SoundBank bank)
             var height = voices[i].sound.recipe.leads ? 1 : background.height;
             if (!voices[i].AddTo(block, Sound.effectsVolume * height)) voices.RemoveAt(i);
         }
-        music.AddTo(block, Sound.musicVolume);
+        music.AddTo(block, Sound.musicVolume * MakeWayForEffects(block));
+        foreach (ref var value in block) value *= Gain;
+        limiter.Limit(block);
+    }
+
+    /// <summary>The music is always there, but steps back a little while much is heard.</summary>
+    private float MakeWayForEffects(ReadOnlySpan<float> effects)
+    {
+        const float loud = 0.07f;
+        var isLoud = effects.ContainsAnyExceptInRange(-loud, loud);
+        stage.Go(isLoud ? 0.6f : 1, isLoud ? 0.25f : 2.5f, effects);
+        return stage.height;
     }
 
     /// <summary>Of one sound the oldest voice gives way, of all together the softest.</summary>
@@ -82,13 +100,4 @@ public sealed class Mixer(SoundBank bank)
     }
 
     private static float Vary(float semitones) => MathF.Pow(2, GlobalRandom.Range(-semitones, semitones) / 12);
-
-    /// <summary>Leaves quiet moments alone and bends loud ones, instead of cutting them off.</summary>
-    private static float Soften(float value)
-    {
-        const float knee = 0.6f;
-        var loudness = MathF.Abs(value);
-        if (loudness <= knee) return value;
-        return MathF.CopySign(knee + (1 - knee) * MathF.Tanh((loudness - knee) / (1 - knee)), value);
-    }
 }

@@ -47,6 +47,7 @@ public sealed class MixerTests : IDisposable
         Write("deep", """{ "volume": 0.4, "layers": [{ "pitch": 50, "hold": 1 }] }""");
         Write("music/other", """{ "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
         var mixer = new Mixer(new SoundBank(folder));
+        Sound.musicVolume = 0.2f; // far from what the limiter turns down
         Sound.music = "music/tune";
         var before = Peak(mixer, 50 * Tenth);
         Sound.music = "music/other";
@@ -89,7 +90,20 @@ public sealed class MixerTests : IDisposable
             Assert.True(Peak(mixer, Tenth) < 0.5f); // at different moments a few times at most
         }
         mixer.Play("loud");
-        Assert.InRange(Peak(mixer, Tenth), 0.6f, 1);
+        Assert.InRange(Peak(mixer, Tenth) * Mixer.Gain, 0.6f, 1);
+    }
+
+    [Fact]
+    public void EvenTheLoudestMomentIsNotCutOff()
+    {
+        SoundId[] together = ["a", "b", "c", "d", "e", "f"];
+        foreach (var sound in together) Write(sound, """{ "volume": 1, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        foreach (var sound in together) mixer.Play(sound);
+        var heard = new float[4 * Tenth];
+        mixer.Mix(heard);
+        Assert.InRange(heard.Max(), 0.8f, 1);
+        Assert.True(heard.Count(value => value > 0.98f * heard.Max()) < heard.Length / 8); // a wave that is cut off stays at its top
     }
 
     [Fact]
@@ -110,10 +124,10 @@ public sealed class MixerTests : IDisposable
     {
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
         var storm = Fight(seconds: 10);
-        Assert.InRange(storm.Max(MathF.Abs), 0.05f, 0.5f);
+        Assert.InRange(storm.Max(MathF.Abs) / Mixer.Gain, 0.05f, 0.5f);
         Assert.InRange(Loudness(storm), 0.01f, 0.06f);
         mixer.Play("building/caught-house");
-        Assert.True(Loudness(Fight(seconds: 0.3f)) > 2 * Loudness(storm));
+        Assert.True(Loudness(Fight(seconds: 0.3f)) > 1.5f * Loudness(storm));
 
         float[] Fight(float seconds)
         {
@@ -154,12 +168,12 @@ public sealed class MixerTests : IDisposable
 
     private void Write(SoundId id, string recipe) => File.WriteAllText(Path.Combine(folder, id + ".json"), recipe);
 
-    private static float Loudness(float[] heard) => MathF.Sqrt(heard.Sum(value => value * value) / heard.Length);
+    private static float Loudness(float[] heard) => MathF.Sqrt(heard.Sum(value => value * value) / heard.Length) / Mixer.Gain;
 
     private static float Peak(Mixer mixer, int samples)
     {
         var heard = new float[samples * 2]; // for both ears
         mixer.Mix(heard);
-        return heard.Max(MathF.Abs);
+        return heard.Max(MathF.Abs) / Mixer.Gain;
     }
 }

@@ -51,7 +51,7 @@ public sealed class ScoreTests : IDisposable
         Assert.Equal(0, heard.Max());
         Sound.isTense = true;
         mixer.Mix(heard);
-        Assert.True(heard.Max() > 0.1f);
+        Assert.True(heard.Max() / Mixer.Gain > 0.1f);
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class ScoreTests : IDisposable
         mixer.Mix(new float[Synthesizer.SampleRate * 10]);
         var heard = new float[Synthesizer.SampleRate];
         mixer.Mix(heard);
-        Assert.InRange(heard.Max(), 0.075f * heardTogether, 0.13f * heardTogether);
+        Assert.InRange(heard.Max() / Mixer.Gain, 0.075f * heardTogether, 0.13f * heardTogether);
     }
 
     [Theory]

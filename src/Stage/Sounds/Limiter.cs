@@ -1,0 +1,35 @@
+namespace Stage.Sounds;
+
+/// <summary>Turns everything down for a moment where it would be too loud: at once, and slowly back, so that nobody notices.</summary>
+internal sealed class Limiter
+{
+    private const float Ceiling = 0.89f;
+
+    /// <summary>Seconds from silence back to the full height.</summary>
+    private const float Recovery = 0.8f;
+
+    private float height = 1;
+
+    public void Limit(Span<float> block)
+    {
+        var loudest = 0f;
+        foreach (var value in block) loudest = MathF.Max(loudest, MathF.Abs(value));
+        var before = height;
+        height = MathF.Min(height + block.Length / 2f / Synthesizer.SampleRate / Recovery, 1);
+        if (loudest * height > Ceiling) height = Ceiling / loudest;
+        for (var i = 0; i < block.Length; i++)
+        {
+            var passed = MathF.Min(1, 4f * i / block.Length); // a sudden change would click
+            block[i] = Soften(block[i] * float.Lerp(before, height, passed));
+        }
+    }
+
+    /// <summary>Leaves quiet moments alone and bends what is still too loud, instead of cutting it off.</summary>
+    private static float Soften(float value)
+    {
+        const float knee = 0.8f;
+        var loudness = MathF.Abs(value);
+        if (loudness <= knee) return value;
+        return MathF.CopySign(knee + (1 - knee) * MathF.Tanh((loudness - knee) / (1 - knee)), value);
+    }
+}
