@@ -16,7 +16,7 @@ public class DeepWaterTests
         {
             style = new() { frozen = isFrozen },
             water = [new() { points = [new(-200, -200), new(200, -200), new(200, 200), new(-200, 200)] }],
-            causeways = [new() { points = [new(-300, 100), new(300, 100)], width = 60 }],
+            bridges = [new() { points = [new(-300, 100), new(300, 100)], width = 60 }],
         };
         Assert.Equal(isDeep, new DeepWater(scenery).Contains(new(x, y)));
     }

@@ -3,12 +3,12 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Water and cliffs.</summary>
+/// <summary>Water, chasms and cliffs.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
     {
-        var barriers = GroundFrame.Join(scenery.water);
+        var barriers = GroundFrame.Join([.. scenery.water, .. scenery.chasms], except: scenery.isles);
         foreach (var hill in scenery.hills)
         {
             using var top = GroundFrame.ToPath(hill);
@@ -19,11 +19,11 @@ internal static class Barriers
         return barriers;
     }
 
-    /// <summary>Those that armies can't cross: there are no fords, causeways and ramps.</summary>
+    /// <summary>Those that armies can't cross: there are no fords, bridges and ramps.</summary>
     public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);
-        using var crossings = GroundFrame.Join([.. scenery.fords, .. scenery.causeways, .. scenery.ramps]);
+        using var crossings = GroundFrame.Join([.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
         barriers.Op(crossings, SKPathOp.Difference, barriers);
         return barriers;
     }

@@ -15,9 +15,7 @@ public sealed class DeepWater
     {
         depths.Erase(SKColors.Transparent);
         if (scenery.style.frozen) return;
-        using var water = GroundFrame.Join(scenery.water);
-        using var crossings = GroundFrame.Join([.. scenery.fords, .. scenery.causeways]);
-        water.Op(crossings, SKPathOp.Difference, water);
+        using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
         using var canvas = new SKCanvas(depths);
         using var paint = new SKPaint();
         canvas.Scale(1 / Size);

@@ -23,6 +23,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery
         canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
         var random = new Random(scenery.seed);
         Soil.Paint(canvas, scenery.style, random);
+        if (scenery.chasms.Length > 0) Chasms.Paint(canvas, scenery, random);
         foreach (var hill in scenery.hills)
         {
             Hills.Paint(canvas, hill, scenery.style, random);
@@ -34,7 +35,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery
         Paths.Paint(canvas, scenery.style, map, random);
         PaintPatches(paved: true);
         water.Paint(canvas);
-        foreach (var causeway in scenery.causeways) Causeways.Paint(canvas, causeway, random);
+        foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
         Light.Paint(canvas, scenery.style, plants);
 
         // fields lie under the roads, paving on them

@@ -48,4 +48,13 @@ internal static class GroundFrame
         }
         return joined;
     }
+
+    /// <summary>The same without what lies in them, such as isles.</summary>
+    public static SKPath Join(IEnumerable<MapScenery.Shape> shapes, IEnumerable<MapScenery.Shape> except)
+    {
+        var joined = Join(shapes);
+        using var inside = Join(except);
+        joined.Op(inside, SKPathOp.Difference, joined);
+        return joined;
+    }
 }

@@ -14,14 +14,20 @@ public sealed class MapScenery : DataAsset
     public GroundStyle style = null!;
     public Shape[] water = [];
 
+    /// <summary>Land in the middle of water or chasms.</summary>
+    public Shape[] isles = [];
+
     /// <summary>Where armies can wade through the water.</summary>
     public Shape[] fords = [];
 
-    /// <summary>Bands of logs over the water, which lead along their points.</summary>
-    public Shape[] causeways = [];
+    /// <summary>Planks over water and chasms, which lead along their points.</summary>
+    public Shape[] bridges = [];
 
     /// <summary>Raised land with a cliff at its lower edge.</summary>
     public Hill[] hills = [];
+
+    /// <summary>Gorges so deep that one sees only mist in them. Bridges can cross them, too.</summary>
+    public Shape[] chasms = [];
 
     /// <summary>Where armies can climb the hills.</summary>
     public Shape[] ramps = [];

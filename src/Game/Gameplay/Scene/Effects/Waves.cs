@@ -39,7 +39,7 @@ public sealed class Waves : Node
     /// <summary>The same on every day, away from the banks.</summary>
     private static Vector2[] FindPlaces(MapScenery scenery)
     {
-        using var water = GroundFrame.Join(scenery.water);
+        using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);
         var (random, bounds) = (new Random(scenery.seed), water.Bounds);
         List<Vector2> found = [];
         for (var i = 0; i < bounds.Width * bounds.Height / Area; i++)

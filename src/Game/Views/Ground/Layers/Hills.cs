@@ -78,7 +78,7 @@ internal static class Hills
     }
 
     /// <summary>Rocks side by side, each turned a little differently to the light, above a ledge that lies in the shade.</summary>
-    private static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
+    public static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
     {
         using var rock = Hand.Fill(style.rock);
         using var crack = Hand.Pen(Color.Lerp(style.rock, Color.black, 0.5f), 3.5f, 0.6f);
@@ -117,7 +117,7 @@ internal static class Hills
     }
 
     /// <summary>The ground hangs over the cliff in clumps, and stones have fallen to its foot.</summary>
-    private static void PaintRim(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
+    public static void PaintRim(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
     {
         using var clumps = new SKPathBuilder();
         using var stones = new SKPathBuilder();

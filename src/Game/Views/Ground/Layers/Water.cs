@@ -80,10 +80,8 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     private static SKPath FindArea(MapScenery scenery, Random random)
     {
-        using var everywhere = GroundFrame.Join(scenery.water);
-        using var dams = GroundFrame.Join(scenery.causeways);
-        using var joined = everywhere.Op(dams, SKPathOp.Difference);
-        return Hand.Roughen(joined, 70, 9, random.Next());
+        using var even = GroundFrame.Join(scenery.water, except: scenery.isles);
+        return Hand.Roughen(even, 70, 9, random.Next());
     }
 
     private void PaintRipples(SKCanvas canvas)
