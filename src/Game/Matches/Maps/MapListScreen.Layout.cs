@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Heroes;
+using VL2.Menu;
 
 namespace VL2.Matches;
 
@@ -8,6 +9,6 @@ public sealed partial class MapListScreen
     private const float CardWidth = 280;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Start|Title", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard()))
+        => ui.Page("Start|Title", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard())).Sign(new Countryside())
             .Corner(ui.Button("Start|Gallery")).Corner(ui.Button(default, "icon/gear", Tag.Tag1));
 }

@@ -1,15 +1,19 @@
 using KX;
 using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace VL2.Menu;
 
-/// <summary>A column of names that climbs from below the screen to above it, and then closes the window.</summary>
+/// <summary>A column of names that climbs past its place, and closes the window when it is through.</summary>
 internal sealed class CreditsComponent : WindowComponent
 {
     private const float SectionGap = 56;
+
+    /// <summary>Where the column begins, as a part of the height: the first names are there at once.</summary>
+    private const float Start = 0.3f;
 
     private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = new LineLayout(true, SectionGap) };
     private float climbed;
@@ -17,7 +21,7 @@ internal sealed class CreditsComponent : WindowComponent
     public CreditsComponent() => Add(list);
 
     /// <summary>Units of the interface in a second.</summary>
-    public float speed { get; set; } = 60;
+    public float speed { get; set; } = 30;
 
     public void SetInfo(CreditsInfo.TitlesContent[] titles)
         => list.Fill<CreditsItemComponent>(titles.Length, (section, index) => section.SetInfo(titles[index]));
@@ -28,7 +32,7 @@ internal sealed class CreditsComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var height = list.Measure(new(size.x, float.PositiveInfinity)).y;
-        list.Arrange(new(0, size.y - climbed, size.x, height));
+        list.Arrange(new(0, size.y * Start - climbed, size.x, height));
     }
 
     protected override void Update(float elapsed)
@@ -36,7 +40,14 @@ internal sealed class CreditsComponent : WindowComponent
         base.Update(elapsed);
         if (window is not { state: WindowState.Shown } credits) return;
         climbed += Frame.UnscaledDeltaTime * speed;
-        list.position = new(0, size.y - climbed);
-        if (climbed >= list.size.y + size.y) credits.Hide();
+        list.position = new(0, size.y * Start - climbed);
+        if (climbed >= list.size.y + size.y * Start) credits.Hide();
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        painter.PushClip(new(0, 0, size.x, size.y));
+        base.DrawChildren(painter);
+        painter.PopClip();
     }
 }

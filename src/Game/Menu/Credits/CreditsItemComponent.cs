@@ -8,8 +8,8 @@ namespace VL2.Menu;
 /// <summary>A heading, and the names below it.</summary>
 internal sealed class CreditsItemComponent : WindowComponent
 {
-    private readonly TextComponent header = new() { role = TextRole.Title, textAlign = TextAlign.Center };
-    private readonly ListComponent list = new() { template = () => new TextComponent { role = TextRole.Button, textAlign = TextAlign.Center } };
+    private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+    private readonly ListComponent list = new() { template = () => new TextComponent { role = TextRole.Body, textAlign = TextAlign.Center } };
 
     public CreditsItemComponent()
     {

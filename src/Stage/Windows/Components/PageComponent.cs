@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 
@@ -15,8 +16,11 @@ public sealed class PageComponent : WindowComponent
     /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
     private const float Hidden = 30;
 
+    private const float SignHeight = 132, SignFrame = 17;
+
     private readonly WindowComponent header = new PanelComponent(PanelKind.Wood);
     private IDrawing? ground;
+    private Node? land, sign;
 
     public PageComponent(LocalizationKey key, WindowObject content)
     {
@@ -46,6 +50,30 @@ public sealed class PageComponent : WindowComponent
     {
         header.Add(part);
         return this;
+    }
+
+    /// <summary>Lies behind the content in place of the calm land of other pages.</summary>
+    public PageComponent Land(Node picture)
+    {
+        land = Add(picture);
+        return this;
+    }
+
+    /// <summary>Is painted on the board of the header, which grows for it.</summary>
+    public PageComponent Sign(Node picture)
+    {
+        sign = header.Insert(0, picture);
+        header.MinHeight(Hidden + SignHeight);
+        return this;
+    }
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        land?.size = size;
+        if (sign == null) return;
+        sign.position = new(Hidden, Hidden);
+        sign.size = header.size - new Vector2(2 * Hidden, Hidden + SignFrame);
     }
 
     protected override void Draw(Painter painter)
