@@ -11,6 +11,9 @@ public sealed class Waves : Node
     /// <summary>One for so much water.</summary>
     private const float Area = 5500;
 
+    /// <summary>So many places are tried at most: each wave costs time in every frame, also on a sea.</summary>
+    private const int Most = 450;
+
     private readonly Swarm swarm;
     private readonly Vector2[] places;
     private float time;
@@ -42,7 +45,7 @@ public sealed class Waves : Node
         using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);
         var (random, bounds) = (new Random(scenery.seed), water.Bounds);
         List<Vector2> found = [];
-        for (var i = 0; i < bounds.Width * bounds.Height / Area; i++)
+        for (var i = 0; i < MathF.Min(bounds.Width * bounds.Height / Area, Most); i++)
         {
             var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
             var isFarFromBanks = water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30);
