@@ -61,8 +61,11 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public OrdersView orders { get; }
 
-    /// <summary>What lies over the match; none while it loads, and where nobody plays.</summary>
+    /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }
+
+    /// <summary>People look on at what others play, or have played.</summary>
+    public bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
     public override bool isOpaque => true;
 

@@ -19,6 +19,8 @@ public sealed partial class GameplayScreen : Container
 
     private Battle battle => gameplay.battle;
 
+    private bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
+
     /// <param name="gameplay">The match, ready to be shown.</param>
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
 
@@ -26,7 +28,7 @@ public sealed partial class GameplayScreen : Container
     {
         base.OnInit();
         armies = new(battle);
-        if (gameplay.actor == null) return; // where nobody plays, nobody waits for the end
+        if (!isPlayed) return; // where nobody plays, nobody waits for the end
         battle.onVictory += _ => End();
         battle.onDefeat += _ => End();
         battle.onDraw += End;
@@ -37,9 +39,8 @@ public sealed partial class GameplayScreen : Container
     {
         base.OnShowBegin();
         AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
-        var isPlayed = gameplay.actor != null;
         battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
-        if (isPlayed) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
+        if (isPlayed || gameplay.isWatched) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }
 

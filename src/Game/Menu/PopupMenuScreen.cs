@@ -34,7 +34,7 @@ public sealed partial class PopupMenuScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>()!.SetCallback(() => Hide());
-        var items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)!.menuItems;
+        var items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
         Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
         if (pauseBattle) Pause(); // before the menu itself is heard
     }

@@ -6,18 +6,18 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen
 {
     /// <summary>The building whose menu is open.</summary>
-    public PointInfo? pointWithMenu => buildingMenu.isVisible ? buildingMenu.selectedPoint : null;
+    public PointInfo? pointWithMenu => buildingMenu is { isVisible: true } ? buildingMenu.selectedPoint : null;
 
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
     public void OnTogglePoint(Player actor, PointInfo point)
     {
-        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) buildingMenu.ShowBuildings(actor, point);
+        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) buildingMenu?.ShowBuildings(actor, point);
     }
 
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
     public bool TryToHideBuildingMenu(Player actor)
     {
-        if (!buildingMenu.isVisible || buildingMenu.owner != actor) return false;
+        if (buildingMenu is not { isVisible: true } || buildingMenu.owner != actor) return false;
         buildingMenu.Close();
         return true;
     }

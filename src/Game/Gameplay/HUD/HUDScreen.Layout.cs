@@ -27,18 +27,24 @@ public sealed partial class HUDScreen
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         var players = ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
-        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(actor))
-            .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
-        ui.Root(new TipStatComponent(actor)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
         ui.Root(ui.Column(
             new ModeDisplayComponent(this),
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        ui.Root(new AttackParametersPanelComponent(gameplay)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
-        ui.Root(new DragTipComponent(gameplay)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
+        if (controls != null) BuildForPlayer(ui, controls);
         ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
-        ui.Root(new BuildingMenuComponent(this)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
+        if (controls != null) ui.Root(new BuildingMenuComponent(gameplay.camera, controls)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+    }
+
+    /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
+    private void BuildForPlayer(Ui ui, Controls controls)
+    {
+        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(controls.player))
+            .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
+        ui.Root(new TipStatComponent(controls.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        ui.Root(new AttackParametersPanelComponent(gameplay, controls)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
+        ui.Root(new DragTipComponent(controls.input)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
     }
 }

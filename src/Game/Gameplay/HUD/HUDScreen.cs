@@ -10,25 +10,25 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen : Container
 {
     private readonly BackButtonBehaviour back = new();
-    private DragTipComponent dragTip = null!;
-    private BuildingMenuComponent buildingMenu = null!;
+    private DragTipComponent? dragTip;
+    private BuildingMenuComponent? buildingMenu;
 
     public HUDScreen() => letsPointerThrough = true;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    /// <summary>The person who plays here.</summary>
-    public Player actor => gameplay.actor!;
+    /// <summary>None where the person at this machine only watches. Then the parts that belong to playing are missing, too.</summary>
+    internal Controls? controls { get; private set; }
 
     /// <summary>What the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
-    public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
+    public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, Controls.Find(gameplay));
 
     public override void OnInit()
     {
         base.OnInit();
-        (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>()!, Get<HintComponent>()!, Get<DragTipComponent>()!);
+        (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>(), Get<HintComponent>()!, Get<DragTipComponent>());
         gameplay.hud = this;
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
@@ -38,33 +38,34 @@ public sealed partial class HUDScreen : Container
     public void SetPercent(Player actor, float value)
     {
         var chosen = PercentChooser.Round(value);
-        if (chosen != gameplay.input!.GetPercent(actor)) gameplay.input.OnPercentChanged(actor, chosen);
+        if (chosen != controls?.input.GetPercent(actor)) controls?.input.OnPercentChanged(actor, chosen);
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
-    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && gameplay.input!.CastSkill();
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && controls?.input.CastSkill() == true;
 
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (!gameplay.input!.PutSkillAway() && !TryToHideBuildingMenu(actor)) OnBackAction();
+        if (controls == null || (!controls.input.PutSkillAway() && !TryToHideBuildingMenu(controls.player))) OnBackAction();
     }
 
-    /// <summary>The player wants to leave the match for a moment or for good. Neither is possible once it has ended.</summary>
+    /// <summary>The player wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>
     public void OnBackAction()
     {
-        if (gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
-        Flow<PopupMenuScreen>(onParametersPass: menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+        if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
+        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay : PopupMenuScreen.Variant.InLocalMatch;
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        dragTip.Follow();
+        dragTip?.Follow();
     }
 
     protected override void LateUpdate(float elapsed)

@@ -19,12 +19,13 @@ internal sealed class PercentChooser : BoardComponent
     private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, Gap = 4;
 
     private readonly HUDScreen hud;
+    private readonly Controls controls;
     private readonly ButtonComponent[] buttons;
     private (int lit, Color side) shown;
 
-    public PercentChooser(HUDScreen hud)
+    public PercentChooser(HUDScreen hud, Controls controls)
     {
-        this.hud = hud;
+        (this.hud, this.controls) = (hud, controls);
         layout = new LineLayout(false, Gap);
         buttons = [.. Input.Module.percentActions.Select(action => Add(CreateButton(action)))];
     }
@@ -52,8 +53,8 @@ internal sealed class PercentChooser : BoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var chosen = (int)(Round(hud.gameplay.input!.GetPercent(hud.actor)) * 4);
-        var side = hud.actor.info.GetPalette()!.flagColor;
+        var chosen = (int)(Round(controls.input.GetPercent(controls.player)) * 4);
+        var side = controls.player.info.GetPalette()!.flagColor;
         if (shown == (chosen, side)) return;
         shown = (chosen, side);
         for (var i = 0; i < buttons.Length; i++)
@@ -67,12 +68,12 @@ internal sealed class PercentChooser : BoardComponent
     private ButtonComponent CreateButton(Action action)
     {
         var percent = Input.Module.GetPercent(action);
-        var button = CreateButton(hud.actor.race.GetSoldier(), width: ButtonWidth, () => hud.SetPercent(hud.actor, percent));
+        var button = CreateButton(controls.player.race.GetSoldier(), width: ButtonWidth, () => hud.SetPercent(controls.player, percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((LabelMargin, 0, 0, 0));
-        button.Add(new KeyPrompt(hud.gameplay.input!.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(controls.input.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }
 

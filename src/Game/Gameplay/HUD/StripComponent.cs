@@ -16,8 +16,10 @@ internal sealed class StripComponent : WindowComponent
 
     private readonly HUDScreen hud;
     private readonly MatchBoard board;
-    private readonly HeroSkillsComponent skills;
-    private readonly PercentChooser percent;
+
+    // Only for who plays.
+    private readonly HeroSkillsComponent? skills;
+    private readonly PercentChooser? percent;
 
     public StripComponent(HUDScreen hud)
     {
@@ -25,14 +27,15 @@ internal sealed class StripComponent : WindowComponent
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 0));
         board = Hang(new MatchBoard(hud));
         Add(new Group().Grow());
-        skills = Hang(new HeroSkillsComponent(hud));
-        percent = Hang(new PercentChooser(hud));
+        if (hud.controls is not { } controls) return;
+        skills = Hang(new HeroSkillsComponent(hud, controls));
+        percent = Hang(new PercentChooser(hud, controls));
     }
 
     /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>
-    public override bool takesPointer => hud.gameplay.input!.aim != null;
+    public override bool takesPointer => hud.controls?.input.aim != null;
 
-    public override bool OnPointerDown(PointerEvent press) => hud.gameplay.input!.PutSkillAway();
+    public override bool OnPointerDown(PointerEvent press) => hud.controls?.input.PutSkillAway() == true;
 
     public override Vector2 Measure(Vector2 available) => FitInto(available.x) * base.Measure(available);
 
@@ -46,8 +49,8 @@ internal sealed class StripComponent : WindowComponent
     {
         base.Update(elapsed);
         board.ShowParts();
-        skills.ShowParts();
-        percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
+        skills?.ShowParts();
+        if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
     }
 
     private T Hang<T>(T board) where T : BoardComponent
@@ -57,10 +60,10 @@ internal sealed class StripComponent : WindowComponent
     private float FitInto(float room)
     {
         var others = padding.width + FindWidth(board) + FindWidth(skills);
-        percent.isNarrow = room - others < PercentChooser.FullWidth;
+        if (percent != null) percent.isNarrow = room - others < PercentChooser.FullWidth;
         return MathF.Min(1, room / (others + FindWidth(percent)));
     }
 
-    private static float FindWidth(BoardComponent board)
-        => board.active ? board.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
+    private static float FindWidth(BoardComponent? board)
+        => board is { active: true } ? board.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
 }

@@ -16,6 +16,14 @@ internal static class HUDScenes
         return new Land();
     }
 
+    /// <summary>As for those who only look on.</summary>
+    [GalleryScene("battle/watched")]
+    public static Node OpenWatched(Pictures pictures)
+    {
+        MatchScenes.Show(pictures, MatchScenes.Prepare() with { mode = VL2.Gameplay.Battle.Mode.Spectator }).battle.Start();
+        return new Land();
+    }
+
     /// <summary>The menu of a building at each edge of the map: of a house, a tower under construction, a forge, and one of the highest level.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()

@@ -16,6 +16,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
     private readonly GameplayComponent gameplay;
+    private readonly Controls controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
     private readonly PanelComponent board = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
@@ -24,9 +25,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private AttackPanelData? shown;
     private float drawnFor;
 
-    public AttackParametersPanelComponent(GameplayComponent gameplay)
+    public AttackParametersPanelComponent(GameplayComponent gameplay, Controls controls)
     {
-        this.gameplay = gameplay;
+        (this.gameplay, this.controls) = (gameplay, controls);
         (board.layout, board.padding) = (new LineLayout(true, 4), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
@@ -44,10 +45,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var way = gameplay.input?.gesture as WayDrawing;
+        var way = controls.input.gesture as WayDrawing;
         drawnFor = way == null ? 0 : drawnFor + elapsed;
         var isAsked = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
-        board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(gameplay.actor!, way.unitsCount, target));
+        board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
     }
 
     /// <returns>Whether there is anything to say.</returns>

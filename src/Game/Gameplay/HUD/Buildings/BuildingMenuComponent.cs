@@ -7,6 +7,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views.Ground;
 using Action = VL2.Database.Input.Action;
 using Input = VL2.Gameplay.Modules.Input;
 
@@ -20,16 +21,16 @@ internal sealed class BuildingMenuComponent : BoardComponent
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
     private const float Middle = 60, Reach = 100;
 
-    private readonly HUDScreen hud;
+    private readonly MapCamera camera;
     private readonly BuildingMenuItemComponent[] items;
     private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
 
-    public BuildingMenuComponent(HUDScreen hud)
+    public BuildingMenuComponent(MapCamera camera, Controls controls)
     {
-        this.hud = hud;
+        this.camera = camera;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
-        items = [.. Input.Module.upgradeActions.Select(action => Add(CreateItem(action, hud.gameplay.input!.config)))];
+        items = [.. Input.Module.upgradeActions.Select(action => Add(CreateItem(action, controls.input.config)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
@@ -56,7 +57,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
     public override void Arrange(Rect place)
     {
         var height = Measure(new(Width, place.height)).y;
-        var (building, reach) = (FindBuilding(), Reach * hud.gameplay.camera.zoom + Gap);
+        var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var x = building.x < place.center.x ? building.x + reach : building.x - reach - Width;
         base.Arrange(new(Keep(x, Width, place.xMin, place.xMax), Keep(building.y - height / 2, height, place.yMin, place.yMax), Width, height));
     }
@@ -94,7 +95,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
     {
         var building = ToLocal(FindBuilding());
         var isLeft = building.x < size.x / 2;
-        var tip = building + new Vector2((isLeft ? 1 : -1) * Reach * hud.gameplay.camera.zoom, 0);
+        var tip = building + new Vector2((isLeft ? 1 : -1) * Reach * camera.zoom, 0);
         var start = new Vector2(isLeft ? 12 : size.x - 12, float.Clamp(tip.y, Corner, size.y - Corner));
         var way = tip - start;
         painter.Push(Transform2D.From(start, Vector2.one, MathF.Atan2(way.y, way.x) * 180 / MathF.PI));
@@ -103,7 +104,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
     }
 
     /// <summary>On the stage.</summary>
-    private Vector2 FindBuilding() => hud.gameplay.camera.WorldToScreen(selectedPoint.position + new Vector2(0, Middle));
+    private Vector2 FindBuilding() => camera.WorldToScreen(selectedPoint.position + new Vector2(0, Middle));
 
     private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));
 }

@@ -19,7 +19,7 @@ internal sealed class MatchBoard : BoardComponent
     private readonly Battle battle;
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
-    private readonly MultiSelectButtonComponent multiSelect;
+    private readonly MultiSelectButtonComponent? multiSelect;
     private readonly bool hasWind;
     private int shownTime = -1;
 
@@ -28,7 +28,7 @@ internal sealed class MatchBoard : BoardComponent
         battle = hud.gameplay.battle;
         layout = new LineLayout(false, 4);
         menu = Add(CreateMenuButton(hud));
-        multiSelect = Add(new MultiSelectButtonComponent(hud.gameplay.input!.touch));
+        if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.input.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         hasWind = battle.map.environment.wind.isEnabled;
         if (hasWind) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
@@ -40,9 +40,9 @@ internal sealed class MatchBoard : BoardComponent
     {
         var isTouched = LastDevice.current == InputDevice.Touch;
         menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
-        multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
+        if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
         timer.active = !battle.HasWinMode(ModType.TimeMod); // else there is another clock
-        active = menu.active || multiSelect.active || timer.active || hasWind;
+        active = menu.active || multiSelect?.active == true || timer.active || hasWind;
     }
 
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>

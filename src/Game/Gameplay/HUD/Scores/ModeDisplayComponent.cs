@@ -31,7 +31,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     {
         base.OnShowBegin();
         gameModeHintElement = battle.HasWinMode(ModType.KingOfTheHill) ? new KingOfTheHillHintElement(hud.hints, battle)
-            : beacons != null ? new DominationHintElement(hud.hints, beacons, hud.actor)
+            : beacons != null && hud.controls != null ? new DominationHintElement(hud.hints, beacons, hud.controls.player)
             : null;
     }
 

@@ -16,14 +16,14 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
-    private readonly GameplayComponent gameplay;
+    private readonly Module input;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
 
-    public DragTipComponent(GameplayComponent gameplay)
+    public DragTipComponent(Module input)
     {
-        this.gameplay = gameplay;
+        this.input = input;
         (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.smallGap), (14, 6, 18, 10));
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
@@ -42,7 +42,7 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var aim = UsersManager.instance.settings.drawTipsSkills || !gameplay.input!.hasCast ? gameplay.input!.aim : null;
+        var aim = UsersManager.instance.settings.drawTipsSkills || !input.hasCast ? input.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null) way.SetText(FindWay(aim));
         SetShown(aim != null);

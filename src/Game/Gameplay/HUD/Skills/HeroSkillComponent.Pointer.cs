@@ -26,14 +26,14 @@ internal sealed partial class HeroSkillComponent
 
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!isTipShown) input.ToggleSkill(hud.actor, skill.slot);
+        if (!isTipShown) input.ToggleSkill(player, skill.slot);
         return true;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerLeft(move);
-        input.TakeSkill(hud.actor, skill.slot, isDragged: true);
+        input.TakeSkill(player, skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }

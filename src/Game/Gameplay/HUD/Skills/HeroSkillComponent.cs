@@ -14,13 +14,14 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
     public const float Width = 60;
     private const float Height = 68;
 
-    private readonly HUDScreen hud;
+    private readonly Player player;
+    private readonly Input.Module input;
     private readonly ShownSkill skill;
     private bool isReady;
 
-    public HeroSkillComponent(HUDScreen hud, ShownSkill skill)
+    public HeroSkillComponent(Controls controls, ShownSkill skill)
     {
-        (this.hud, this.skill) = (hud, skill);
+        ((player, input), this.skill) = (controls, skill);
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);
@@ -32,8 +33,6 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
     /// <summary>The mouse says so.</summary>
     public bool isDraggable => isReady;
 
-    private Input.Module input => hud.gameplay.input!;
-
     /// <summary>Whoever looks at the land hears that a skill has become ready.</summary>
     protected override void Update(float elapsed)
     {
@@ -42,7 +41,7 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
         isReady = skill.isReady;
         if (isReady && !wasReady)
         {
-            AudioManager.Play(hud.actor.race.audioSkillReady, hud.actor);
+            AudioManager.Play(player.race.audioSkillReady, player);
             motion.Hop();
         }
         UpdateLook();

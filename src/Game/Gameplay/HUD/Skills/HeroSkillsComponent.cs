@@ -12,30 +12,31 @@ namespace VL2.Gameplay.HUD;
 internal sealed class HeroSkillsComponent : BoardComponent
 {
     private readonly HUDScreen hud;
+    private readonly Player player;
     private readonly Battle battle;
 
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
 
-    public HeroSkillsComponent(HUDScreen hud)
+    public HeroSkillsComponent(HUDScreen hud, Controls controls)
     {
-        (this.hud, battle) = (hud, hud.gameplay.battle);
+        (this.hud, player, battle) = (hud, controls.player, controls.player.battle);
         layout = new LineLayout(false, 4);
-        if (hud.actor.heroInfo is not { } hero) return;
-        Add(new HeroInfoComponent(hud.actor));
-        Add(new HeroManaComponent(hud.actor));
-        foreach (var skill in ShownSkill.FindAll(hud.actor))
+        if (player.heroInfo is not { } hero) return;
+        Add(new HeroInfoComponent(player));
+        Add(new HeroManaComponent(player));
+        foreach (var skill in ShownSkill.FindAll(player))
         {
-            var button = Add<WindowComponent>(skill != null ? new HeroSkillComponent(hud, skill) : new EmptySlot());
+            var button = Add<WindowComponent>(skill != null ? new HeroSkillComponent(controls, skill) : new EmptySlot());
             if (skill?.slot == SkillsModule.TalentSlot && hero.talent != null)
-                button.Add(new TalentFormsComponent(hud.actor).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
+                button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
         }
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var isWaiting = battle.skills.FindEffects<PointsModificatorBase>().Exists(effect => effect.owner == hud.actor && effect.isWaitingForOrder);
+        var isWaiting = battle.skills.FindEffects<PointsModificatorBase>().Exists(effect => effect.owner == player && effect.isWaitingForOrder);
         if (isWaiting == hint > 0) return;
         hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow")) : hud.hints.RemoveText(hint);
     }

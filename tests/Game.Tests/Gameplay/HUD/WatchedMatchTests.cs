@@ -1,0 +1,64 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Menu;
+
+namespace Game.Tests.Gameplay.HUD;
+
+/// <summary>Matches in which the person at this machine has nothing to do.</summary>
+public class WatchedMatchTests
+{
+    private readonly PlayedMatch match = new();
+
+    private Driver driver => match.driver;
+
+    [Theory]
+    [InlineData(Battle.Mode.Replay, BattleFlags.None, "To the maps")]
+    [InlineData(Battle.Mode.Spectator, BattleFlags.None, "To the maps")]
+    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, "Give up")]
+    public void TheInterfaceShowsTheMatchAndOffersNothingToDoButToLeave(Battle.Mode mode, BattleFlags flags, string way)
+    {
+        var gameplay = Show(mode, flags);
+        driver.Run(8);
+        Assert.Equal(Battle.Status.Started, gameplay.battle.status);
+        var seen = driver.Dump();
+        Assert.Contains("player \"", seen);
+        Assert.DoesNotContain("100%", seen);
+        Assert.DoesNotContain("mana \"", seen);
+
+        var place = gameplay.camera.WorldToScreen(gameplay.battle.gameplay.points[0].position);
+        driver.ClickAt(place);
+        driver.ClickAt(place, button: 1);
+        foreach (var key in new[] { Key.Digit1, Key.Q, Key.Enter, Key.Escape }) driver.Key(key);
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Contains($"\"{way}\"", driver.Dump());
+    }
+
+    [Fact]
+    public void AReplayStaysAtItsEndUntilItIsLeft()
+    {
+        var gameplay = Show(Battle.Mode.Replay);
+        driver.Run(20);
+        Assert.Equal(Battle.Status.Stopped, gameplay.battle.status);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        driver.Click("To the maps");
+        driver.Settle();
+        Assert.Empty(WindowSystem.Windows);
+    }
+
+    private GameplayComponent Show(Battle.Mode mode, BattleFlags flags = BattleFlags.None)
+    {
+        WindowSystem.HideAll(atOnce: true);
+        var setup = match.battle.setup;
+        var map = DataAsset.Instantiate(setup.mapHeader);
+        map.easyBattleFlags = map.normalBattleFlags = map.hardBattleFlags = flags;
+        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(setup) with { mapHeader = map, mode = mode });
+        if (mode == Battle.Mode.Replay) gameplay.battle.network.LoadHistoryPackages(ticks: 200, []);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        return gameplay;
+    }
+}
