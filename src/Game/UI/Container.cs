@@ -8,8 +8,6 @@ namespace VL2.UI;
 /// </summary>
 public abstract class Container : LayoutWindow
 {
-    static Container() => ScreenFlows.Register();
-
     /// <summary>Whether the screen may be opened without a connection.</summary>
     public bool supportOfflineModeToEnter { get; protected init; }
 

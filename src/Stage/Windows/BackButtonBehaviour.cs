@@ -1,7 +1,7 @@
 namespace Stage.Windows;
 
 [Flags]
-public enum BackAction { None = 0, Hide = 1, ShowPrevious = 2, ShowSpecific = 4 }
+public enum BackAction { None = 0, Hide = 1, ShowSpecific = 2 }
 
 /// <summary>
 /// What leads back from a window. A back button tells it about taps and steps it every frame; the back key then does what
@@ -27,7 +27,6 @@ public sealed class BackButtonBehaviour
     {
         if (tapped is not { isOnScreen: true }) return;
         BackActionRequested?.Invoke();
-        if (action.HasFlag(BackAction.ShowPrevious)) tapped.ShowPrevious();
         if (action.HasFlag(BackAction.Hide)) tapped.Hide();
         if (action.HasFlag(BackAction.ShowSpecific)) showSpecific?.Invoke();
     }

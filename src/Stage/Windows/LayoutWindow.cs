@@ -33,6 +33,9 @@ public abstract partial class LayoutWindow : WindowObject
     internal bool hidesAllBelow
         => state == WindowState.Shown && alpha == 1 && Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
+    /// <summary>Waits to hear how the window ends.</summary>
+    internal Action<int>? onEnd { get; set; }
+
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;
 
@@ -53,6 +56,20 @@ public abstract partial class LayoutWindow : WindowObject
 
     /// <summary>Builds everything that is seen, and sets the values that belong to the look.</summary>
     protected abstract void BuildLayout(Ui ui);
+
+    /// <summary>Tells whoever has shown the window how it has ended. Only the first time counts, and the window stays.</summary>
+    protected void End(int exit = 0)
+    {
+        var tell = onEnd;
+        onEnd = null;
+        tell?.Invoke(exit);
+    }
+
+    protected void HideAndEnd(int exit = 0)
+    {
+        Hide();
+        End(exit);
+    }
 
     /// <summary>The component of exactly this class with this tag; else the first that derives from it.</summary>
     public T? Get<T>(Tag tag = Tag.None) where T : WindowComponent

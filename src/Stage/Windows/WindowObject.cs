@@ -52,7 +52,6 @@ public abstract partial class WindowObject : Node
     public virtual void OnWindowOpen() => ForParts(part => part.OnWindowOpen());
     public virtual void OnWindowActive() => ForParts(part => part.OnWindowActive());
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
-    public virtual void OnManualEvent<T>(T data) => ForParts(part => part.OnManualEvent(data));
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
 
     private void ForParts(Action<WindowObject> step)

@@ -16,12 +16,6 @@ public static partial class WindowSystem
     /// <summary>Any release anywhere, before anything else hears of it.</summary>
     public static event Action<PointerEvent>? PointerUp;
 
-    /// <summary>Tells all windows and their parts about something that concerns them.</summary>
-    public static void SendManualEvent<T>(T data)
-    {
-        foreach (var window in root.Children.OfType<LayoutWindow>().ToArray()) window.OnManualEvent(data);
-    }
-
     internal static void RaiseOpened(LayoutWindow window) => WindowOpened?.Invoke(window);
     internal static void RaiseClosed(LayoutWindow window) => WindowClosed?.Invoke(window);
     internal static void RaisePointerDown(PointerEvent press) => PointerDown?.Invoke(press);

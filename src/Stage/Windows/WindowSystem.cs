@@ -1,6 +1,5 @@
 using KX;
 using Stage.Scene;
-using Stage.Windows.Flows;
 
 namespace Stage.Windows;
 
@@ -29,12 +28,11 @@ public static partial class WindowSystem
 
     /// <summary>Shows a new window. The callback passes its parameters, before anything else happens to it.</summary>
     /// <param name="onParametersPass">Without it the window starts with none.</param>
-    /// <param name="onFunctionEnds">Hears the exit index when the window ends as a function.</param>
+    /// <param name="onEnd">Hears how the window has ended, from those that tell.</param>
     /// <returns>Nothing when a validation refuses the window.</returns>
-    public static T? Show<T>(Action<T>? onParametersPass = null, Action<int>? onFunctionEnds = null) where T : LayoutWindow, new()
+    public static T? Show<T>(Action<T>? onParametersPass = null, Action<int>? onEnd = null) where T : LayoutWindow, new()
     {
-        var window = new T { showAgain = () => Show(onParametersPass) };
-        if (onFunctionEnds != null) window.call = new FunctionCall(onFunctionEnds);
+        var window = new T { onEnd = onEnd };
         return Open(window, onParametersPass) ? window : null;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
@@ -64,6 +65,28 @@ public class MatchFlowTests
 
         OpenMap();
         Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is kept
+    }
+
+    /// <summary>Or whoever plays all evening would run out of it.</summary>
+    [Fact]
+    public void AMatchThatIsOverLeavesTheMemoryWhenTheNextBegins()
+    {
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading);
+        var first = Restart();
+        Restart();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)] // or a register could still hold the old one
+        WeakReference Restart()
+        {
+            var old = new WeakReference(battle);
+            WindowSystem.Find<GameplayScreen>()!.Restart();
+            driver.Run(2);
+            return old;
+        }
     }
 
     [Fact]

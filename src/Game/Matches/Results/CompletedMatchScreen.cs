@@ -60,6 +60,6 @@ public sealed partial class CompletedMatchScreen : Container
 
     private void Choose(Result result)
     {
-        if (state == WindowState.Shown) FlowFunctionReturn(exit: (int)result);
+        if (state == WindowState.Shown) End((int)result);
     }
 }

@@ -98,6 +98,6 @@ public sealed partial class WaitingScreen : Container
         if (!isWaiting || !Prepare()) return;
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
-        FlowFunctionReturn();
+        End();
     }
 }

@@ -79,5 +79,5 @@ public sealed partial class InfoScreen : Container
         _ => default,
     };
 
-    private void OnYes() => FlowHideFunctionReturn();
+    private void OnYes() => HideAndEnd();
 }

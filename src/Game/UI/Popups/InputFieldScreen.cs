@@ -45,5 +45,5 @@ public sealed partial class InputFieldScreen : Container
         if (activeState == ActiveState.Active) WindowSystem.Select(inputFieldComponent);
     }
 
-    private void Validate() => onValidate?.Invoke(inputFieldComponent.text, () => FlowHideFunctionReturn());
+    private void Validate() => onValidate?.Invoke(inputFieldComponent.text, () => HideAndEnd());
 }

@@ -14,7 +14,7 @@ public class WaitingTests
     [Fact]
     public void TheLoaderStaysUntilItsCallerClosesIt()
     {
-        var loader = WindowSystem.Show<LoaderScreen>(onFunctionEnds: exits.Add)!;
+        var loader = WindowSystem.Show<LoaderScreen>(onEnd: exits.Add)!;
         driver.Run(5);
         Assert.True(loader.isOnScreen);
         loader.Close();
