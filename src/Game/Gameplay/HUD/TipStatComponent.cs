@@ -37,7 +37,7 @@ internal sealed class TipStatComponent : ButtonComponent
 
     private void Follow()
     {
-        var now = (ToPercent(player.shieldPercent), ToPercent(player.values.damagePercent), ToPercent(player.values.speedPercent));
+        var now = (Percent.Of(player.shieldPercent), Percent.Of(player.values.damagePercent), Percent.Of(player.values.speedPercent));
         if (now == previousParameters) return;
         var isFirst = previousParameters == default;
         previousParameters = now;
@@ -54,6 +54,4 @@ internal sealed class TipStatComponent : ButtonComponent
         (fullContainer.active, icon.active) = (isOpen, !isOpen);
         hideTimer = float.PositiveInfinity;
     }
-
-    private static int ToPercent(float factor) => (int)MathF.Round(factor * 100);
 }

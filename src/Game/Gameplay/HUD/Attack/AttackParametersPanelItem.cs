@@ -35,10 +35,10 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         shown = (player, value, total);
         (unit.picture, unit.ownerColor) = (player.race.GetSoldier(), player.info.GetPalette()!.flagColor);
         totalValue.SetValue(value?.ToString() ?? "?");
-        strength.SetPercent(icon, Factor.ToPercent(total));
+        strength.SetPercent(icon, Percent.Of((float)total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)
-            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Factor.ToPercent(factor));
+            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Percent.Of((float)factor));
         sources.EndLoad();
         sources.active = sources.Count > 0 && UsersManager.instance.settings.drawTipsVillagesParameterSource;
     }

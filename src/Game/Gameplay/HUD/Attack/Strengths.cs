@@ -31,7 +31,5 @@ internal static class Factor
 {
     public static decimal Round(float value) => decimal.Round((decimal)value, 2, MidpointRounding.AwayFromZero);
 
-    public static int ToPercent(decimal factor) => (int)(factor * 100);
-
     public static MoraleInfo.Level? FindMorale(Player player) => player.ignoreMorale ? null : player.currentMoraleLevel;
 }

@@ -15,12 +15,12 @@ internal static class BuildingStatistics
     {
         PointInfo.Type.House =>
         [
-            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/shield", Percent.Of(building.shieldCoefficient)),
             new("icon/speed", MathF.Round(60 / building.increaseTime), "Building|PerMinute"),
         ],
         PointInfo.Type.Tower =>
         [
-            new("icon/shield", ToPercent(building.shieldCoefficient)),
+            new("icon/shield", Percent.Of(building.shieldCoefficient)),
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
@@ -28,10 +28,8 @@ internal static class BuildingStatistics
         _ =>
         [
             new("icon/forge", owner.values.smithyCount),
-            new("icon/sword", ToPercent(owner.weapons?.damageGlobalPercent ?? 1)),
-            new("icon/shield", ToPercent(owner.weapons?.shieldGlobalPercent ?? 1)),
+            new("icon/sword", Percent.Of(owner.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", Percent.Of(owner.weapons?.shieldGlobalPercent ?? 1)),
         ],
     };
-
-    private static int ToPercent(float factor) => (int)MathF.Round(factor * 100);
 }

@@ -46,7 +46,7 @@ internal sealed class PlayerManualMoraleComponent : Node
     }
 
     private void Show(ManualMoraleParameterType type, float factor)
-        => bonuses[(int)type].text = ((int)MathF.Round((factor - 1) * 100)).ToString();
+        => bonuses[(int)type].text = Percent.Of(factor - 1).ToString();
 
     private static float FindPlace(int bonus) => (bonus - (icons.Count - 1) / 2f) * Width / icons.Count;
 }

@@ -50,6 +50,6 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         Show("icon/speed", info.speedPercent);
         return row;
 
-        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, (int)MathF.Round(factor * 100));
+        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, Percent.Of(factor));
     }
 }

@@ -55,7 +55,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     private void Write(int level, bool countUp)
     {
         var weapons = level > 0 ? player.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
-        value.SetPercent("icon/sword", (int)MathF.Round((weapons?.damageGlobalPercent ?? 1) * 100), countUp);
-        delta.SetPercent("icon/shield", (int)MathF.Round((weapons?.shieldGlobalPercent ?? 1) * 100), countUp);
+        value.SetPercent("icon/sword", Percent.Of(weapons?.damageGlobalPercent ?? 1), countUp);
+        delta.SetPercent("icon/shield", Percent.Of(weapons?.shieldGlobalPercent ?? 1), countUp);
     }
 }
