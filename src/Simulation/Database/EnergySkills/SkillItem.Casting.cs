@@ -51,12 +51,15 @@ public sealed partial class SkillItem
     {
         ref var values = ref this.values;
         if (values.cooldown <= 0) values.isFirstCooldown = false;
-        else if (values.overrideSkillIndex < 0)
-        {
-            var player = owner;
-            var speed = player.customRules.GetSkillCooldownFactor(values.slotIndex, values.isFirstCooldown)
-                * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
-            values.cooldown -= speed * deltaTime * (values.ignoreSuddenDeath ? 1 : battle.GetSuddenDeathFactor());
-        }
+        else if (values.overrideSkillIndex < 0) values.cooldown -= GetCooldownSpeed() * deltaTime;
+    }
+
+    /// <summary>How much faster than its record says the skill becomes ready for its owner now.</summary>
+    private float GetCooldownSpeed()
+    {
+        var player = owner;
+        var speed = player.customRules.GetSkillCooldownFactor(values.slotIndex, values.isFirstCooldown)
+            * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
+        return speed * (values.ignoreSuddenDeath ? 1 : battle.GetSuddenDeathFactor());
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         set => values.cooldown = value;
     }
 
+    /// <summary>The seconds from a cast until it is ready again, as things stand now.</summary>
+    public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed();
+
     /// <summary>1 when it is ready.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - cooldown / skillData.cooldown;
 

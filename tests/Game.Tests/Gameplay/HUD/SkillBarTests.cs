@@ -39,8 +39,9 @@ public class SkillBarTests
         var button = match.driver.Find("Chains").placeOnStage.center;
         match.driver.Touch(button);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
+        match.me.values.passiveSkills.skillsCooldown = 1.6f; // the hero rests for a shorter time than the card says
         match.driver.Run(0.6f);
-        Assert.Contains("Ready again after", match.driver.Dump());
+        Assert.Contains("Ready again after 12.5 s", match.driver.Dump());
         match.driver.Lift(button);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());

@@ -28,7 +28,7 @@ public sealed class SkillTipWindowType : TipWindow
             ui.Text(card.title, TextRole.Heading),
             description.MaxWidth(TextWidth).Align(Align.Start),
             CreateLine("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy())),
-            CreateLine("icon/clock", "Skill|Rests", (float)skill.skillData.cooldown));
+            CreateLine("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1)));
         if (skill.values.slotIndex == SkillsModule.TalentSlot)
             foreach (var form in TalentForm.FindAll(owner)) panel.Add(CreateLine(form));
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
