@@ -91,8 +91,6 @@ public sealed partial class GameplayComponent : WindowComponent
         battle.UpdateTick();
     }
 
-    protected override void Draw(Painter painter) => battle.OnPreRenderCallback();
-
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

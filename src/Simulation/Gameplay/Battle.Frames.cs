@@ -31,7 +31,6 @@ public sealed partial class Battle
         UpdateQuitting(deltaTime);
         if (status == Status.WaitingForGameStart)
         {
-            foreach (var module in moduleList) module.EarlyUpdate(deltaTime);
             foreach (var module in moduleList) module.Update(deltaTime);
             if (host.clock.now >= gameStartTime) OnBattleStarted();
         }
@@ -45,16 +44,9 @@ public sealed partial class Battle
         foreach (var module in moduleList) module.LateUpdate(deltaTime);
     }
 
-    public void OnPreRenderCallback()
-    {
-        if (status != Status.Started) return;
-        foreach (var module in moduleList) module.OnPreRender();
-    }
-
     private void UpdateStarted(float deltaTime, long passed)
     {
         if (isOffline) return;
-        foreach (var module in moduleList) module.EarlyUpdate(deltaTime);
         ScaleTime(passed);
         var targetTick = network.UpdateTicks();
         while (tick < targetTick && status == Status.Started)

@@ -28,16 +28,10 @@ public abstract class ModuleBase(Battle battle)
     /// <summary>One fixed step of the simulation, in scaled seconds.</summary>
     public virtual void AdvanceTick(float deltaTime) { }
 
-    /// <summary>Each frame before its ticks.</summary>
-    public virtual void EarlyUpdate(float deltaTime) { }
-
     /// <summary>Each frame after its ticks.</summary>
     public virtual void Update(float deltaTime) { }
 
     public virtual void LateUpdate(float deltaTime) { }
-
-    /// <summary>Just before the match is drawn.</summary>
-    public virtual void OnPreRender() { }
 
     public virtual void SetPause(bool paused) { }
 
