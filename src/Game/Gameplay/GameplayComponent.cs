@@ -23,7 +23,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public GameplayComponent(Pictures pictures, BattleSetup setup)
     {
         this.pictures = pictures;
-        camera = Add(new MapCamera(pictures, setup.map));
+        camera = Add(new MapCamera(pictures, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show

@@ -9,6 +9,6 @@ public sealed record InterfaceSize(LocalizationKey title, float scale)
     [
         new("Settings|Size|Small", 0.8f),
         new("Settings|Size|Normal", 1),
-        new("Settings|Size|Large", 1.3f),
+        new("Settings|Size|Large", 1.6f),
     ];
 }

@@ -54,7 +54,7 @@ public sealed class SettingsScreenTests : IDisposable
         Press<VariantsComponent>("Normal", Key.Right);
         Press<VariantsComponent>("30", Key.Right);
         Press<SliderComponent>("5", Key.Left);
-        Assert.Equal((true, 1.3f, 60, 0.4f), (Screen.isFullScreen, Screen.interfaceScale, Application.targetFrameRate, Sound.musicVolume));
+        Assert.Equal((true, 1.6f, 60, 0.4f), (Screen.isFullScreen, Screen.interfaceScale, Application.targetFrameRate, Sound.musicVolume));
         Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(settings));
 
         Screen.isFullScreen = false; // by the player's key

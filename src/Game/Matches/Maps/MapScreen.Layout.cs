@@ -8,10 +8,10 @@ namespace VL2.Matches;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 300, SheetWidth = 310, SeatWidth = 150;
+    private const float PictureHeight = 160, SheetWidth = 310, SeatWidth = 150;
 
     /// <summary>Where the interface is large, who plays can be scrolled, so that the way into the battle stays in view.</summary>
-    private const float SeatsHeight = 150;
+    private const float SeatsHeight = 100;
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, ui.Row(

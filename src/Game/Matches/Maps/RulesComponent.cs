@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Matches;
 
-/// <summary>Says in one line how a match is won. Where a map offers several ways, the player chooses one.</summary>
+/// <summary>Says how a match is won. Where a map offers several ways, the player chooses one.</summary>
 public sealed class RulesComponent : PanelComponent
 {
     private const float TitleWidth = 350;
@@ -20,9 +20,10 @@ public sealed class RulesComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap));
         Add(icon.Size(44, 44).Align(Stage.Windows.Align.Center));
-        Add(choice.Width(TitleWidth).Align(Stage.Windows.Align.Center));
-        Add(title.Align(Stage.Windows.Align.Center));
-        Add(text.Grow().Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(choice.Width(TitleWidth).Align(Stage.Windows.Align.Start));
+        words.Add(title);
+        words.Add(text);
     }
 
     /// <param name="onChosen">Hears of the usual rules at once.</param>

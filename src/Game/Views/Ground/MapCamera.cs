@@ -36,6 +36,9 @@ public class MapCamera : Camera
     /// <summary>The same for the upper edge.</summary>
     public float coveredAbove { get; set; }
 
+    /// <summary>The room that the lowest buildings need below them for their signs, however far away the land is.</summary>
+    public float signHeight { get; set; }
+
     /// <summary>How far the view has left the middle of the map.</summary>
     public Vector2 shift { get; set; }
 
@@ -46,8 +49,11 @@ public class MapCamera : Camera
     public void Fit(Vector2 size)
     {
         this.size = size;
-        orthographicSize = MathF.Max(wanted.height * size.y / (size.y - covered - coveredAbove), wanted.width * size.y / size.x) / 2 / closeness;
-        var seen = wanted.center + shift - new Vector2(0, (covered - coveredAbove) / 2 / zoom);
+        var free = size.y - covered - coveredAbove;
+        var whole = MathF.Min(size.x / wanted.width, MathF.Min(free / wanted.height, (free - signHeight) / (wanted.height - Below)));
+        orthographicSize = size.y / whole / 2 / closeness;
+        var below = covered + MathF.Max(0, signHeight - Below * whole);
+        var seen = wanted.center + shift - new Vector2(0, (below - coveredAbove) / 2 / zoom);
         center = new(seen.x, MathF.Max(seen.y, GroundFrame.land.yMin + orthographicSize)); // there is nothing below the land
     }
 }

@@ -1,10 +1,12 @@
 using KX.Engine;
 using Stage.Input;
+using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Menu;
+using VL2.User;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -168,6 +170,18 @@ public class HUDScreenTests
         {
             Platform.Edition = usual;
         }
+    }
+
+    /// <summary>They keep the size of the interface while the land gets smaller.</summary>
+    [Fact]
+    public void EvenALargeInterfaceCoversNoSignOfABuilding()
+    {
+        var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        driver.Run(7);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var lowest = gameplay.points.Max(point => gameplay.camera.WorldToScreen(point.info.position).y);
+        Assert.InRange(lowest + GameplayHUDComponent.Height, 0, gameplay.size.y - gameplay.camera.covered);
     }
 
     private void OpenMenu()

@@ -19,6 +19,9 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
+    /// <summary>How far it reaches below the place of its building.</summary>
+    public const float Height = 56;
+
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
     private static readonly Rect shield = new(-39, 1, 28, 32);
