@@ -37,6 +37,7 @@ public sealed class Perception(Battle battle)
             || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
     }
 
-    /// <summary>The dark is silent, but for what is the player's own or happens at no place.</summary>
-    public bool IsHeard(Player? owner, Vector2? place) => place is not { } there || owner?.isLocalNotBot == true || IsVisible(there);
+    /// <summary>The dark is silent, but for what is on the player's own side or happens at no place.</summary>
+    public bool IsHeard(Player? owner, Vector2? place)
+        => place is not { } there || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || IsVisible(there);
 }
