@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -18,11 +17,7 @@ internal sealed class Flag : Sprite
     private const float RisingTime = 0.7f;
     private const float PoleLength = 34;
 
-    private static readonly Vector2 middle = new(27, -16);
-
-    private readonly Pictures source;
     private readonly Picture[] pictures = new Picture[PictureCount];
-    private readonly Sprite emblem;
     private readonly Vector2 top;
     private float time = GlobalRandom.Range(0f, 1f);
     private float rising = 1;
@@ -30,20 +25,11 @@ internal sealed class Flag : Sprite
     /// <param name="pole">Where the painted flag begins and ends.</param>
     public Flag(Pictures pictures, Vector2 pole, Vector2 end)
     {
-        source = pictures;
         for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
-        emblem = Add(new Sprite { position = middle, active = false });
         pivot = new(5 / 66f, 42 / 54f);
         top = pole;
         var factor = (end.x - pole.x) / Length;
         scale = new(factor, MathF.Abs(factor));
-    }
-
-    /// <param name="picture">None: the colour alone tells whose it is.</param>
-    public void SetEmblem(PictureId picture)
-    {
-        emblem.active = !picture.isEmpty;
-        if (emblem.active) emblem.picture = source.Get(picture);
     }
 
     /// <summary>Somebody pulls it up its pole.</summary>

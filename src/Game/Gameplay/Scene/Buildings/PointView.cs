@@ -21,6 +21,7 @@ public sealed class PointView : Node
     private readonly Hearth? hearth;
     private readonly Flame? beacon;
     private readonly Flag? flag;
+    private readonly RoofEmblem? roofEmblem;
     private readonly List<Vector2> chimneys = [];
     private Posture posture = new();
     private float nextSmoke = GlobalRandom.Range(0f, 1f);
@@ -37,6 +38,7 @@ public sealed class PointView : Node
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
+            if (mark.name == "emblem") roofEmblem = body.Add(new RoofEmblem(pictures, from, to));
             if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "ghost") graves.AddGhost(pictures.Get("effect/ghost"), from, to);
             if (mark.name == "flame") beacon = body.Add(new Flame(pictures, Vector2.Lerp(from, to, 0.5f), to.x - from.x));
@@ -46,7 +48,7 @@ public sealed class PointView : Node
         fire = body.Add(new PointFire(pictures, body.rect));
     }
 
-    /// <summary>In whose colour the flag flies.</summary>
+    /// <summary>In whose colour the roof is painted and the flag flies.</summary>
     public Color owner
     {
         set
@@ -57,7 +59,7 @@ public sealed class PointView : Node
     }
 
     /// <summary>What else tells the owner; none for players who see colours.</summary>
-    public PictureId emblem { set => flag?.SetEmblem(value); }
+    public PictureId emblem { set => roofEmblem?.Show(value); }
 
     /// <summary>Somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
     public bool isBusy { get; set; }
