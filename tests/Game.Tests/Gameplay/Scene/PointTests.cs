@@ -1,6 +1,9 @@
 using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.User;
 
@@ -50,6 +53,16 @@ public class PointTests
         match.driver.Run(1);
         Assert.NotSame(view, visual.view);
         Assert.True(view.IsDestroyed);
+    }
+
+    [Fact]
+    public void WhoeverSeesNoColoursFindsEmblemsOnAllRoofs()
+    {
+        UsersManager.instance.settings.colorblind = new() { enabled = true, achromatopsia = true };
+        match.driver.Run(0.1f);
+        Assert.Contains(match.gameplay.points[0].visual.view.FindAllDown<Sprite>(), sprite => sprite.active && sprite.picture?.id == "emblem/star");
+        Assert.All(DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard),
+            building => Assert.Contains(match.gameplay.pictures.Get(building.skinsInfo!.header!.data!.viewResource).marks, mark => mark.name == "emblem"));
     }
 
     [Fact]
