@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 internal sealed class Cover
 {
     /// <summary>In the units pictures are painted in.</summary>
-    private const float Outline = 4, Height = 11, Shade = 3;
+    private const float Outline = 4, Height = 8, Shade = 2;
 
     private readonly Sketch sketch;
     private readonly float scale;

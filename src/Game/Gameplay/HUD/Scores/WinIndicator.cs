@@ -13,32 +13,32 @@ internal sealed class WinIndicator(Wind wind) : WindowComponent
     private const float DegreesPerSecond = 220;
     private const float Trembling = 5;
 
-    /// <summary>Seconds in which a gust fills it.</summary>
-    private const float FillingTime = 0.4f;
+    /// <summary>Seconds in which a gust lifts it.</summary>
+    private const float LiftingTime = 0.4f;
 
     /// <summary>Of its length, while it hangs.</summary>
     private const float CalmLength = 0.55f;
     private const float CalmAlpha = 0.7f;
 
     private float shownAngle;
-    private float filled;
+    private float lifted;
     private float time;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         time += elapsed;
-        filled = float.Clamp(filled + (wind.isBlowing ? elapsed : -elapsed) / FillingTime, 0, 1);
+        lifted = float.Clamp(lifted + (wind.isBlowing ? elapsed : -elapsed) / LiftingTime, 0, 1);
         var turn = MathF.IEEERemainder(wind.values.activeDirectionIndex * 45 - shownAngle, 360);
         shownAngle += float.Clamp(turn, -DegreesPerSecond * elapsed, DegreesPerSecond * elapsed);
     }
 
     protected override void Draw(Painter painter)
     {
-        var trembling = filled * MathF.Sin(time * 9) * MathF.Sin(time * 2.3f);
-        var length = float.Lerp(CalmLength, 1, filled) + 0.06f * trembling;
+        var trembling = lifted * MathF.Sin(time * 9) * MathF.Sin(time * 2.3f);
+        var length = float.Lerp(CalmLength, 1, lifted) + 0.06f * trembling;
         painter.Push(Transform2D.From(size / 2, new(1, length), shownAngle + Trembling * trembling));
-        painter.Draw(painter.pictures.Get("icon/wind-flag"), new(-Size / 2, -Size / 2, Size, Size), Color.white.WithAlpha(float.Lerp(CalmAlpha, 1, filled)), Color.white);
+        painter.Draw(painter.pictures.Get("icon/wind-flag"), new(-Size / 2, -Size / 2, Size, Size), Color.white.WithAlpha(float.Lerp(CalmAlpha, 1, lifted)), Color.white);
         painter.Pop();
     }
 }
