@@ -55,7 +55,7 @@ public sealed class RecordLoader : IDataSource
         return true;
     }
 
-    Type? IDataSource.FindClass(string name) => RecordClasses.Find(name);
+    IEnumerable<Type> IDataSource.FindClasses(string name) => RecordClasses.Find(name);
 
     void IDataSource.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
 

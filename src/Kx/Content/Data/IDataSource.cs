@@ -6,8 +6,8 @@ public interface IDataSource
     /// <summary>Reads what isn't a plain value or object, such as a record that others share. False leaves it to the reader.</summary>
     bool TryRead(DataNode node, Type type, string place, out object? value);
 
-    /// <summary>The class that a "class" in a file names, where a field can hold several.</summary>
-    Type? FindClass(string name);
+    /// <summary>All classes of a name. The reader takes the one that fits in the place where a file names it.</summary>
+    IEnumerable<Type> FindClasses(string name);
 
     /// <summary>Called for every value with the place where it stands.</summary>
     void OnRead(object value, DataNode node);

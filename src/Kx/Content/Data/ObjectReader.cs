@@ -37,11 +37,21 @@ public sealed class ObjectReader(IDataSource source)
     {
         if (node["class"] is { } named)
         {
-            if (source.FindClass(named.text) is not { } found) return Fail(named, $"There is no class {named}");
-            if (!type.IsAssignableFrom(found)) return Fail(named, $"{named} is no kind of {type.Name}");
+            if (FindClass(named, type) is not { } found) return null;
             type = found;
         }
         return type.IsAbstract ? Fail(node, $"Which kind of {type.Name}? Name its \"class\"") : Activator.CreateInstance(type);
+    }
+
+    /// <summary>Files name classes without their namespaces, so two that fit in the same place need different names.</summary>
+    private Type? FindClass(DataNode named, Type kind)
+    {
+        Type[] found = [.. source.FindClasses(named.text).Where(kind.IsAssignableFrom)];
+        if (found.Length == 1) return found[0];
+        Fail(named, found.Length == 0
+            ? $"There is no class {named} among the kinds of {kind.Name}"
+            : $"{named} can mean {string.Join(" or ", found.Select(type => type.FullName))}. One of them needs another name");
+        return null;
     }
 
     private object? ReadPlain(DataNode node, Type type, string place)

@@ -1,0 +1,48 @@
+using KX.Content.Data;
+
+namespace Kx.Tests.Content;
+
+public class ObjectReaderTests
+{
+    /// <summary>Classes with the same name live in different folders, here in different classes.</summary>
+    [Theory]
+    [InlineData(typeof(Toys.Ball), typeof(Toys.Ball), null)]
+    [InlineData(typeof(Toy), null, "\"Ball\" can mean Kx.Tests.Content.ObjectReaderTests+Toys+Ball or Kx.Tests.Content.ObjectReaderTests+Sports+Ball. One of them needs another name")]
+    [InlineData(typeof(string), null, "There is no class \"Ball\" among the kinds of String")]
+    public void AClassIsTheOnlyOneOfItsNameThatFits(Type place, Type? created, string? fault)
+    {
+        var source = new Source();
+        var node = DataFile.Parse("""{ "class": "Ball" }"""u8, "file");
+        Assert.Equal(created, new ObjectReader(source).Create(node, place)?.GetType());
+        Assert.Equal(fault, source.fault);
+    }
+
+    private abstract class Toy;
+
+    private static class Toys
+    {
+        public sealed class Ball : Toy;
+    }
+
+    private static class Sports
+    {
+        public sealed class Ball : Toy;
+    }
+
+    private sealed class Source : IDataSource
+    {
+        public string? fault { get; private set; }
+
+        public IEnumerable<Type> FindClasses(string name) => [typeof(Toys.Ball), typeof(Sports.Ball)];
+
+        public void Report(DataFault fault) => this.fault = fault.message;
+
+        public void OnRead(object value, DataNode node) { }
+
+        public bool TryRead(DataNode node, Type type, string place, out object? value)
+        {
+            value = null;
+            return false;
+        }
+    }
+}
