@@ -29,6 +29,7 @@ public class SceneTests
                      from fault in Look(scene, language)
                      select $"{scene.name} ({language}): {fault}";
         Assert.Empty(faults);
+        Assert.Empty(Localization.Faults);
     }
 
     /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
