@@ -10,7 +10,7 @@ public static class FirstLanguage
     public static void Load(Settings? settings, IEnumerable<string> preferred)
     {
         Localization.Load(ContentFolder.Of("texts"));
-        if (settings != null) Localization.SetLanguage(settings.languageIndex);
-        else if (preferred.FirstOrDefault(Localization.languages.Contains) is { } language) Localization.SetLanguage(language);
+        var chosen = preferred.Prepend(settings?.language).FirstOrDefault(Localization.languages.Contains);
+        if (chosen != null) Localization.SetLanguage(chosen);
     }
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
 
 namespace VL2.User;
 
@@ -7,11 +6,10 @@ namespace VL2.User;
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
-    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     public Colorblind colorblind;
 
-    /// <summary>Among the languages of the texts.</summary>
+    /// <summary>Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored text.</summary>
     public int languageIndex;
     public int qualityIndex;
 
@@ -68,21 +66,6 @@ public sealed partial class Settings
     }
 
     public bool IsEqualsTo(Settings other) => Array.TrueForAll(stored, field => Equals(field.GetValue(this), field.GetValue(other)));
-
-    public string ToJson() => JsonSerializer.Serialize(this, format);
-
-    /// <summary>Nothing if the text isn't the settings' own. What it doesn't say keeps its default.</summary>
-    public static Settings? FromJson(string? text)
-    {
-        try
-        {
-            return string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<Settings>(text, format);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
 
     /// <summary>Colours that can be told apart without seeing red and green, or any colour.</summary>
     public record struct Colorblind

@@ -7,6 +7,8 @@ namespace Game.Tests.User;
 
 public sealed class SettingsTests
 {
+    public SettingsTests() => GameContent.LoadTexts();
+
     [Fact]
     public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
     {
@@ -61,11 +63,23 @@ public sealed class SettingsTests
     [Theory]
     [InlineData(null, "fr,ru,en", "ru")]
     [InlineData(null, "fr", "en")]
-    [InlineData(1, "en", "ru")]
-    [InlineData(99, "ru", "en")]
-    public void TheGameBeginsInTheChosenLanguageOrOneThatTheSystemPrefers(int? chosen, string preferred, string expected)
+    [InlineData("""{"language":"ru"}""", "en", "ru")]
+    [InlineData("""{"languageIndex":1}""", "en", "ru")] // as it was stored before there were codes
+    [InlineData("""{"languageIndex":99}""", "ru", "ru")]
+    public void TheGameBeginsInTheChosenLanguageOrOneThatTheSystemPrefers(string? stored, string preferred, string expected)
     {
-        FirstLanguage.Load(chosen is { } index ? new Settings { languageIndex = index } : null, preferred.Split(','));
+        FirstLanguage.Load(Settings.FromJson(stored), preferred.Split(','));
         Assert.Equal(expected, Localization.language);
+    }
+
+    [Fact]
+    public void ANewLanguageChangesNobodysLanguage()
+    {
+        var stored = new Settings { languageIndex = 1 }.ToJson();
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        foreach (var language in new[] { "de", "en", "ru" }) File.WriteAllText(Path.Combine(folder, $"{language}.json"), "{}");
+        Localization.Load(folder);
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal("ru", Localization.languages[Settings.FromJson(stored)!.languageIndex]);
     }
 }
