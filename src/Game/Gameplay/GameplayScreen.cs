@@ -44,6 +44,12 @@ public sealed partial class GameplayScreen : Container
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }
 
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        MeasuredPlace.Change(isBattle: true);
+    }
+
     /// <summary>Begins the same match anew.</summary>
     public void Restart()
     {
@@ -63,7 +69,9 @@ public sealed partial class GameplayScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (!WindowSystem.IsOpen<GameplayScreen>()) AudioManager.PlayMusic(); // else the next match has begun
+        if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
+        AudioManager.PlayMusic();
+        MeasuredPlace.Change(isBattle: false);
     }
 
     protected override void LateUpdate(float elapsed)
@@ -90,6 +98,7 @@ public sealed partial class GameplayScreen : Container
 
     private void ShowResults()
     {
+        MeasuredPlace.Change(isBattle: false);
         CloseWindowsAbove();
         AudioManager.PlayMusic();
         var audio = battle.map.audio;

@@ -22,7 +22,11 @@ public sealed partial class GameManager : BaseManager<GameManager>
     public static IEnumerator WaitForStartAfterAuthBlock() => Managers.InitAfterAuthBlock(null);
     public static IEnumerator WaitForStartAfterAuth() => Managers.InitAfterAuth(null);
 
-    public static void OnGameLoaded() => instance.loaded = true;
+    public static void OnGameLoaded()
+    {
+        instance.loaded = true;
+        PerformanceTracking.OnMainMenu();
+    }
 
     public static bool IsGameLoaded() => instance.loaded;
 

@@ -41,10 +41,12 @@ public class MatchFlowTests
         Assert.Equal(Battle.Status.WaitingForGameStart, battle.status);
         driver.Run(Countdown);
         Assert.Equal(Battle.Status.Started, battle.status);
+        Assert.True(AnalyticsManager.instance.isInBattle);
 
         me.Surrender();
         driver.Run(LongestEnd);
         Assert.Contains("Defeat", driver.Dump());
+        Assert.False(AnalyticsManager.instance.isInBattle);
         var seed = battle.setup.seed;
         driver.Click("Play again");
         driver.Run(Countdown + 1);
