@@ -8,31 +8,36 @@ namespace Desktop;
 /// </summary>
 public sealed class FramePacer
 {
-    /// <summary>After a standstill things go on from where they were, instead of jumping ahead.</summary>
-    private const double Longest = 0.1;
+    /// <summary>
+    /// After a standstill things go on from where they were, instead of jumping ahead. Frames of a slow machine or a minimised
+    /// window are shorter and count in full.
+    /// </summary>
+    private const double Longest = 0.25;
 
     private const double ShortestWait = 0.002; // what the system's clock can't wait for exactly isn't worth it
 
     private long last;
+    private bool isForgiven = true;
 
-    /// <summary>Waits until the interval since the last call has passed. Gives the seconds by which things should go on.</summary>
-    public float Next(double interval)
+    /// <summary>
+    /// Waits until the interval since the last call has passed. Gives the seconds by which things should go on, and those that
+    /// have truly passed.
+    /// </summary>
+    public (float seconds, double realSeconds) Next(double interval)
     {
-        if (last == 0)
-        {
-            last = Stopwatch.GetTimestamp();
-            return (float)interval;
-        }
+        if (last == 0) last = Stopwatch.GetTimestamp() - (long)(interval * Stopwatch.Frequency);
         var left = interval - Stopwatch.GetElapsedTime(last).TotalSeconds;
         if (left > ShortestWait) Thread.Sleep(TimeSpan.FromSeconds(left));
         var now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
         last = now;
-        return (float)Math.Min(elapsed, Longest);
+        var counted = isForgiven ? interval : Math.Min(elapsed, Longest);
+        isForgiven = false;
+        return ((float)counted, elapsed);
     }
 
     /// <summary>
     /// Counts the current frame as an ordinary one, however long it takes. So what begins in it is seen from its beginning.
     /// </summary>
-    public void ForgiveFrame() => last = 0;
+    public void ForgiveFrame() => isForgiven = true;
 }

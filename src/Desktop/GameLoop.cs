@@ -57,15 +57,19 @@ public sealed unsafe class GameLoop : IDisposable
 
     public void Run()
     {
-        while (!isClosing) RunFrame(pacer.Next(FrameInterval()));
+        while (!isClosing)
+        {
+            var (seconds, realSeconds) = pacer.Next(FrameInterval());
+            RunFrame(seconds, realSeconds);
+        }
     }
 
     /// <param name="isShown">A test that hurries through a match can leave out pictures.</param>
-    public void RunFrame(float elapsed, bool isShown = true)
+    public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
         FollowWindow();
         ReadEvents();
-        frames.Step(elapsed);
+        frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
         if (isShown && !window.isMinimized) Show();

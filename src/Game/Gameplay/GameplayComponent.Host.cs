@@ -13,9 +13,9 @@ namespace VL2.Gameplay;
 // What the match knows of the world around it, and what it tells at one moment only.
 public sealed partial class GameplayComponent : IBattleView
 {
-    private BattleHost CreateHost() => new()
+    private BattleHost CreateHost(BattleSetup setup) => new()
     {
-        clock = new FrameClock(),
+        clock = new FrameClock(isShared: setup.matchingParameters.real),
         view = this,
         profile = new LocalProfile(),
         createModule = CreateModule,

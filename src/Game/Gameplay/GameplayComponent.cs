@@ -26,7 +26,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         layers.above.Add(new Ambience(pictures, camera.ground));
-        battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
+        battle = new Battle(setup, CreateHost(setup)); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
         camera.shift = FindScreen();

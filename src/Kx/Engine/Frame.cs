@@ -9,10 +9,13 @@ public static class Frame
     /// <summary>Seconds since the previous frame in game time, which runs at <see cref="TimeScale"/>.</summary>
     public static float DeltaTime { get; private set; }
 
-    /// <summary>Seconds since the previous frame, whatever the game's pace.</summary>
+    /// <summary>Seconds since the previous frame, whatever the game's pace. A standstill counts as a single slow frame.</summary>
     public static float UnscaledDeltaTime { get; private set; }
 
-    /// <summary>Seconds since the start, whatever the game's pace.</summary>
+    /// <summary>All frames' <see cref="UnscaledDeltaTime"/>: seconds since the start without standstills.</summary>
+    public static double UnscaledTime { get; private set; }
+
+    /// <summary>Seconds since the start as a clock on the wall would count them.</summary>
     public static double RealTime { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
@@ -21,12 +24,14 @@ public static class Frame
     /// <summary>The pace of game time: 1 is real time, 0 stands still.</summary>
     public static float TimeScale { get; set; } = 1;
 
-    public static void Advance(float seconds)
+    /// <param name="realSeconds">What has truly passed, if the game is not to make up for all of it.</param>
+    public static void Advance(float seconds, double? realSeconds = null)
     {
         Number++;
         UnscaledDeltaTime = seconds;
         DeltaTime = seconds * TimeScale;
-        RealTime += UnscaledDeltaTime;
+        UnscaledTime += seconds;
+        RealTime += realSeconds ?? seconds;
         GameTime += DeltaTime;
     }
 }

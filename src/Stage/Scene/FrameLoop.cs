@@ -68,9 +68,10 @@ public sealed class FrameLoop
     public void Post(InputEvent happened) => events.Enqueue(happened);
 
     /// <summary>Everything that happens in a frame before it is drawn.</summary>
-    public void Step(float seconds)
+    /// <inheritdoc cref="Frame.Advance"/>
+    public void Step(float seconds, double? realSeconds = null)
     {
-        Frame.Advance(seconds);
+        Frame.Advance(seconds, realSeconds);
         foreach (var step in steps) Run(step);
     }
 
