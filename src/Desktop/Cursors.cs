@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using KX.Engine;
 using SDL;
-using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using static SDL.SDL3;
@@ -51,9 +50,7 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
             painter.Draw(picture, place, Color.white, Color.white);
             if (!look.sign.isEmpty) painter.Draw(pictures.Get(look.sign), place, Color.white, Color.white);
         }, picture.size, pictures, scale);
-        using var plain = new SKBitmap(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        bitmap.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
-        var surface = SDL_CreateSurfaceFrom(plain.Width, plain.Height, SDL_PIXELFORMAT_RGBA32, plain.GetPixels(), plain.RowBytes);
+        var surface = SystemPicture.Create(bitmap);
         var cursor = SDL_CreateColorCursor(surface, (int)(tip.x * scale), (int)(tip.y * scale));
         SDL_DestroySurface(surface);
         return cursor;

@@ -33,11 +33,13 @@ public sealed unsafe class GameLoop : IDisposable
     private volatile bool isClosing;
     private string? lastFault;
 
-    public GameLoop(string[] arguments)
+    public GameLoop(StartOptions options)
     {
         EntryPoint.Init();
+        Application.isDeveloper = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
-        if (FirstWindow.IsGame(arguments)) (settings ?? new Settings().Default()).ApplyToScreen();
+        // The gallery stays in a window, whatever the game's settings.
+        if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToScreen();
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
         window = new GameWindow("Velmora", 1280, 720);
@@ -48,7 +50,7 @@ public sealed unsafe class GameLoop : IDisposable
         WindowSystem.Reset(frames);
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
-        FirstWindow.Open(arguments, frames, pictures);
+        FirstWindow.Open(options, frames, pictures);
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
     }
 
@@ -128,6 +130,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         using var process = Process.GetCurrentProcess();
         Log.Debug($"First picture {(DateTime.UtcNow - process.StartTime.ToUniversalTime()).TotalMilliseconds:0} ms after the start");
+        using (var icon = WindowIcon.Draw()) window.SetIcon(icon);
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         Task.Run(() =>
         {

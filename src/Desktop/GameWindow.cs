@@ -20,6 +20,8 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, int width, int height)
     {
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // with it every click comes twice under some window managers
+        SDL_SetHint("SDL_APP_NAME", title); // for lists of what runs or makes sounds
+        SDL_SetHint("SDL_APP_ID", title);
         X11Errors.Ignore();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
@@ -69,6 +71,14 @@ public sealed unsafe class GameWindow : IDisposable
             var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
             return mode != null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : 1 / 60.0;
         }
+    }
+
+    /// <summary>For the title bar, and wherever else the system shows what is open.</summary>
+    public void SetIcon(SKBitmap icon)
+    {
+        var picture = SystemPicture.Create(icon);
+        SDL_SetWindowIcon(window, picture);
+        SDL_DestroySurface(picture);
     }
 
     /// <summary>The canvas has the share of the window's pixels that <see cref="Screen.detail"/> says.</summary>

@@ -3,17 +3,33 @@ using Desktop;
 using KX.Engine;
 using VL2;
 
+StartOptions options;
+try
+{
+    options = StartOptions.Read(args);
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine($"{error.Message}\n\n{StartOptions.Help}");
+    return 2;
+}
+if (options.wantsHelp)
+{
+    Console.WriteLine(StartOptions.Help);
+    return 0;
+}
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
 try
 {
-    using var game = new GameLoop(args);
+    using var game = new GameLoop(options);
     game.Run();
     return 0;
 }
 catch (Exception error)
 {
     Log.Error("The game has to end", error);
+    FarewellBox.Show(error);
     return 1;
 }

@@ -14,7 +14,7 @@ var faults = new ConcurrentQueue<string>();
 Log.Written += (level, text, error) => (level == LogLevel.Error ? faults : log).Enqueue($"{text} {error}");
 try
 {
-    using var game = new GameLoop([]);
+    using var game = new GameLoop(new());
     var match = new Match(new Person(game));
     var tries = 0;
     while (match.Play(conquers: true) != LocalStatus.Victory)

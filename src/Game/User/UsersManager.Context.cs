@@ -47,7 +47,7 @@ public sealed partial class UsersManager
         {
             if (hostsTo?.httpHost is not { Length: > 0 } http) return hostAuthHttp;
             if (http.StartsWith("http", StringComparison.Ordinal)) return http;
-            return Application.isDeveloperBuild && http.StartsWith("localhost", StringComparison.Ordinal) ? $"http://{http}" : $"https://{http}";
+            return Application.isDeveloper && http.StartsWith("localhost", StringComparison.Ordinal) ? $"http://{http}" : $"https://{http}";
         }
 
         public string GetGameHost() => FirstOf(hostsTo?.gameHost, hostsTo?.chatHost);

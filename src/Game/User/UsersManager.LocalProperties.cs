@@ -12,7 +12,7 @@ public sealed partial class UsersManager
 
     /// <summary>Only for developers: in a player's hands the file could lead the sign-in to any server.</summary>
     public static void LoadLocalProperties()
-        => localProperties = Application.isDeveloperBuild && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
+        => localProperties = Application.isDeveloper && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
 
     /// <summary>What a developer wants to be different on this machine: the elements of "local.xml" in the current folder.</summary>
     public sealed class LocalProperties

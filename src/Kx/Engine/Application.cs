@@ -3,13 +3,8 @@ namespace KX.Engine;
 /// <summary>Between the game and whoever owns its window, who tells here what the system says, on the main thread.</summary>
 public static class Application
 {
-    /// <summary>Whether things are allowed that only developers may do.</summary>
-    public static bool isDeveloperBuild { get; set; } =
-#if DEBUG
-        true;
-#else
-        false;
-#endif
+    /// <summary>Whether things are allowed that only developers may do. Whoever starts the program asks for them.</summary>
+    public static bool isDeveloper { get; set; }
 
     /// <summary>Pictures per second at most; 0 for as many as the display shows.</summary>
     public static int targetFrameRate { get; set; }

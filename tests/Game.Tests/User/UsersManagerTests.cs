@@ -24,7 +24,7 @@ public sealed class UsersManagerTests : IDisposable
     {
         Registry.instance.Destroy();
         File.Delete(LocalProperties);
-        Application.isDeveloperBuild = true;
+        Application.isDeveloper = false;
         UsersManager.LoadLocalProperties();
         new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
     }
@@ -64,7 +64,7 @@ public sealed class UsersManagerTests : IDisposable
     public void OnlyDevelopersCanChooseTheServerByAFile(string file, bool isDeveloper, string expected)
     {
         File.WriteAllText(LocalProperties, file);
-        Application.isDeveloperBuild = isDeveloper;
+        Application.isDeveloper = isDeveloper;
         UsersManager.LoadLocalProperties();
         UsersManager.LoadContext(null);
         Assert.Equal(expected, UsersManager.context.hostAuthHttp);

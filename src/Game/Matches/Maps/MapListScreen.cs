@@ -13,6 +13,7 @@ public sealed partial class MapListScreen : LayoutWindow
     private Pictures pictures = null!;
     private Action? openGallery;
 
+    /// <param name="openGallery">For developers; players have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public override WindowObject? GetNavigationDefault() => Get<MapCard>();
@@ -20,7 +21,9 @@ public sealed partial class MapListScreen : LayoutWindow
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>()!.SetCallback(openGallery);
+        var gallery = Get<ButtonComponent>(Tag.Tag2)!;
+        gallery.active = openGallery != null;
+        gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>

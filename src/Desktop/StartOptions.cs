@@ -1,0 +1,41 @@
+namespace Desktop;
+
+/// <summary>What the program was asked for on its command line.</summary>
+public sealed record StartOptions
+{
+    public const string Help = """
+        Velmora, a real-time strategy game
+
+          Velmora                    plays the game
+          Velmora gallery [SCENE]    shows all components and screens, or one of them
+          Velmora --developer        plays with what only developers may do: the gallery is open from the first screen,
+                                     and a file "local.xml" in the current folder chooses the server
+          Velmora --help             shows these lines
+        """;
+
+    public bool wantsHelp { get; private init; }
+
+    /// <summary>Never follows from the kind of build: players can have any, and developers measure the fast one.</summary>
+    public bool isDeveloper { get; private init; }
+
+    public bool opensGallery { get; private init; }
+
+    /// <summary>The scene that the gallery opens with; without one it shows its list.</summary>
+    public string? scene { get; private init; }
+
+    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    public static StartOptions Read(params string[] arguments)
+    {
+        var options = new StartOptions();
+        foreach (var argument in arguments)
+            options = argument switch
+            {
+                "--help" or "-h" => options with { wantsHelp = true },
+                "--developer" => options with { isDeveloper = true },
+                "gallery" when !options.opensGallery => options with { opensGallery = true },
+                _ when options is { opensGallery: true, scene: null } && !argument.StartsWith('-') => options with { scene = argument },
+                _ => throw new ArgumentException($"There is no option \"{argument}\""),
+            };
+        return options;
+    }
+}

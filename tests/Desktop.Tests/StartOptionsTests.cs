@@ -1,0 +1,25 @@
+namespace Desktop.Tests;
+
+public class StartOptionsTests
+{
+    [Theory]
+    [InlineData("", false, false, false, null)]
+    [InlineData("--help", true, false, false, null)]
+    [InlineData("--developer", false, true, false, null)]
+    [InlineData("gallery", false, false, true, null)]
+    [InlineData("gallery input/press --developer", false, true, true, "input/press")]
+    public void TheCommandLineSaysHowTheProgramBegins(string line, bool wantsHelp, bool isDeveloper, bool opensGallery, string? scene)
+    {
+        var options = Read(line);
+        Assert.Equal((wantsHelp, isDeveloper, opensGallery, scene), (options.wantsHelp, options.isDeveloper, options.opensGallery, options.scene));
+    }
+
+    [Theory]
+    [InlineData("--developper")]
+    [InlineData("gallery input/press input/press")]
+    [InlineData("galery")]
+    public void WhatIsNoOptionIsNamed(string line)
+        => Assert.Contains(line.Split(' ')[^1], Assert.Throws<ArgumentException>(() => Read(line)).Message);
+
+    private static StartOptions Read(string line) => StartOptions.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+}
