@@ -2,7 +2,7 @@ using KX;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
-using VL2.UI.Components;
+using VL2.Heroes;
 
 namespace Desktop;
 
