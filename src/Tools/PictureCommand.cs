@@ -11,6 +11,8 @@ namespace Tools;
 
 internal sealed partial class PictureCommand : ICommand
 {
+    private const int FrameRate = 30; // as the ticks of a match
+
     public string name => "picture";
 
     public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
@@ -49,7 +51,8 @@ internal sealed partial class PictureCommand : ICommand
         if (order.weather is { } weather) ChosenWeather.Choose(weather);
         order.scene.Open(driver.stage, pictures);
         driver.Settle();
-        driver.Run(order.seconds, frameTime: 1 / 30f); // as the ticks of a match
+        Application.targetFrameRate = FrameRate; // or the match would think that it runs on a slow machine
+        driver.Run(order.seconds, frameTime: 1f / FrameRate);
         using var picture = driver.Draw(pictures);
         if (order.eyes != Eyes.normal) order.eyes.See(picture);
         Snapshot.Save(picture, order.file);

@@ -27,6 +27,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
                 Switch("Settings|FullScreen", s => ref s.fullscreen),
                 Switch("Settings|VerticalSync", s => ref s.vsync),
                 ui.Setting("Settings|Resolution", Choice(User.Settings.GetResolutionList, s => ref s.resolutionIndex)),
+                ui.Setting("Settings|Quality", Choice(User.Settings.GetQualityList, s => ref s.qualityIndex)),
                 ui.Setting("Settings|FrameRate", Choice(User.Settings.GetFPSList, s => ref s.fpsLimit, User.Settings.GetFPSValues())),
                 ui.Setting("Settings|Size", Choice(User.Settings.GetUISizes, s => ref s.uiSize))))));
     }

@@ -11,6 +11,9 @@ public sealed partial class Settings
     /// <summary>The shares of the display's width and height that <see cref="resolutions"/> offers.</summary>
     public static IReadOnlyList<float> scales { get; } = [0.5f, 0.75f, 1];
 
+    /// <summary>The shares of what only decorates a battle. The first has all of it.</summary>
+    public static IReadOnlyList<float> qualities { get; } = [1, 0.35f];
+
     /// <summary>The display's own, and less for machines that find it hard to draw.</summary>
     public static IReadOnlyList<Resolution> resolutions => [.. scales.Select(Resolution.OfDisplay)];
 
@@ -23,6 +26,10 @@ public sealed partial class Settings
     public static string[] GetUISizes() => [.. InterfaceSize.all.Select(size => Localization.Get(size.title))];
 
     public static string[] GetResolutionList() => [.. resolutions.Select(resolution => $"{resolution.width}x{resolution.height}")];
+
+    public static string[] GetQualityList() => [Localization.Get("Settings|Quality|Rich"), Localization.Get("Settings|Quality|Plain")];
+
+    public float GetRichness() => qualities[ClampIndex(qualityIndex, qualities.Count)];
 
     public Resolution GetCurrentResolution() => resolutions[ClampIndex(resolutionIndex, scales.Count)];
 

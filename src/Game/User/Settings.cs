@@ -11,6 +11,8 @@ public sealed partial class Settings
 
     /// <summary>Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored text.</summary>
     public int languageIndex;
+
+    /// <summary>Among <see cref="qualities"/>.</summary>
     public int qualityIndex;
 
     /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>

@@ -37,6 +37,9 @@ public static class Screen
     /// <summary>The share of the window's width and height that is truly drawn: less is coarser and faster.</summary>
     public static float detail { get; set; } = 1;
 
+    /// <summary>The share of what only decorates the picture, such as flakes and drops: less is thinner and faster.</summary>
+    public static float richness { get; set; } = 1;
+
     /// <summary>Above 1 everything of the interface is larger, and less of it has room.</summary>
     public static float interfaceScale { get; set; } = 1;
 

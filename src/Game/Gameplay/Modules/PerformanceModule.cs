@@ -4,35 +4,56 @@ using VL2.User;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Draws a match coarser on machines that are too slow for it.</summary>
+/// <summary>
+/// Draws a match with less on machines that are too slow for it: first without some of what only decorates it, then coarser. Neither
+/// comes back before the match ends, or the picture would change to and fro.
+/// </summary>
 public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
 {
+    /// <summary>That of which the records speak.</summary>
+    private const float UsualFrameRate = 60;
+
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;
     private int frames;
     private float timer;
+    private float scale = 1;
+
+    private static Settings settings => UsersManager.instance.settings;
+
+    /// <summary>Nobody is slow who shows as many pictures as the player has asked for.</summary>
+    private static float wantedFrameRate
+        => Application.targetFrameRate > 0 ? int.Min(Application.targetFrameRate, Screen.refreshRate) : Screen.refreshRate;
 
     public override void Update(float deltaTime)
     {
+        if (!Application.isFocused) return; // a window that nobody looks at may be slow
         frames++;
         timer += deltaTime;
         if (timer < parameters.checkTimer) return;
-        var fps = (int)MathF.Round(frames / timer);
+        var fps = (int)MathF.Round(frames / timer * UsualFrameRate / wantedFrameRate);
         (frames, timer) = (0, 0);
         foreach (var item in parameters.items ?? [])
         {
             if (!IsMeant(item, fps)) continue;
-            ApplyScale(item.screenSizeFactor);
+            Apply(item);
             return;
         }
     }
 
-    public override void OnUnload() => ApplyScale(1);
+    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), settings.GetCurrentScale());
 
     private static bool IsMeant(BattleParametersInfo.Performance.Item item, int fps)
         => (!item.checkPlatform || item.platform == Platform.System)
             && (!item.checkFps || (item.fromFps <= fps && fps <= item.toFps))
             && (!item.checkDpi || (item.dpiFrom <= Screen.dpi && Screen.dpi <= item.dpiTo));
 
-    /// <summary>A share of what the player has chosen, who can choose anew at any time.</summary>
-    private static void ApplyScale(float factor) => Screen.detail = UsersManager.instance.settings.GetCurrentScale() * factor;
+    /// <summary>The scale is a share of what the player has chosen, who can choose anew at any time.</summary>
+    private void Apply(BattleParametersInfo.Performance.Item item)
+    {
+        var isRich = Screen.richness > Settings.qualities[^1];
+        Screen.richness = Settings.qualities[^1];
+        if (isRich && item.checkFps) return; // that may be enough
+        scale = MathF.Min(scale, item.screenSizeFactor);
+        Screen.detail = settings.GetCurrentScale() * scale;
+    }
 }

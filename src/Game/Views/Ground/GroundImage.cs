@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 
@@ -12,12 +13,20 @@ namespace VL2.Views.Ground;
 /// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>
 public abstract class GroundImage(Rect place, float detail = 1) : Node
 {
+    private const int FramesBetween = 4;
+
     private readonly Target image = new(place.size, detail);
     private bool isOutdated = true;
     private float zoom, paintedZoom;
 
     /// <summary>To be called when it would look different now.</summary>
     protected void Repaint() => isOutdated = true;
+
+    /// <summary>The same for what changes a little in every frame. Where pictures must be thinner, several frames show the same.</summary>
+    protected void RepaintInTime()
+    {
+        if (Screen.richness == 1 || Frame.Number % FramesBetween == 0) Repaint();
+    }
 
     /// <summary>Draws it in the coordinates of the world.</summary>
     protected virtual void Paint(Painter painter) => base.DrawChildren(painter);

@@ -21,23 +21,32 @@ public sealed class DeviceModulesTests : IDisposable
     public void Dispose()
     {
         Registry.instance.Destroy();
-        (Screen.detail, Screen.dpi, Screen.neverSleeps) = (1, 96, false);
+        (Screen.detail, Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (1, 96, false, false, 0);
     }
 
     [Theory]
-    [InlineData(60, 96, 0.75f)]
-    [InlineData(30, 96, 0.75f * 0.8f)]
-    [InlineData(20, 96, 0.75f * 0.5f)]
-    [InlineData(20, 200, 0.75f * 0.8f)]
-    public void AMatchIsDrawnCoarserWhileTheMachineIsTooSlow(int fps, float dpi, float detail)
+    [InlineData(60, 60, 96, 1, 0.75f)]
+    [InlineData(30, 30, 96, 1, 0.75f)] // as the player wants it
+    [InlineData(30, 60, 96, 0.35f, 0.75f * 0.8f)]
+    [InlineData(10, 30, 96, 0.35f, 0.75f * 0.5f)]
+    [InlineData(20, 60, 200, 0.35f, 0.75f * 0.8f)]
+    public void ASlowMachineDrawsLessOfAMatchAndThenCoarser(int fps, int wanted, float dpi, float richness, float detail)
     {
         Screen.dpi = dpi;
-        Screen.detail = 0.75f;
+        UsersManager.instance.settings.fpsLimit = wanted;
+        UsersManager.instance.settings.ApplyToScreen();
         var module = new PerformanceModule(CreateBattle());
-        for (var i = 0; i < fps * 6; i++) module.Update(1f / fps);
-        Assert.Equal(detail, Screen.detail);
+        Play(seconds: 6);
+        Assert.Equal((richness, 0.75f), (Screen.richness, Screen.detail));
+        Play(seconds: 6);
+        Assert.Equal((richness, detail), (Screen.richness, Screen.detail));
         module.OnUnload();
-        Assert.Equal(0.75f, Screen.detail);
+        Assert.Equal((1, 0.75f), (Screen.richness, Screen.detail));
+
+        void Play(int seconds)
+        {
+            for (var i = 0; i < fps * seconds; i++) module.Update(1f / fps);
+        }
     }
 
     [Fact]

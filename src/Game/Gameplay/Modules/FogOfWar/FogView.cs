@@ -16,7 +16,7 @@ internal sealed class FogView(Sight sight, MapLight light) : GroundImage(sight.l
     private readonly Color color = light == MapLight.Night ? night : mist;
     private readonly Color[] cells = new Color[sight.seen.Length];
 
-    protected override void Update(float elapsed) => Repaint();
+    protected override void Update(float elapsed) => RepaintInTime();
 
     protected override void Paint(Painter painter)
     {

@@ -36,7 +36,7 @@ public sealed class LongShadows : GroundImage
     {
         (this.direction, this.length, this.color) = (direction, length, color);
         tilt = MathF.Cos(projectionAngle * MathF.PI / 180);
-        Repaint();
+        RepaintInTime();
     }
 
     protected override void Paint(Painter painter)

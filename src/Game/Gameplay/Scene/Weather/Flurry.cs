@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
 
@@ -25,15 +26,12 @@ internal sealed class Flurry : Node
     }
 
     /// <summary>How many set out, from 0 to 1.</summary>
-    public float amount
-    {
-        get => emitter.intensity;
-        set => emitter.intensity = value;
-    }
+    public float amount { get; set; }
 
     /// <summary>They set out early enough to reach every place.</summary>
     protected override void Update(float elapsed)
     {
+        emitter.intensity = amount * Screen.richness;
         var view = camera.view;
         emitter.boxCenter = view.center - way / 2;
         emitter.box = new(view.width + MathF.Abs(way.x), view.height + MathF.Abs(way.y));
