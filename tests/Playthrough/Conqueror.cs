@@ -48,7 +48,7 @@ internal sealed class Conqueror(Person person, GameplayComponent match)
     private float CountNeeded(PointInfo target, float distance)
     {
         if (target.owner == me) return 2 - CountSpare(target);
-        var defenders = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / me.GetDamageCoefficient();
+        var defenders = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / me.strength.GetDamageCoefficient();
         return 2 * defenders + (target.owner.info.isNeutral ? 0 : distance); // enemies grow in number meanwhile
     }
 

@@ -12,6 +12,6 @@ public sealed class ArmyChronicle(Battle battle)
     {
         var second = (int)battle.GetBattleTime();
         foreach (var player in battle.players.players)
-            while (armies[player.index].Count <= second) armies[player.index].Add(player.values.currentUnitsCount);
+            while (armies[player.index].Count <= second) armies[player.index].Add(player.values.army.currentUnitsCount);
     }
 }

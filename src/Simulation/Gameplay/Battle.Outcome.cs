@@ -20,7 +20,7 @@ public sealed partial class Battle
 
     /// <summary>The match is decided, and the last moment in which a late command could turn it has passed.</summary>
     public bool isOver => Array.TrueForAll(players.players,
-        player => player.values.winner || (player.values.dead && player.values.sendDefeatTimer <= 0));
+        player => player.values.winner || (player.values.dead && player.values.reports.sendDefeatTimer <= 0));
 
     /// <param name="eraseCallback">The victory is final.</param>
     public void Victory(int channelIdx, bool eraseCallback)
@@ -58,7 +58,7 @@ public sealed partial class Battle
     {
         var local = players.localPlayers;
         var winner = Array.Find(local, player => player.userInfo?.messageChannelIdx == channelIdx) ?? local.FirstOrDefault();
-        winner?.ConfirmVictory();
+        winner?.reports.ConfirmVictory();
     }
 
     private void CollectResults()

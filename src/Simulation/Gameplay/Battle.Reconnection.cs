@@ -49,7 +49,7 @@ public sealed partial class Battle
 
     private void QuitDisconnected()
     {
-        foreach (var player in players.localPlayers) player.defeatStatus = Results.DefeatStatus.Disconnect;
+        foreach (var player in players.localPlayers) player.status.defeatStatus = Results.DefeatStatus.Disconnect;
         Quit(forced: true, withTimeout: false);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class BattleState
     private int HashPlayers()
     {
         var hash = 0;
-        for (var i = 0; i < players.count; i++) hash = hash * 31 + players[i].currentUnitsCount ^ players[i].currentUnitsMaxCount;
+        for (var i = 0; i < players.count; i++) hash = hash * 31 + players[i].army.currentUnitsCount ^ players[i].army.currentUnitsMaxCount;
         return hash;
     }
 

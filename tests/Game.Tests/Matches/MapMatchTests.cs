@@ -200,7 +200,7 @@ public class MapMatchTests
             foreach (var player in battle.players.players)
             {
                 player.values.skillCooldownCoefficient = 10;
-                player.AddEnergy(10);
+                player.energy.AddEnergy(10);
             }
             if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
         }

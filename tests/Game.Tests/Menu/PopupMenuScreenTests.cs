@@ -69,7 +69,7 @@ public class PopupMenuScreenTests
     {
         Choose("Give up");
         Assert.Same(match.gameplay, shown);
-        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.defeatStatus);
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
         Assert.Equal(Battle.Status.Started, battle.status);
     }
 

@@ -50,7 +50,7 @@ public class FightTests
         point.Enter(attacker, 3, 2);
         Assert.Equal([3, 6, 1, 0], Count(attacker, Key.UnitsDeadByAttack, Key.UnitsKilledByPlayerAttack, Key.AttackCount, Key.AttackSuccessCount));
         Assert.Equal([6, 3, 1, 0], Count(defender, Key.UnitsDeadByDefense, Key.UnitsKilledByPlayerDefense, Key.DefenseCount, Key.DefenseFailCount));
-        Assert.Equal((0, 3), (attacker.values.moralePoints, defender.values.moralePoints));
+        Assert.Equal((0, 3), (attacker.values.morale.moralePoints, defender.values.morale.moralePoints));
 
         battle.Run(40);
         Assert.Equal([1, 1], [.. Count(attacker, Key.AttackFailCount), .. Count(defender, Key.DefenseSuccessCount)]);
@@ -80,7 +80,7 @@ public class FightTests
     {
         var (battle, point) = Load(20);
         var defender = point.owner;
-        Assert.True(point.baseModule.UpgradeTo(defender.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
+        Assert.True(point.baseModule.UpgradeTo(defender.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
         point.DisableByModificator();
         point.FreezeByModificator(100);
         point.Enter(battle.players.players[0], 20);
@@ -146,7 +146,7 @@ public class FightTests
         var battle = hearing.Add(0, 0, 1, 5).Add(300, 0, 2, 6).Load();
         var point = battle.gameplay.points[1];
         battle.skills.FindItemBySlotIndex(point.owner, 0)!.ActivateAt(point, onlySpend: true);
-        point.baseModule.UpgradeTo(point.owner.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
+        point.baseModule.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
         point.Enter(battle.players.players[0], 2);
         Assert.Equal(
         [

@@ -1,5 +1,5 @@
 using VL2.Gameplay;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Simulation.Tests.Battles;
 
@@ -12,12 +12,12 @@ public class MoraleTests
         match.parameters.morale.maxValue = 300;
         match.parameters.morale.defaultPointsIncreaseMultiplier = 2;
         var player = match.Load().players.players[0];
-        Assert.False(player.SubtractMoralePoints(1, Generic));
-        Assert.True(player.AddMoralePoints(50, Generic, resetCooldown: true));
-        Assert.Equal((100, 1), (player.moralePoints, player.values.currentMoraleIndex));
-        Assert.True(player.AddMoralePoints(200, Generic, resetCooldown: true));
-        Assert.False(player.AddMoralePoints(1, Generic, resetCooldown: true));
-        Assert.Equal((300, 2), (player.moralePoints, player.values.currentMoraleIndex));
+        Assert.False(player.morale.SubtractMoralePoints(1, Generic));
+        Assert.True(player.morale.AddMoralePoints(50, Generic, resetCooldown: true));
+        Assert.Equal((100, 1), (player.morale.moralePoints, player.values.morale.currentMoraleIndex));
+        Assert.True(player.morale.AddMoralePoints(200, Generic, resetCooldown: true));
+        Assert.False(player.morale.AddMoralePoints(1, Generic, resetCooldown: true));
+        Assert.Equal((300, 2), (player.morale.moralePoints, player.values.morale.currentMoraleIndex));
         Assert.Equal(2, player.stats.Get(PlayerStatistic.Key.MoraleAddStar));
     }
 
@@ -26,11 +26,11 @@ public class MoraleTests
     {
         var battle = CreateMatch().Load();
         var player = battle.players.players[0];
-        player.AddMoralePoints(150, Generic, resetCooldown: true);
+        player.morale.AddMoralePoints(150, Generic, resetCooldown: true);
         Advance(10);
-        Assert.Equal(150, player.moralePoints);
+        Assert.Equal(150, player.morale.moralePoints);
         Advance(3);
-        Assert.Equal(147, player.moralePoints);
+        Assert.Equal(147, player.morale.moralePoints);
 
         void Advance(float seconds)
         {
@@ -42,28 +42,28 @@ public class MoraleTests
     public void NothingMovesFrozenMoraleUnlessItIsForced()
     {
         var player = CreateMatch().Load().players.players[0];
-        player.moraleStatus = Player.MoraleStatus.Frozen;
-        player.AddMoralePoints(150, Generic, resetCooldown: true);
-        Assert.Equal((0, 0), (player.moralePoints, player.values.currentMoraleIndex));
-        player.SetMoralePoints(150, Generic, ignoreMoraleStatus: true);
-        Assert.Equal((150, 1), (player.moralePoints, player.values.currentMoraleIndex));
-        Assert.Equal(Player.MoraleStatus.Frozen, player.moraleStatus);
+        player.morale.moraleStatus = MoraleStatus.Frozen;
+        player.morale.AddMoralePoints(150, Generic, resetCooldown: true);
+        Assert.Equal((0, 0), (player.morale.moralePoints, player.values.morale.currentMoraleIndex));
+        player.morale.SetMoralePoints(150, Generic, ignoreMoraleStatus: true);
+        Assert.Equal((150, 1), (player.morale.moralePoints, player.values.morale.currentMoraleIndex));
+        Assert.Equal(MoraleStatus.Frozen, player.morale.moraleStatus);
     }
 
     [Fact]
     public void MoraleThatIsSavedUpBuysBonuses()
     {
         var player = CreateMatch(new() { manualMorale = true }).Load().players.players[0];
-        Assert.False(player.AddMoralePoints(10, Generic, resetCooldown: true));
-        player.SubtractMoralePoints(5, Generic);
+        Assert.False(player.morale.AddMoralePoints(10, Generic, resetCooldown: true));
+        player.morale.SubtractMoralePoints(5, Generic);
         player.UpgradeManualMorale((ManualMoraleParameterType)99);
-        Assert.Equal((0, 15), (player.moralePoints, player.values.manualMorale.points));
+        Assert.Equal((0, 15), (player.morale.moralePoints, player.values.manualMorale.points));
 
         player.UpgradeManualMorale(ManualMoraleParameterType.Attack);
-        Assert.Equal((1.01f, 10), (player.GetDamageCoefficient(), player.values.manualMorale.points));
-        Assert.Equal(11, player.GetManualMoraleCost(ManualMoraleParameterType.Attack));
+        Assert.Equal((1.01f, 10), (player.strength.GetDamageCoefficient(), player.values.manualMorale.points));
+        Assert.Equal(11, player.manualMorale.GetManualMoraleCost(ManualMoraleParameterType.Attack));
         player.UpgradeManualMorale(ManualMoraleParameterType.Attack);
-        Assert.Equal((1.01f, 10), (player.GetDamageCoefficient(), player.values.manualMorale.points));
+        Assert.Equal((1.01f, 10), (player.strength.GetDamageCoefficient(), player.values.manualMorale.points));
     }
 
     [Fact]
@@ -72,8 +72,8 @@ public class MoraleTests
         var battle = new Battle(CreateMatch().CreateSetup() with { morale = null });
         battle.Load();
         var player = battle.players.players[0];
-        player.AddMoralePoints(150, Generic, resetCooldown: true);
-        Assert.Equal((150, 0, 1), (player.moralePoints, player.values.currentMoraleIndex, player.GetDamageCoefficient()));
+        player.morale.AddMoralePoints(150, Generic, resetCooldown: true);
+        Assert.Equal((150, 0, 1), (player.morale.moralePoints, player.values.morale.currentMoraleIndex, player.strength.GetDamageCoefficient()));
     }
 
     private static TestMatch CreateMatch(BattleStartParameters parameters = default)

@@ -25,8 +25,8 @@ public class MultiscreenTests
     {
         var battle = new TestMatch().Add(-500, 0, 1, 10).Add(2000, 0, 1, 10).Add(500, 0, 2, 10).Load();
         var player = battle.players.players[0];
-        Assert.Equal(50, player.values.currentUnitsMaxCount);
+        Assert.Equal(50, player.values.army.currentUnitsMaxCount);
         battle.multiscreen.SetOffset(new(-700, 0));
-        Assert.Equal(100, player.values.currentUnitsMaxCount);
+        Assert.Equal(100, player.values.army.currentUnitsMaxCount);
     }
 }

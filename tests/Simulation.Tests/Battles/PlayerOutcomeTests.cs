@@ -19,7 +19,7 @@ public class PlayerOutcomeTests
         Assert.Equal(battle.players.neutral, battle.gameplay.points[0].owner);
         var group = battle.units.GetGroup(battle.currentState.lists.value.groups.first);
         Assert.Equal((5, battle.players.neutral), (group.values.count, group.owner));
-        Assert.Equal((0, 0), (player.values.currentUnitsCount, player.values.currentUnitsMaxCount));
+        Assert.Equal((0, 0), (player.values.army.currentUnitsCount, player.values.army.currentUnitsMaxCount));
 
         battle.Run(TicksOfASecond - 1);
         Assert.Empty(heard);
@@ -55,7 +55,7 @@ public class PlayerOutcomeTests
         battle.Run(TicksOfASecond);
         Assert.Equal(player, battle.gameplay.points[0].owner);
         Assert.True(player.values.winner);
-        Assert.Equal(DefeatStatus.Disconnect, player.defeatStatus);
+        Assert.Equal(DefeatStatus.Disconnect, player.status.defeatStatus);
         Assert.Equal(["victory"], heard);
     }
 

@@ -1,5 +1,5 @@
 using VL2.Gameplay;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles;
@@ -15,8 +15,10 @@ public class PlayerStrengthTests
     public void ForgesAndMoraleMakeAnArmyStronger(int smithies, float morale, float damage, float shield, float speed)
     {
         var player = Load(smithies).players.players[0];
-        player.SetMoralePoints(morale, Generic);
-        Assert.Equal((damage, shield, speed), (player.GetDamageCoefficient(), player.GetShieldCoefficient(PointType.House), player.GetUnitsSpeed()));
+        player.morale.SetMoralePoints(morale, Generic);
+        var strength = player.strength;
+        Assert.Equal((damage, shield, speed),
+            (strength.GetDamageCoefficient(), strength.GetShieldCoefficient(PointType.House), strength.GetUnitsSpeed()));
     }
 
     [Fact]
@@ -24,14 +26,14 @@ public class PlayerStrengthTests
     {
         var battle = Load(2);
         var player = battle.players.players[0];
-        player.SetMoralePoints(250, Generic);
+        player.morale.SetMoralePoints(250, Generic);
         battle.values.flags = BattleFlags.NoMorale;
-        player.RecalculateCoefficients();
-        Assert.Equal(3, player.GetDamageCoefficient());
+        player.strength.RecalculateCoefficients();
+        Assert.Equal(3, player.strength.GetDamageCoefficient());
         battle.values.flags = BattleFlags.NoSmithies;
-        player.RecalculateCoefficients();
-        Assert.Equal(3, player.GetDamageCoefficient());
-        Assert.Equal(1, battle.players.neutral.GetDamageCoefficient());
+        player.strength.RecalculateCoefficients();
+        Assert.Equal(3, player.strength.GetDamageCoefficient());
+        Assert.Equal(1, battle.players.neutral.strength.GetDamageCoefficient());
     }
 
     [Theory]
@@ -44,9 +46,9 @@ public class PlayerStrengthTests
     public void ProductionSlowsDownNearTheLimit(int units, int limit, float rate)
     {
         var player = Load(0).players.players[0];
-        player.values.currentUnitsCount = units;
-        player.values.currentUnitsMaxCount = limit;
-        Assert.Equal(rate, player.GetIncreaseRate());
+        player.values.army.currentUnitsCount = units;
+        player.values.army.currentUnitsMaxCount = limit;
+        Assert.Equal(rate, player.army.GetIncreaseRate());
     }
 
     [Theory]
@@ -57,11 +59,11 @@ public class PlayerStrengthTests
     public void FallenAttackersGiveEnergyWhileMoraleIsLow(float morale, PlayerStatistic.Key reason, float energy)
     {
         var player = Load(0).players.players[0];
-        player.SetMoralePoints(morale, Generic);
-        player.OnUnitLost(10, reason, addEnergy: true);
-        Assert.Equal(energy, player.skillEnergy);
-        player.AddEnergy(1000);
-        Assert.Equal(player.maxSkillEnergy, player.skillEnergy);
+        player.morale.SetMoralePoints(morale, Generic);
+        player.energy.OnUnitLost(10, reason, addEnergy: true);
+        Assert.Equal(energy, player.energy.skillEnergy);
+        player.energy.AddEnergy(1000);
+        Assert.Equal(player.energy.maxSkillEnergy, player.energy.skillEnergy);
     }
 
     [Fact]

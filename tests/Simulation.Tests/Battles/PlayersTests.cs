@@ -66,8 +66,8 @@ public class PlayersTests
     public void TheHeroAndTheRaceSayWhatABuildingCanBecome()
     {
         var player = Match(Mode.FFA).Load().players.players[0];
-        List<BuildingInfo> found = [player.GetBuildingInfo(PointInfo.Type.Cave, 1)!];
-        player.GetBuildingsList(player.GetBuildingInfo(PointInfo.Type.House, 2)!, found);
+        List<BuildingInfo> found = [player.buildings.GetBuildingInfo(PointInfo.Type.Cave, 1)!];
+        player.buildings.GetBuildingsList(player.buildings.GetBuildingInfo(PointInfo.Type.House, 2)!, found);
         Assert.Equal([(PointInfo.Type.House, 3), (PointInfo.Type.Tower, 1), (PointInfo.Type.Smithy, 1)],
             found.Select(building => (building.parameters!.type, building.parameters.level)));
     }
@@ -107,12 +107,12 @@ public class PlayersTests
     public void ThePlayerRemembersWhereTheyDidSomethingLast()
     {
         var player = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 1, 10).Add(0, 600, 2, 10).Load().players.players[0];
-        foreach (var building in new[] { 0, 1, 0 }) player.AddLastActionBuilding(building);
-        Assert.Equal(0, player.lastActionBuildingId);
-        player.RemoveLastActionBuilding(0);
-        Assert.Equal(1, player.lastActionBuildingId);
-        player.RemoveLastActionBuilding(1);
-        Assert.Equal(-1, player.lastActionBuildingId);
+        foreach (var building in new[] { 0, 1, 0 }) player.buildings.AddLastActionBuilding(building);
+        Assert.Equal(0, player.buildings.lastActionBuildingId);
+        player.buildings.RemoveLastActionBuilding(0);
+        Assert.Equal(1, player.buildings.lastActionBuildingId);
+        player.buildings.RemoveLastActionBuilding(1);
+        Assert.Equal(-1, player.buildings.lastActionBuildingId);
     }
 
     [Fact]
@@ -124,9 +124,9 @@ public class PlayersTests
         player.MoveUnits([battle.gameplay.points[2]], battle.gameplay.points[0], 0.5f);
         battle.Run(5);
 
-        Assert.Equal(10 + 3 + 20, player.values.currentUnitsCount);
+        Assert.Equal(10 + 3 + 20, player.values.army.currentUnitsCount);
         Assert.Equal(3, player.stats.Get(PlayerStatistic.Key.PointsCount));
-        Assert.Equal(5, battle.players.players[1].values.currentUnitsCount);
+        Assert.Equal(5, battle.players.players[1].values.army.currentUnitsCount);
         Assert.Equal(8, player.stats.Get(PlayerStatistic.Key.MaxUnitsOnTheField));
     }
 
@@ -138,11 +138,11 @@ public class PlayersTests
         var point = battle.gameplay.points[0];
         battle.units.SpawnSoul(player, new(300, 0), point);
         point.SetOwner(battle.players.neutral);
-        player.values.currentUnitsCount = 0;
+        player.values.army.currentUnitsCount = 0;
 
-        Assert.True(player.hasAnyUnits);
+        Assert.True(player.army.hasAnyUnits);
         player.values.dead = true;
-        Assert.False(player.hasAnyUnits);
+        Assert.False(player.army.hasAnyUnits);
     }
 
     private static TestMatch Match(Mode mode) => new TestMatch { playersCount = 4, mode = mode }.Add(0, 0, 1, 10);

@@ -46,7 +46,7 @@ public class ProductionTests
         point.battle.Run(20);
         Assert.Equal(10, point.GetValue());
         point.EnableByModificator();
-        point.baseModule.UpgradeTo(point.owner.GetBuildingInfo(PointType.Smithy, 1), point.owner);
+        point.baseModule.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointType.Smithy, 1), point.owner);
         point.battle.Run(20);
         Assert.Equal(5, point.GetValue());
         point.baseModule.StopUpgrade(true);

@@ -12,8 +12,8 @@ public class StateHashTests
         var state = new BattleState();
         ref var lists = ref state.lists.value;
         state.players.Allocate(2);
-        (state.players[0].currentUnitsCount, state.players[0].currentUnitsMaxCount) = (10, 50);
-        (state.players[1].currentUnitsCount, state.players[1].currentUnitsMaxCount) = (7, 40);
+        (state.players[0].army.currentUnitsCount, state.players[0].army.currentUnitsMaxCount) = (10, 50);
+        (state.players[1].army.currentUnitsCount, state.players[1].army.currentUnitsMaxCount) = (7, 40);
         foreach (var target in new[] { 1, 2, 3, 0 }) state.bullets[state.bullets.Add(ref lists.bullets)].unitId = new(target, target);
         state.groups[state.groups.Add(ref lists.groups)].count = 25;
         var closed = state.groups.Add(ref lists.groups);

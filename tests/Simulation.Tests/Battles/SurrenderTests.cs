@@ -24,7 +24,7 @@ public class SurrenderTests
         battle.gameMod.ForceDefeat(players[2], reason);
         battle.Run(TicksOfASecond);
         battle.AssertWinners(1, 3);
-        Assert.Equal([reason, DefeatStatus.None, reason, DefeatStatus.None], players.Select(player => player.defeatStatus));
+        Assert.Equal([reason, DefeatStatus.None, reason, DefeatStatus.None], players.Select(player => player.status.defeatStatus));
     }
 
     /// <summary>The first player has all that counts, and gives up less than a second before it would decide the match.</summary>

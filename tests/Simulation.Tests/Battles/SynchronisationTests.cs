@@ -105,7 +105,7 @@ public class SynchronisationTests
         var battle = PlayTo(50);
         battle.OnSyncFail(new(Reconnect, 0));
         server.complete!("The match is over");
-        Assert.Equal((true, Battle.Results.DefeatStatus.Disconnect), (battle.isQuitCalled, battle.players.players[0].defeatStatus));
+        Assert.Equal((true, Battle.Results.DefeatStatus.Disconnect), (battle.isQuitCalled, battle.players.players[0].status.defeatStatus));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public class TowerTests
         battle.RunUntil(() => tower.towerModule.values.state == TowerModule.State.Attacking);
         for (var i = 0; i < 2; i++)
         {
-            if (isRebuilt) tower.baseModule.SetBuildingInfo(tower.owner.FindBuilding(i == 0 ? PointInfo.Type.House : PointInfo.Type.Tower, 1));
+            if (isRebuilt) tower.baseModule.SetBuildingInfo(tower.owner.buildings.Find(i == 0 ? PointInfo.Type.House : PointInfo.Type.Tower, 1));
             else tower.SetOwner(players[i]);
             battle.AdvanceTick();
             Assert.False(IsBulletFlying(battle));
@@ -153,9 +153,9 @@ public class TowerTests
     public void AKillLiftsTheMoraleOfOneSideAndLowersThatOfTheOther()
     {
         var battle = March(MarchPast(2, 1), 0);
-        foreach (var player in battle.players.players) player.SetMoralePoints(50, Player.GenericMoraleChangeSource.Generic);
+        foreach (var player in battle.players.players) player.morale.SetMoralePoints(50, GenericMoraleChangeSource.Generic);
         battle.RunUntil(() => KillsOf(battle) > 0);
-        Assert.Equal([49, 51, 50], battle.players.players.Select(player => player.moralePoints));
-        Assert.Equal([0, 1, 0], battle.players.players.Select(player => player.values.battlePoints));
+        Assert.Equal([49, 51, 50], battle.players.players.Select(player => player.morale.moralePoints));
+        Assert.Equal([0, 1, 0], battle.players.players.Select(player => player.values.morale.battlePoints));
     }
 }

@@ -13,11 +13,11 @@ public class UnitFightTests
         var group = Send(battle, 8);
         Advance(battle, 1);
         var (unit, owner) = (Units(group)[3], battle.players.players[0]);
-        var (id, army) = (unit.id, owner.values.currentUnitsCount);
+        var (id, army) = (unit.id, owner.values.army.currentUnitsCount);
         Assert.True(unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero));
         Assert.False(unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero));
         Assert.Equal(7, group.countWithoutDead);
-        Assert.Equal(army - 1, owner.values.currentUnitsCount);
+        Assert.Equal(army - 1, owner.values.army.currentUnitsCount);
         Assert.Equal(1, owner.stats.Get(PlayerStatistic.Key.UnitsDeadByTower));
         var place = unit.position;
         Advance(battle, 9.9f);

@@ -16,9 +16,9 @@ public class UpgradeTests
     public void ABuildingIsPaidAtOnceAndReadyLater(PointType type, int level, int cost, Key counted)
     {
         var (owner, point) = Load();
-        Assert.True(point.baseModule.UpgradeTo(owner.GetBuildingInfo(type, level), owner));
+        Assert.True(point.baseModule.UpgradeTo(owner.buildings.GetBuildingInfo(type, level), owner));
         Assert.Equal(20 - cost, point.GetValue());
-        Assert.Equal(20 - cost, owner.values.currentUnitsCount);
+        Assert.Equal(20 - cost, owner.values.army.currentUnitsCount);
         point.battle.Run(30);
         Assert.Equal((PointType.House, 1), (point.type, point.level));
         point.battle.Run(1);
@@ -30,9 +30,9 @@ public class UpgradeTests
     public void WhatIsForbiddenOrTooDearIsNotBegun()
     {
         var (owner, point) = Load();
-        var (house, tower) = (owner.GetBuildingInfo(PointType.House, 2), owner.GetBuildingInfo(PointType.Tower, 1));
+        var (house, tower) = (owner.buildings.GetBuildingInfo(PointType.House, 2), owner.buildings.GetBuildingInfo(PointType.Tower, 1));
         Assert.True(point.baseModule.CanUpgradeToNextLevel());
-        Assert.False(point.baseModule.CanUpgradeTo(owner.GetBuildingInfo(PointType.House, 3)));
+        Assert.False(point.baseModule.CanUpgradeTo(owner.buildings.GetBuildingInfo(PointType.House, 3)));
         point.battle.values.flags = BattleFlags.NoUpgrade;
         Assert.Equal((false, true), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
         point.battle.values.flags = BattleFlags.NoConvertToTower;
@@ -48,7 +48,7 @@ public class UpgradeTests
     public void NobodyIsTrustedWithPriceAndTime()
     {
         var (owner, point) = Load();
-        point.Upgrade(owner.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
+        point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
         Assert.Equal((10, 1), (point.GetValue(), point.level));
     }
 
@@ -61,7 +61,7 @@ public class UpgradeTests
         var (owner, point) = Load();
         if (forbidden == "player") owner.values.enableUpgrades = false;
         else point.DisableAllowFlags(PointInfo.AllowType.Upgrade);
-        point.Upgrade(owner.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
+        point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
         Assert.False(owner.UpgradeBuildings([point], Action.UpgradeToNextLevel));
         Assert.False(point.baseModule.values.upgradeData.upgrading);
     }
@@ -82,10 +82,10 @@ public class UpgradeTests
     {
         var (owner, point) = Load(Mode.COOP);
         var (enemy, ally) = (point.battle.players.players[1], point.battle.players.players[2]);
-        point.Upgrade(enemy.GetBuildingInfo(PointType.House, 1)!, enemy, 1, 7);
-        point.Upgrade(ally.GetBuildingInfo(PointType.House, 4)!, ally, 1, 7);
+        point.Upgrade(enemy.buildings.GetBuildingInfo(PointType.House, 1)!, enemy, 1, 7);
+        point.Upgrade(ally.buildings.GetBuildingInfo(PointType.House, 4)!, ally, 1, 7);
         Assert.False(point.baseModule.values.upgradeData.upgrading);
-        point.Upgrade(ally.GetBuildingInfo(PointType.House, 1)!, ally, 1, 7);
+        point.Upgrade(ally.buildings.GetBuildingInfo(PointType.House, 1)!, ally, 1, 7);
         Assert.Equal((owner, 13), (point.owner, point.GetValue()));
         point.battle.Run(31);
         Assert.Equal(ally, point.owner);
@@ -96,7 +96,7 @@ public class UpgradeTests
     {
         var (owner, point) = Load(Mode.COOP);
         var ally = point.battle.players.players[2];
-        Assert.True(point.baseModule.UpgradeTo(ally.GetBuildingInfo(PointType.House, 1), ally));
+        Assert.True(point.baseModule.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
         ally.values.dead = true;
         point.battle.Run(31);
         Assert.Equal((owner, false), (point.owner, point.baseModule.values.upgradeData.upgrading));
@@ -109,7 +109,7 @@ public class UpgradeTests
         foreach (var record in match.map.points.list) record.caveGroup = 1;
         var battle = match.Add(0, 300, 2, 5).Load();
         var ally = battle.players.players[2];
-        Assert.False(battle.gameplay.points[0].baseModule.UpgradeTo(ally.GetBuildingInfo(PointType.House, 1), ally));
+        Assert.False(battle.gameplay.points[0].baseModule.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
     }
 
     private static (Player, PointInfo) Load(Mode mode = Mode.FFA)

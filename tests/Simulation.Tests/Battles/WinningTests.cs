@@ -141,7 +141,7 @@ public class WinningTests
             points = [new() { rect = new(200, 0, 200, 200), nextIndex = -1 }],
         };
         var battle = match.Add(0, 0, 1, 10, level: 3).Add(190, 0, 2, 10).Load();
-        Assert.All(battle.players.players, player => Assert.Equal(50, player.values.currentUnitsMaxCount));
+        Assert.All(battle.players.players, player => Assert.Equal(50, player.values.army.currentUnitsMaxCount));
         battle.Run(11);
         Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal!.GetFrame(battle.players.players[0]));
         var saved = battle.SaveState();
@@ -151,7 +151,7 @@ public class WinningTests
         Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal.GetFrame(battle.players.players[0]));
         battle.Run(10);
         var left = battle.gameplay.points[0].baseModule;
-        left.UpgradeTo(left.point.owner.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
+        left.UpgradeTo(left.point.owner.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
         battle.Run(15);
         Assert.Equal((battle.players.neutral, 1, false), (left.point.owner, left.point.level, left.values.upgradeData.upgrading));
         Assert.Equal(1, battle.gameplay.points[1].owner.index);

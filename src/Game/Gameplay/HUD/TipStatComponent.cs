@@ -37,7 +37,8 @@ internal sealed class TipStatComponent : ButtonComponent
 
     private void Follow()
     {
-        var now = (Percent.Of(player.shieldPercent), Percent.Of(player.values.damagePercent), Percent.Of(player.values.speedPercent));
+        ref var strength = ref player.values.strength;
+        var now = (Percent.Of(player.strength.shieldPercent), Percent.Of(strength.damagePercent), Percent.Of(strength.speedPercent));
         if (now == previousParameters) return;
         var isFirst = previousParameters == default;
         previousParameters = now;

@@ -42,7 +42,7 @@ public sealed class AI6DefeatConditions : DataAsset
 
         public override bool Execute(Player player, Player[] allPlayers)
         {
-            var own = player.GetPointsCount();
+            var own = player.buildings.GetPointsCount();
             return CompareShares(botHas, own, player.battle.gameplay.points.Count - own, botPercentDelta);
         }
     }
@@ -57,8 +57,8 @@ public sealed class AI6DefeatConditions : DataAsset
         {
             var others = 0;
             foreach (var other in allPlayers)
-                if (other != player && !other.values.dead) others += other.values.currentUnitsCount;
-            return CompareShares(botHas, player.values.currentUnitsCount, others, botPercentDelta);
+                if (other != player && !other.values.dead) others += other.values.army.currentUnitsCount;
+            return CompareShares(botHas, player.values.army.currentUnitsCount, others, botPercentDelta);
         }
     }
 
@@ -72,8 +72,8 @@ public sealed class AI6DefeatConditions : DataAsset
         {
             var lowest = float.PositiveInfinity;
             foreach (var other in allPlayers)
-                if (other != player && !other.values.dead) lowest = float.Min(lowest, other.moralePoints);
-            return Compare(botHas, player.moralePoints + botPointsDelta, lowest);
+                if (other != player && !other.values.dead) lowest = float.Min(lowest, other.morale.moralePoints);
+            return Compare(botHas, player.morale.moralePoints + botPointsDelta, lowest);
         }
     }
 

@@ -16,9 +16,9 @@ public sealed partial class BuildingInfo
 
     /// <summary>Whether the player may have one more of its kind.</summary>
     public bool CanBuildMaxCount(Player player)
-        => parameters!.maxCount < 0 || player.CountPlannedBuildings(parameters.type) < parameters.maxCount;
+        => parameters!.maxCount < 0 || player.buildings.CountPlanned(parameters.type) < parameters.maxCount;
 
     /// <summary>In seconds.</summary>
     public float GetBuildingTime(Player owner, BuildingInfo fromBuildingInfo)
-        => parameters!.buildingTime * owner.GetBuildingTimeCoefficient(fromBuildingInfo, this);
+        => parameters!.buildingTime * owner.buildings.GetBuildingTimeCoefficient(fromBuildingInfo, this);
 }

@@ -43,7 +43,7 @@ public sealed partial class SkillElement
         if (values.isComplete) return;
         if (element.isSpendsEnergy)
         {
-            owner.GetEnergyBack(values.paidEnergy);
+            owner.energy.GetEnergyBack(values.paidEnergy);
             foreach (var form in module.GetForms(skillItem)) form.RestartCooldown(0);
             CountUse(-1);
         }
@@ -80,7 +80,8 @@ public sealed partial class SkillElement
     {
         var (item, player) = (skillItem, owner);
         module.OnSkillUsed(this, targets is [var only] ? only.position : position, isActivatedByPlayer);
-        if (!force) values.paidEnergy = player.SpendEnergy(item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy());
+        var cost = item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy();
+        if (!force) values.paidEnergy = player.energy.SpendEnergy(cost);
         CountUse(1);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);

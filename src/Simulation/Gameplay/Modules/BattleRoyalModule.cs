@@ -71,7 +71,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     /// <summary>It becomes a simple house again.</summary>
     private void Abandon(PointInfo point)
     {
-        var house = point.owner.FindBuilding(PointInfo.Type.House, 1);
+        var house = point.owner.buildings.Find(PointInfo.Type.House, 1);
         point.baseModule.StopUpgrade(true);
         point.SetOwner(battle.players.neutral);
         point.baseModule.SetBuildingInfo(house);

@@ -23,7 +23,7 @@ public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
     public void SetOffset(Vector2 newOffset)
     {
         battle.currentState.multiscreen.value.offset = newOffset;
-        foreach (var player in battle.players.allPlayers) player.RecalculateUnitsMaxCount();
+        foreach (var player in battle.players.allPlayers) player.army.RecalculateUnitsMaxCount();
     }
 
     /// <param name="player">Counts where everyone has a screen of their own.</param>

@@ -1,4 +1,8 @@
+using KX;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.PlayerStatistic;
+using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay;
 
@@ -10,14 +14,76 @@ public sealed partial class Player
 {
     private const int CountedEmotions = 4;
 
+    /// <summary>Sends part of the units in some buildings to another one, at least one from each.</summary>
+    /// <param name="part">From 0 to 1.</param>
+    /// <returns>Whether an order was given: there may be nobody to send.</returns>
+    public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
+    {
+        if (from.Count == 0) return false;
+        battle.view.PlaySound(race.audioShowArrow, this);
+        battle.view.PlaySound(race.audioUnitsGo, this);
+        List<int> pointIndexes = [], pointValues = [];
+        foreach (var point in from)
+        {
+            if (point == to || point.owner != this || !point.canSend) continue;
+            pointIndexes.Add(point.index);
+            pointValues.Add(CountToMove(point, part));
+        }
+        if (pointIndexes.Count == 0) return false;
+        RPC(nameof(MoveUnits_RPC), pointIndexes, pointValues, to.index);
+        return true;
+    }
+
+    /// <summary>Sends so many, for those who count for themselves.</summary>
+    public void SendUnits(PointInfo from, PointInfo to, int count)
+        => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
+
+    /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
+    public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.GetValue() * part), from.GetValue() >= 1 ? 1 : 0);
+
+    internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
+    {
+        if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
+        values.hasAnyActionComplete = true;
+        if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
+        for (var i = 0; i < pointIndexes.Count; i++)
+            if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.baseModule.Go(to, pointValues[i]);
+    }
+
+    /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>
+    /// <returns>Whether an order was given: none of the buildings may be able to.</returns>
+    public bool UpgradeBuildings(IEnumerable<PointInfo> points, Action upgradeAction)
+    {
+        List<int> pointIdx = [.. points.Where(point => CanBecome(point, upgradeAction)).Select(point => point.index)];
+        if (pointIdx.Count == 0) return false;
+        RPC(nameof(UpgradeBuildings_RPC), pointIdx, (byte)upgradeAction);
+        return true;
+    }
+
+    internal void UpgradeBuildings_RPC(List<int> pointIdx, byte upgradeAction)
+    {
+        var action = (Action)upgradeAction;
+        if ((action == Action.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
+        foreach (var pointIndex in pointIdx)
+            if (FindOwnPoint(pointIndex) is { } point) point.baseModule.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
+    }
+
+    /// <summary>Casts the skill of a slot, once the player has aimed.</summary>
+    public void ActivateSkillElement(int slotIndex, int elementIndex, Vector2 position)
+        => RPC(nameof(ActivateSkillElement_RPC), slotIndex, elementIndex, position.x, position.y);
+
+    internal void ActivateSkillElement_RPC(int slotIndex, int elementIndex, float x, float y)
+    {
+        if (values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
+        values.hasAnyActionComplete = true;
+        battle.skills.FindItemBySlotIndex(this, slotIndex)?.ActivateElement(elementIndex, new(x, y), true, false, true);
+    }
+
+    public void UpgradeManualMorale(ManualMoraleParameterType type) => RPC(nameof(UpgradeManualMorale_RPC), (int)type);
+
+    internal void UpgradeManualMorale_RPC(int typeVal) => manualMorale.Upgrade((ManualMoraleParameterType)typeVal);
+
     public void SendEmotion(int emotionIndex) => RPC(nameof(SendEmotion_RPC), emotionIndex);
-
-    public void Surrender() => RPC(nameof(OnPlayerSurrender_RPC));
-
-    // For trying things out.
-    public void SetEnergyLevel(int value) => RPC(nameof(SetEnergyLevel_RPC), value);
-
-    public void SetMoraleLevelRemote(float value) => RPC(nameof(SetMoraleLevel_RPC), value);
 
     internal void SendEmotion_RPC(int emotionIndex)
     {
@@ -27,23 +93,34 @@ public sealed partial class Player
         if (emotionIndex < CountedEmotions) stats.Add(Key.Emotion1 + (byte)emotionIndex, 1);
     }
 
+    public void Surrender() => RPC(nameof(OnPlayerSurrender_RPC));
+
     internal void OnPlayerSurrender_RPC() => battle.gameMod.ForceDefeat(this, Battle.Results.DefeatStatus.Surrender);
 
     internal void OnPlayerDefeatTimeout_RPC() => battle.gameMod.ForceDefeat(this, Battle.Results.DefeatStatus.Disconnect);
 
-    internal void OnPlayerConnected_RPC() => hasBeenDisconnected = false;
+    internal void OnPlayerConnected_RPC() => status.hasBeenDisconnected = false;
 
-    internal void OnPlayerDisconnected_RPC() => hasBeenDisconnected = true;
+    internal void OnPlayerDisconnected_RPC() => status.hasBeenDisconnected = true;
 
-    internal void OnPlayerConnectionPoor_RPC() => connectionQuality = ConnectionQuality.Poor;
+    internal void OnPlayerConnectionPoor_RPC() => status.connectionQuality = ConnectionQuality.Poor;
 
-    internal void OnPlayerConnectionGood_RPC() => connectionQuality = ConnectionQuality.Good;
+    internal void OnPlayerConnectionGood_RPC() => status.connectionQuality = ConnectionQuality.Good;
 
-    internal void SetEnergyLevel_RPC(int value)
-    {
-        skillEnergy = value;
-        onUnitLost?.Invoke(this);
-    }
+    // For trying things out.
+    public void SetEnergyLevel(int value) => RPC(nameof(SetEnergyLevel_RPC), value);
 
-    internal void SetMoraleLevel_RPC(float value) => SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
+    internal void SetEnergyLevel_RPC(int value) => energy.Set(value);
+
+    public void SetMoraleLevelRemote(float value) => RPC(nameof(SetMoraleLevel_RPC), value);
+
+    internal void SetMoraleLevel_RPC(float value) => morale.SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
+
+    private bool CanBecome(PointInfo point, Action action)
+        => point.owner == this && !point.baseModule.values.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
+
+    private PointInfo? FindOwnPoint(int pointIndex) => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
+
+    /// <summary>The ally who gets the player's buildings as presents, if there is one.</summary>
+    internal Player? FindGiftReceiver() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;
 }

@@ -8,12 +8,12 @@ public sealed partial class Player
     /// <param name="reason">None for a draw.</param>
     public void Defeat(DefeatStatus reason)
     {
-        defeatStatus = reason;
+        status.defeatStatus = reason;
         if (!Fall()) return;
         // who gives up keeps everything for another moment
         if (reason == DefeatStatus.Surrender) values.surrenderTimer = battle.parameters.common.surrenderTimeout;
         if (values.surrenderTimer <= 0) LoseEverything();
-        SendDefeat(reason);
+        reports.OnDefeat(reason);
     }
 
     public void Draw() => Defeat(DefeatStatus.None);
@@ -24,8 +24,8 @@ public sealed partial class Player
         ref var values = ref this.values;
         if (values.dead || values.ended) return;
         values.ended = true;
-        UpdatePointsCount();
-        values.sendVictoryTimer = ReportDelay;
+        buildings.UpdatePointsCount();
+        reports.OnVictory();
     }
 
     /// <returns>False when the match was over for the player before.</returns>
@@ -36,7 +36,7 @@ public sealed partial class Player
         if (values.ended) return false;
         values.ended = true;
         values.winner = false;
-        UpdatePointsCount();
+        buildings.UpdatePointsCount();
         return true;
     }
 
@@ -49,10 +49,6 @@ public sealed partial class Player
             if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral, isGameEnd: true);
         battle.units.ChangeOwner(this, neutral);
         battle.players.armies.Count();
-        values.currentUnitsCount = 0;
-        values.currentUnitsMaxCount = 0;
-        RecalculateCoefficients();
-        onUnitsChanged?.Invoke(this);
-        onUnitsMaxChanged?.Invoke(this);
+        army.Clear();
     }
 }

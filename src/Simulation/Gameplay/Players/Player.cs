@@ -1,16 +1,25 @@
+using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
 /// <summary>
-/// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. The object
-/// holds what stays the same throughout the match; all that changes stands in <see cref="values"/>.
+/// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. It knows who
+/// that is, what they can do and how the match ends for them; each of its parts, such as <see cref="morale"/>, knows one more thing.
+/// The objects hold what stays the same throughout the match; all that changes stands in <see cref="values"/>.
 /// </summary>
 public sealed partial class Player : NetworkObject, IModifiable
 {
+    /// <summary>Not in the state, so that those who watch also hear when the match goes back and the player is there again.</summary>
+    private bool previousDeadState;
+
     public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team = Team.None,
         Matching.PlayerConnectionInfo? connection = null, HeroInfo? heroInfo = null) : base(battle)
     {
@@ -22,15 +31,26 @@ public sealed partial class Player : NetworkObject, IModifiable
         userInfo = connection?.user;
         if (userInfo != null) heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.minHeroLevel);
         isBot = isLocal = connection is { isBot: true };
-        values = new()
-        {
-            unitsSpeed = battle.parameters.units.speed,
-            minMoraleValue = battle.parameters.morale.minValue,
-        };
-        maxSkillEnergy = heroInfo == null ? 0 : values.passiveSkills.maxEnergy * heroInfo.maxSkillEnergy;
-        customRules = new(FindCustomRules());
+        values = new();
+        values.strength.unitsSpeed = battle.parameters.units.speed;
+        values.morale.minMoraleValue = battle.parameters.morale.minValue;
+        customRules = new(PlayerRules.FindRecords(this));
+        morale = new(this);
+        manualMorale = new(this);
+        energy = new(this);
+        smithies = new(this);
+        strength = new(this);
+        army = new(this);
+        buildings = new(this);
+        status = new(this);
+        reports = new(this);
         unitsMap = new(battle);
     }
+
+    // These and all events of a player's parts are for those who watch: computer players, displays, tutorials. The match itself
+    // never listens.
+    public event Action? onDeadChanged;
+    public event Action<float>? onKingPointsChanged;
 
     /// <summary>Its place among all players and among the records of the state.</summary>
     public readonly int index;
@@ -51,6 +71,15 @@ public sealed partial class Player : NetworkObject, IModifiable
 
     /// <summary>What the player's own rules change.</summary>
     public readonly PlayerRules customRules;
+    public readonly PlayerMorale morale;
+    public readonly ManualMorale manualMorale;
+    public readonly PlayerEnergy energy;
+    public readonly PlayerSmithies smithies;
+    public readonly PlayerStrength strength;
+    public readonly PlayerArmy army;
+    public readonly PlayerBuildings buildings;
+    public readonly PlayerStatus status;
+    public readonly PlayerReports reports;
 
     /// <summary>Where the player's units stand in this tick.</summary>
     public readonly UnitsMap unitsMap;
@@ -67,11 +96,62 @@ public sealed partial class Player : NetworkObject, IModifiable
 
     public ref StatisticValues stats => ref values.stats;
 
+    public float kingOfTheHillScore
+    {
+        get => stats.Get(PlayerStatistic.Key.KingOfTheHillPoints);
+        set
+        {
+            stats.Set(PlayerStatistic.Key.KingOfTheHillPoints, value);
+            onKingPointsChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>Skills reach a player wherever the player is.</summary>
+    Vector2 IModifiable.position => Vector2.zero;
+
+    /// <summary>The effects of skills on the player, in the order in which they came.</summary>
+    public IEnumerable<PlayersModificatorBase> modificators => battle.skills.GetEffectsOn<PlayersModificatorBase>(true, index);
+
+    public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, true, index);
+
+    public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, true, index);
+
+    public void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (battle.tick == 0) customRules.OnBattleStarted(this);
+        if (previousDeadState != values.dead) onDeadChanged?.Invoke();
+        previousDeadState = values.dead;
+        customRules.AdvanceTick(this, deltaTime);
+        army.RecalcUnitsCount();
+        army.CheckAndUnfreezeUnits();
+        UnitAnimationTask.ApplyAll(this);
+        energy.AddPassiveEnergy(deltaTime);
+        if (TimeModule.RunsOut(ref values.surrenderTimer, deltaTime)) LoseEverything();
+        morale.UpdateMorale(deltaTime);
+        if (values.specialSkillCooldown > 0) values.specialSkillCooldown -= deltaTime;
+        reports.AdvanceTick(deltaTime);
+    }
+
     /// <summary>All buildings have their first owners.</summary>
     internal void OnLateInit()
     {
-        if (!info.isNeutral) SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
-        RecalcUnitsCount();
-        RecalculateUnitsMaxCount();
+        if (!info.isNeutral) morale.SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
+        army.RecalcUnitsCount();
+        army.RecalculateUnitsMaxCount();
+    }
+
+    /// <summary>The match has gone back in time.</summary>
+    internal void OnStateRestored()
+    {
+        army.OnStateRestored();
+        energy.OnStateRestored();
+        morale.OnStateRestored();
+    }
+
+    /// <summary>The player has lost a building or taken one.</summary>
+    internal void OnAfterPointCaught(Player oldOwner, PointInfo point, bool isGameEnd)
+    {
+        foreach (var effect in modificators) effect.OnAfterCaught(oldOwner, point, isGameEnd);
     }
 }

@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
@@ -76,6 +77,32 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual float GetPassiveEnergy(float value) => value;
 
-    /// <summary>Called in every tick, after the player's <see cref="Player.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
+    /// <summary>Called in every tick, after the player's <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
     public virtual void AddTimedEnergy(Player player) { }
+
+    /// <summary>The special rules for a player, in the order in which they add up.</summary>
+    internal static List<CustomRulesInfo> FindRecords(Player player)
+    {
+        var battle = player.battle;
+        var all = player.info.isNeutral ? GetRulesOfNeutral(battle) : player.userInfo == null ? [] : GetRulesOfUser(battle, player.heroInfo, player.userInfo);
+        return [.. all.OfType<CustomRulesInfo>().Where(rules => battle.isMultiplayer ? rules.useInMultiplayer : rules.useInCampaign)];
+    }
+
+    private static IEnumerable<CustomRulesInfo?> GetRulesOfNeutral(Battle battle)
+    {
+        var highestLeague = battle.setup.matchingResult.connectedPlayers.Select(player => player.user.leagueId).DefaultIfEmpty().Max();
+        return [battle.map.neutralPlayerCustomRules, battle.parameters.customConfigsByLeagueForNeutral.GetCustomRuleByLeagueMax(highestLeague)];
+    }
+
+    private static IEnumerable<CustomRulesInfo?> GetRulesOfUser(Battle battle, HeroInfo? hero, Matching.UserInfo user)
+    {
+        yield return battle.map.defaultCustomRules;
+        foreach (var rules in hero?.customRulesInfo ?? []) yield return rules;
+        if (!battle.setup.startParameters.heroEqualsLevel)
+            foreach (var ofRank in hero?.heroCustomRulesInfo?.customRulesForRanks ?? [])
+                if (ofRank.rank == user.hero.rank) yield return ofRank.customRulesInfo;
+        if (battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } ofMap })
+            yield return ofMap[battle.values.mapCustomRulesIndex];
+        yield return battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(user.leagueId);
+    }
 }

@@ -19,7 +19,7 @@ public sealed class PlayerStatistic
         values = player.stats;
         playerInfo = new() { color = player.info.color, team = player.team };
         userId = player.userInfo?.id ?? 0;
-        winner = player.values.winner || player.isConfirmedWinner;
+        winner = player.values.winner || player.reports.isConfirmedWinner;
     }
 
     public float Get(Key key) => values.Get(key);

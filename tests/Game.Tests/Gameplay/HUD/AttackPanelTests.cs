@@ -1,7 +1,7 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.User;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -30,8 +30,8 @@ public class AttackPanelTests
     public void StrengthsAreExplainedByWhatTheyComeFrom()
     {
         match.points[3].SetOwner(match.me);
-        match.points[3].baseModule.SetBuildingInfo(match.me.FindBuilding(PointInfo.Type.Smithy, 1));
-        match.me.SetMoraleLevel(4, Generic);
+        match.points[3].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
+        match.me.morale.SetMoraleLevel(4, Generic);
         var seen = Plan(Tower);
         Assert.All(["132%", "110%", "120%", "130%"], percent => Assert.Contains($"\"{percent}\"", seen)); // 1.1 x 1.2, and a tower's walls
 

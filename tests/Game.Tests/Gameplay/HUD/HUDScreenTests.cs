@@ -112,7 +112,7 @@ public class HUDScreenTests
     [Fact]
     public void TheMenuOffersNoMoreOfAKindThanOneSideMayOwn()
     {
-        var tower = match.me.GetBuildingInfo(PointInfo.Type.Tower, 1)!.parameters!;
+        var tower = match.me.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1)!.parameters!;
         var usual = tower.maxCount;
         try
         {

@@ -1,7 +1,7 @@
 using Stage.Particles;
 using VL2.Gameplay;
 using VL2.User;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -32,12 +32,12 @@ public sealed class MoraleTipsTests : IDisposable
     [Fact]
     public void OnlyWhatIsLeftAtTheEndOfAFrameCounts()
     {
-        match.me.SetMoraleLevel(2, match.points[4]);
-        match.me.SetMoraleLevel(0, match.points[4]);
+        match.me.morale.SetMoraleLevel(2, match.points[4]);
+        match.me.morale.SetMoraleLevel(0, match.points[4]);
         Change(0, match.points[4]);
         Assert.Equal((0, 0), stars);
-        match.me.SetMoraleLevel(2, match.points[4]);
-        match.me.SetMoraleLevel(0, match.points[4]);
+        match.me.morale.SetMoraleLevel(2, match.points[4]);
+        match.me.morale.SetMoraleLevel(0, match.points[4]);
         Change(2, match.points[4]);
         Assert.Equal((1, 0), stars);
     }
@@ -55,9 +55,9 @@ public sealed class MoraleTipsTests : IDisposable
     private int Count(string picture)
         => match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == picture).Sum(emitter => emitter.Count);
 
-    private void Change(float level, Player.IMoraleChangeSource source)
+    private void Change(float level, IMoraleChangeSource source)
     {
-        match.me.SetMoraleLevel(level, source);
+        match.me.morale.SetMoraleLevel(level, source);
         match.driver.Run(0.1f);
     }
 }

@@ -3,7 +3,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.User;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -24,7 +24,7 @@ public sealed class PlayersBarTests : IDisposable
         match.points[0].baseModule.values.value = 40;
         match.driver.Run(2);
         var (mine, theirs) = (FindPart(0), FindPart(1));
-        Assert.Contains($"\"{match.me.values.currentUnitsCount}\"", mine.description);
+        Assert.Contains($"\"{match.me.values.army.currentUnitsCount}\"", mine.description);
         Assert.True(mine.size.x > theirs.size.x + 30);
         Assert.InRange(theirs.position.x - mine.position.x - mine.size.x, 0, 5); // side by side
     }
@@ -61,7 +61,7 @@ public sealed class PlayersBarTests : IDisposable
 
         void Change(Player player, float level)
         {
-            player.SetMoraleLevel(level, Generic);
+            player.morale.SetMoraleLevel(level, Generic);
             match.driver.Run(0.1f);
         }
     }
@@ -101,13 +101,13 @@ public sealed class PlayersBarTests : IDisposable
     {
         var settings = UsersManager.instance.settings;
         settings.drawTipsStat = true;
-        match.me.SetMoraleLevel(1, Generic);
+        match.me.morale.SetMoraleLevel(1, Generic);
         match.driver.Run(1);
         Assert.Contains("105%", match.driver.Dump());
         match.driver.Run(3);
         Assert.DoesNotContain("105%", match.driver.Dump());
         settings.drawTipsStat = false;
-        match.me.SetMoraleLevel(2, Generic);
+        match.me.morale.SetMoraleLevel(2, Generic);
         match.driver.Run(1);
         Assert.DoesNotContain("110%", match.driver.Dump());
         match.driver.Click("icon/sword");

@@ -23,7 +23,7 @@ public class AI6MapStateTests
         Assert.Equal((5, 5, 0), (target.totalUnitsOnTheWay, target.attackerUnitsOnTheWay, target.defenderUnitsOnTheWay));
         Assert.Equal([5, 0, 0, 0], target.playerUnitsOnTheWay);
         Assert.Equal(5, target.teamUnitsOnTheWay[(int)attacker.team]);
-        Assert.Equal(5 * attacker.GetDamageCoefficient(), target.attackValueOnTheWay);
+        Assert.Equal(5 * attacker.strength.GetDamageCoefficient(), target.attackValueOnTheWay);
         Assert.Equal(target.defenseValue - target.attackValueOnTheWay, target.fullDefense);
         Assert.Equal((group.minTimeToTarget, group.maxTimeToTarget), (target.minTimeToIncomeAttack, target.lastTimeToIncomeAttack));
         Assert.Equal((null, attacker), (own[1].firstEnemyAttacker, target.firstEnemyAttacker));

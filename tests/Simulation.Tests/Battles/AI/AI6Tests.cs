@@ -152,10 +152,10 @@ public class AI6Tests
         var shared = new AI6SharedComplexityInfo { increaseMoraleCoefficient = 2, decreaseMoraleCooldownCoefficient = 3 };
         var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 20), shared);
         var player = battle.players.players[0];
-        player.AddMoralePoints(100, Player.GenericMoraleChangeSource.Generic, resetCooldown: true);
-        Assert.Equal(200, player.moralePoints);
+        player.morale.AddMoralePoints(100, GenericMoraleChangeSource.Generic, resetCooldown: true);
+        Assert.Equal(200, player.morale.moralePoints);
         Play(battle, 13);
-        Assert.InRange(player.moralePoints, 190, 192);
+        Assert.InRange(player.morale.moralePoints, 190, 192);
     }
 
     /// <summary>A bot that is far behind, or far ahead, storms the hill even when a few are lacking.</summary>

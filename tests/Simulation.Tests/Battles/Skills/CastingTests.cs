@@ -18,7 +18,7 @@ public class CastingTests
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(0, 0, target.position);
         player.ActivateSkillElement(0, 0, target.position); // not ready any more
-        Assert.Equal(40, player.skillEnergy);
+        Assert.Equal(40, player.energy.skillEnergy);
         Assert.Equal(1, player.stats.Get(PlayerStatistic.Key.SkillSlot1));
 
         battle.Run(10);
@@ -41,7 +41,7 @@ public class CastingTests
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(0, 0, new Vector2(0, 900));
         battle.Run(1);
-        Assert.True(player.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
+        Assert.True(player.energy.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
     }
 
     /// <summary>A lesson allows it once; a special skill waits for its player instead of being paid.</summary>
@@ -58,7 +58,7 @@ public class CastingTests
         skill.skillData.isSpecial = isSpecial;
         player.SetEnergyLevel(50);
         player.ActivateSkillElement(0, 0, target.position);
-        Assert.Equal(energyLeft, player.skillEnergy);
+        Assert.Equal(energyLeft, player.energy.skillEnergy);
         Assert.Equal(usesLeft == 0 ? 0 : 1, target.modificators.Count());
         Assert.False(skill.CanBeActivated(checkCooldown: false));
     }

@@ -3,7 +3,6 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using static VL2.Gameplay.Player;
 
 namespace Simulation.Tests.Battles.Skills;
 
@@ -16,15 +15,15 @@ public class MoraleEffectTests
     public void FullMoraleLastsUntilTheLastSuchSkillEndsAndGivesBackWhatWasThere()
     {
         var (battle, player) = Load(Card(new PlayersAllMorale(), 2), Card(new PlayersAllMorale(), 3));
-        player.SetMoralePoints(50, GenericMoraleChangeSource.Generic);
+        player.morale.SetMoralePoints(50, GenericMoraleChangeSource.Generic);
         Cast(battle, 1);
         Cast(battle, 0);
-        player.SubtractMoralePoints(100, GenericMoraleChangeSource.Generic);
-        Assert.Equal(300, player.moralePoints);
+        player.morale.SubtractMoralePoints(100, GenericMoraleChangeSource.Generic);
+        Assert.Equal(300, player.morale.moralePoints);
         battle.Run(5 * Seconds / 2);
-        Assert.Equal(300, player.moralePoints);
+        Assert.Equal(300, player.morale.moralePoints);
         battle.Run(Seconds);
-        Assert.Equal((50, 0, MoraleStatus.None), (player.moralePoints, player.values.minMoraleValue, player.moraleStatus));
+        Assert.Equal((50, 0, MoraleStatus.None), (player.morale.moralePoints, player.values.morale.minMoraleValue, player.morale.moraleStatus));
     }
 
     /// <summary>With and without full morale, which hides what happens beneath it.</summary>
@@ -34,16 +33,16 @@ public class MoraleEffectTests
     public void WhatWasGivenForATimeIsTakenBackOnce(bool isFullAtTheEnd, float highest)
     {
         var (battle, player) = Load(Card(new PlayersTemporaryIncreaseMorale(), 2), Card(new PlayersAllMorale(), 2));
-        player.SetMoralePoints(100, GenericMoraleChangeSource.Generic);
+        player.morale.SetMoralePoints(100, GenericMoraleChangeSource.Generic);
         Cast(battle, 0);
         battle.Run(Seconds);
         var saved = battle.SaveState();
         for (var i = 0; i < 2; i++)
         {
             if (isFullAtTheEnd) Cast(battle, 1);
-            Assert.Equal(highest, player.moralePoints);
+            Assert.Equal(highest, player.morale.moralePoints);
             battle.Run(4 * Seconds);
-            Assert.Equal(100, player.moralePoints);
+            Assert.Equal(100, player.morale.moralePoints);
             battle.RestoreState(saved);
         }
     }
@@ -56,10 +55,10 @@ public class MoraleEffectTests
     {
         var (battle, player) = Load(Card(new PlayersAverageMorale { averageType = type }, 1));
         var other = battle.players.players[1];
-        player.SetMoralePoints(first, GenericMoraleChangeSource.Generic);
-        other.SetMoralePoints(second, GenericMoraleChangeSource.Generic);
+        player.morale.SetMoralePoints(first, GenericMoraleChangeSource.Generic);
+        other.morale.SetMoralePoints(second, GenericMoraleChangeSource.Generic);
         Cast(battle, 0);
-        Assert.Equal((expected, expected), (player.moralePoints, other.moralePoints));
+        Assert.Equal((expected, expected), (player.morale.moralePoints, other.morale.moralePoints));
     }
 
     [Fact]
@@ -71,15 +70,15 @@ public class MoraleEffectTests
         battle.Run(3 * Seconds / 2);
         Assert.False(TryToRaise(player));
         Cast(battle, 2); // goes through the ice
-        Assert.Equal(100, player.moralePoints);
+        Assert.Equal(100, player.morale.moralePoints);
         battle.Run(Seconds);
         Assert.True(TryToRaise(player));
 
         static bool TryToRaise(Player player)
         {
-            var before = player.moralePoints;
-            player.AddMoralePoints(10, GenericMoraleChangeSource.Generic, resetCooldown: true);
-            return player.moralePoints > before;
+            var before = player.morale.moralePoints;
+            player.morale.AddMoralePoints(10, GenericMoraleChangeSource.Generic, resetCooldown: true);
+            return player.morale.moralePoints > before;
         }
     }
 
@@ -87,8 +86,8 @@ public class MoraleEffectTests
     public void AHeroCanBeginWithMoraleAndNeverLoseIt()
     {
         var (_, player) = Load(Card(new PlayersIncreaseMorale { lowMoraleEdge = 1, giveMoraleOnStart = 0 }, 1));
-        player.SubtractMoralePoints(1000, GenericMoraleChangeSource.Generic);
-        Assert.Equal(100, player.moralePoints);
+        player.morale.SubtractMoralePoints(1000, GenericMoraleChangeSource.Generic);
+        Assert.Equal(100, player.morale.moralePoints);
     }
 
     private static SlotSkillInfo Card(SkillModificatorInfoBase effect, float duration)

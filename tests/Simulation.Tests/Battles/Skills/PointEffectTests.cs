@@ -19,7 +19,7 @@ public class PointEffectTests
         battle.Run(60);
         var groups = FindGroups(battle);
         Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
-        Assert.Equal((10, 20), (own.GetValue(), own.owner.values.currentUnitsCount));
+        Assert.Equal((10, 20), (own.GetValue(), own.owner.values.army.currentUnitsCount));
         battle.Run(300);
         Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
     }
@@ -36,7 +36,7 @@ public class PointEffectTests
         var (mine, others) = (own.owner.stats, enemy.owner.stats);
         Assert.Equal(0, mine.Get(PlayerStatistic.Key.UnitsDeadBySkills));
         Assert.Equal(others.Get(PlayerStatistic.Key.EnergyReceive), mine.Get(PlayerStatistic.Key.EnergyReceive));
-        Assert.Equal((20, 20), (own.GetValue(), own.owner.values.currentUnitsCount));
+        Assert.Equal((20, 20), (own.GetValue(), own.owner.values.army.currentUnitsCount));
     }
 
     /// <summary>Some real soldiers are leaving on the same way.</summary>

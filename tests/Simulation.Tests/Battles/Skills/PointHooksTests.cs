@@ -57,7 +57,7 @@ public class PointHooksTests
                 break;
             case "upgrade" or "convert" or "interrupt":
                 var type = happening == "convert" ? PointInfo.Type.Tower : PointInfo.Type.House;
-                own.baseModule.UpgradeTo(own.owner.GetBuildingInfo(type, happening == "convert" ? 1 : 2), own.owner);
+                own.baseModule.UpgradeTo(own.owner.buildings.GetBuildingInfo(type, happening == "convert" ? 1 : 2), own.owner);
                 if (happening == "interrupt") battle.Take(0, 1);
                 battle.Run(40);
                 break;
@@ -114,7 +114,7 @@ public class PointHooksTests
         battle.Run(1);
         own.values.ignoreSkillDeactivation = happening == "converts under a spell";
         if (happening == "falls") battle.Take(0, 1);
-        else own.baseModule.SetBuildingInfo(owner.FindBuilding(PointInfo.Type.Tower, 1));
+        else own.baseModule.SetBuildingInfo(owner.buildings.Find(PointInfo.Type.Tower, 1));
         Assert.Equal(left, Assert.Single(battle.skills.FindEffects<PointsSuppressDefense.Modificator>()).points.Count());
         Assert.Equal(left * 0.5f, battle.gameplay.points.Sum(point => point.baseModule.values.suppressDefenseCoefficient));
     }

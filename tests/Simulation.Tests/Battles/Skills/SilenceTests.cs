@@ -35,7 +35,7 @@ public class SilenceTests
         var (caster, other) = Load(card);
         TestSkill.Cast(caster, default);
         caster.battle.Run(1);
-        Assert.Equal((50, 0), (MathF.Round(caster.skillEnergy), caster.battle.skills.FindItemBySlotIndex(other, 0)!.cooldown));
+        Assert.Equal((50, 0), (MathF.Round(caster.energy.skillEnergy), caster.battle.skills.FindItemBySlotIndex(other, 0)!.cooldown));
     }
 
     [Fact]
@@ -45,13 +45,13 @@ public class SilenceTests
         TestSkill.Cast(caster, default, slot: 0);
         TestSkill.Cast(caster, default, slot: 1);
         caster.battle.Run(1);
-        var before = other.skillEnergy;
+        var before = other.energy.skillEnergy;
         caster.battle.Run(3 * Second / 2);
-        other.AddEnergy(10);
-        Assert.Equal(before, other.skillEnergy);
+        other.energy.AddEnergy(10);
+        Assert.Equal(before, other.energy.skillEnergy);
         caster.battle.Run(Second);
-        other.AddEnergy(10);
-        Assert.True(other.skillEnergy >= before + 10);
+        other.energy.AddEnergy(10);
+        Assert.True(other.energy.skillEnergy >= before + 10);
     }
 
     private static SlotSkillInfo Card(SkillModificatorInfoBase effect, float duration)

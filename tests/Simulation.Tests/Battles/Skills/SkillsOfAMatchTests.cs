@@ -104,7 +104,7 @@ public class SkillsOfAMatchTests
 
     private static void Cast(Player player, int slot)
     {
-        player.AddEnergy(50);
+        player.energy.AddEnergy(50);
         player.battle.skills.FindItemBySlotIndex(player, slot)!.ActivateElement(0, default, isActivatedByPlayer: true, force: false, checkCooldown: true);
     }
 

@@ -15,7 +15,7 @@ public class TeleportTests
     {
         var battle = Load(45);
         var (from, to) = (Point(battle, 0), Point(battle, 1));
-        from.owner.onUnitsChanged += _ => Assert.Fail("Those underground are still the player's");
+        from.owner.army.onUnitsChanged += _ => Assert.Fail("Those underground are still the player's");
         Send(from, to);
         Advance(battle, 0.5f);
         Assert.InRange(from.GetValue(), 33, 35);

@@ -35,7 +35,7 @@ internal static class AimScenes
         SkillAim? aim = null;
         var scene = new BegunMatch(pictures, Prepare(card), gameplay =>
         {
-            gameplay.actor!.AddEnergy(500);
+            gameplay.actor!.energy.AddEnergy(500);
             gameplay.input!.TakeSkill(gameplay.actor, 0);
             aim = gameplay.input.aim;
         });

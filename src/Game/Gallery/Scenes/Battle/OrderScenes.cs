@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -23,10 +23,10 @@ internal static class OrderScenes
             foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
             {
                 points[point].SetOwner(players[owner]);
-                if (point != 10) points[point].baseModule.SetBuildingInfo(players[owner].FindBuilding(PointInfo.Type.Smithy, 1));
+                if (point != 10) points[point].baseModule.SetBuildingInfo(players[owner].buildings.Find(PointInfo.Type.Smithy, 1));
             }
-            players[0].SetMoraleLevel(3, Generic);
-            players[1].SetMoraleLevel(1, Generic);
+            players[0].morale.SetMoraleLevel(3, Generic);
+            players[1].morale.SetMoraleLevel(1, Generic);
             DrawOrder(gameplay, target: 10);
         });
 

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using static VL2.Gameplay.Player.GenericMoraleChangeSource;
+using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -17,10 +17,10 @@ internal static class PlayersScenes
         {
             var players = gameplay.battle.players.players;
             gameplay.battle.gameplay.points[0].baseModule.values.value = 90;
-            players[0].SetMoraleLevel(2.6f, Generic);
-            players[1].SetMoraleLevel(3, Generic);
-            (players[1].moraleStatus, players[2].moraleStatus) = (Player.MoraleStatus.Frozen, Player.MoraleStatus.Full);
-            players[2].SetMoraleLevel(5, Generic);
+            players[0].morale.SetMoraleLevel(2.6f, Generic);
+            players[1].morale.SetMoraleLevel(3, Generic);
+            (players[1].morale.moraleStatus, players[2].morale.moraleStatus) = (MoraleStatus.Frozen, MoraleStatus.Full);
+            players[2].morale.SetMoraleLevel(5, Generic);
             players[3].Surrender();
         });
 
@@ -29,7 +29,7 @@ internal static class PlayersScenes
     public static Node OpenTip(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
-            gameplay.actor!.SetMoraleLevel(2.5f, Generic);
+            gameplay.actor!.morale.SetMoraleLevel(2.5f, Generic);
             gameplay.hud!.Get<PlayersBarComponent>()!.GetItem(0).OnPointerEntered(default);
         });
 
@@ -40,7 +40,7 @@ internal static class PlayersScenes
         var setup = MatchScenes.Prepare();
         return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { manualMorale = true } }, gameplay =>
         {
-            gameplay.actor!.AddMoralePoints(30, Generic, resetCooldown: false);
+            gameplay.actor!.morale.AddMoralePoints(30, Generic, resetCooldown: false);
             foreach (var type in new[] { ManualMoraleParameterType.Attack, ManualMoraleParameterType.Attack, ManualMoraleParameterType.Defense })
                 gameplay.actor!.UpgradeManualMorale(type);
         });
@@ -53,9 +53,9 @@ internal static class PlayersScenes
         var scene = new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
-            players[0].SetMoraleLevel(2, points[5]);
-            players[1].SetMoraleLevel(3, points[11]);
-            Coroutines.RunWaitSeconds(() => players[1].SetMoraleLevel(1, points[6]), 0.4f, gameplay);
+            players[0].morale.SetMoraleLevel(2, points[5]);
+            players[1].morale.SetMoraleLevel(3, points[11]);
+            Coroutines.RunWaitSeconds(() => players[1].morale.SetMoraleLevel(1, points[6]), 0.4f, gameplay);
         });
         scene.Add(new SwitchedOn(settings => ref settings.drawTipsMorale));
         return scene;

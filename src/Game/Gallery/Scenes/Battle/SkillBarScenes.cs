@@ -22,7 +22,7 @@ internal static class SkillBarScenes
         => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
         {
             var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
-            me.AddEnergy(170);
+            me.energy.AddEnergy(170);
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
@@ -31,7 +31,7 @@ internal static class SkillBarScenes
     public static Node OpenTip(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Chains), gameplay =>
         {
-            gameplay.actor!.AddEnergy(70);
+            gameplay.actor!.energy.AddEnergy(70);
             gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
         });
 
@@ -72,7 +72,7 @@ internal static class SkillBarScenes
         setup.matchingResult.connectedPlayers.First(player => player.isBot).user.hero.skills = [new(Silence, 1)];
         return new BegunMatch(pictures, setup with { findSkill = id => id == Silence ? card : setup.findSkill(id) }, gameplay =>
         {
-            gameplay.actor!.AddEnergy(270);
+            gameplay.actor!.energy.AddEnergy(270);
             gameplay.battle.players.players[1].ActivateSkillElement(0, 0, default);
         });
     }
@@ -95,7 +95,7 @@ internal static class SkillBarScenes
         {
             var me = gameplay.actor!;
             (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);
-            me.AddEnergy(me.maxSkillEnergy);
+            me.energy.AddEnergy(me.energy.maxSkillEnergy);
             if (isExplained) gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
         });
     }

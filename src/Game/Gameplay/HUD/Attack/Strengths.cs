@@ -11,7 +11,7 @@ internal readonly record struct Damage(decimal bySmithies, decimal byMorale, dec
     public decimal total => bySmithies * byMorale + (byPassiveSkills - 1);
 
     public static Damage Of(Player player) => new(
-        Factor.Round(player.weapons?.damageGlobalPercent ?? 1),
+        Factor.Round(player.smithies.weapons?.damageGlobalPercent ?? 1),
         Factor.Round(player.battle.morale.GetDamagePercent(Factor.FindMorale(player)) * player.values.manualMorale.attack),
         Factor.Round(player.values.passiveSkills.unitAttack));
 }
@@ -21,9 +21,9 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
     public decimal total => bySmithies * byMorale * byBuild + (byPassiveSkills - 1);
 
     public static Defense Of(PointInfo point) => new(
-        Factor.Round(point.owner.weapons?.shieldGlobalPercent ?? 1),
+        Factor.Round(point.owner.smithies.weapons?.shieldGlobalPercent ?? 1),
         Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(point.owner)) * point.owner.values.manualMorale.defense),
-        Factor.Round(point.owner.GetPassiveSkillShieldCoefficient(point.type)),
+        Factor.Round(point.owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
         Factor.Round(point.parameters.shieldCoefficient));
 }
 
@@ -31,5 +31,5 @@ internal static class Factor
 {
     public static decimal Round(float value) => decimal.Round((decimal)value, 2, MidpointRounding.AwayFromZero);
 
-    public static MoraleInfo.Level? FindMorale(Player player) => player.ignoreMorale ? null : player.currentMoraleLevel;
+    public static MoraleInfo.Level? FindMorale(Player player) => player.morale.ignoreMorale ? null : player.morale.currentMoraleLevel;
 }

@@ -84,7 +84,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
     {
         ref var work = ref selectedPoint.baseModule.values.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading, owner.values.smithyCount);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading, owner.values.smithies.smithyCount);
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

@@ -66,7 +66,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
             Action.ConvertToTower => PointInfo.Type.Tower,
             _ => PointInfo.Type.Smithy,
         };
-        return point.type == type ? null : owner.GetBuildingInfo(type, 1);
+        return point.type == type ? null : owner.buildings.GetBuildingInfo(type, 1);
     }
 
     protected virtual void Describe(Player owner, BuildingParametersInfo offered)

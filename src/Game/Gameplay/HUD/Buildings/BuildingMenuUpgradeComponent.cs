@@ -24,11 +24,11 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 
     /// <summary>The highest level stays what it is.</summary>
     protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
-        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.buildings.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
 
     protected override void Describe(Player owner, BuildingParametersInfo offered)
     {
-        title.SetText("Building|Level", offered.level, owner.GetMaxBuildingLevel(offered.type));
-        note.SetText("Building|Room", owner.GetRoom(offered));
+        title.SetText("Building|Level", offered.level, owner.buildings.GetMaxBuildingLevel(offered.type));
+        note.SetText("Building|Room", owner.buildings.GetRoom(offered));
     }
 }

@@ -27,9 +27,9 @@ internal static class BuildingStatistics
         // Forges work together: what counts is how many there are, not what each of them is.
         _ =>
         [
-            new("icon/forge", owner.values.smithyCount),
-            new("icon/sword", Percent.Of(owner.weapons?.damageGlobalPercent ?? 1)),
-            new("icon/shield", Percent.Of(owner.weapons?.shieldGlobalPercent ?? 1)),
+            new("icon/forge", owner.values.smithies.smithyCount),
+            new("icon/sword", Percent.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", Percent.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
         ],
     };
 }

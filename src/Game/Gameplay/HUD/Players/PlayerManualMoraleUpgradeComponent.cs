@@ -32,7 +32,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : BoardComponent
         currentValue.SetValue(points);
         for (var type = 0; type < upgrades.Length; type++)
         {
-            var cost = player.GetManualMoraleCost((ManualMoraleParameterType)type);
+            var cost = player.manualMorale.GetManualMoraleCost((ManualMoraleParameterType)type);
             upgrades[type].SetValue($"{cost}");
             upgrades[type].SetEnabledState(points >= cost);
         }

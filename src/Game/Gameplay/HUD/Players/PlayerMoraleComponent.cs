@@ -19,13 +19,13 @@ internal sealed class PlayerMoraleComponent : Node
         for (var i = 0; i < items.Length; i++) items[i].position = new((i - (items.Length - 1) / 2f) * Step, 0);
     }
 
-    private PictureId picture => (player.moraleStatus & Player.MoraleStatus.Full) != 0 ? "morale/gold-star"
-        : (player.moraleStatus & Player.MoraleStatus.Frozen) != 0 ? "morale/ice-star"
+    private PictureId picture => (player.morale.moraleStatus & MoraleStatus.Full) != 0 ? "morale/gold-star"
+        : (player.morale.moraleStatus & MoraleStatus.Frozen) != 0 ? "morale/ice-star"
         : "morale/star";
 
     protected override void Update(float elapsed)
     {
-        var level = player.battle.morale.GetLevelIndexFromPoints(player.moralePoints, out var progress);
+        var level = player.battle.morale.GetLevelIndexFromPoints(player.morale.moralePoints, out var progress);
         for (var i = 0; i < items.Length; i++)
         {
             items[i].picture = picture;

@@ -27,7 +27,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var reached = (int)player.GetMoraleStarsCount();
+        var reached = (int)player.morale.GetMoraleStarsCount();
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.4f;
     }
 

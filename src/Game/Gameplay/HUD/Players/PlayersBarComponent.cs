@@ -63,8 +63,8 @@ internal sealed class PlayersBarComponent : WindowComponent
     private float FindShare(Player player)
     {
         var all = 0;
-        foreach (var other in players) all += other.values.currentUnitsCount;
-        return all == 0 ? 1f / players.Length : (float)player.values.currentUnitsCount / all;
+        foreach (var other in players) all += other.values.army.currentUnitsCount;
+        return all == 0 ? 1f / players.Length : (float)player.values.army.currentUnitsCount / all;
     }
 
     /// <summary>Where each player has a screen of their own, only those matter who are seen on it.</summary>

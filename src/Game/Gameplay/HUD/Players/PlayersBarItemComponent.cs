@@ -54,7 +54,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private bool hasMorale => isManual || !battle.ContainsFlag(BattleFlags.NoMorale);
 
-    private PictureId deathIcon => player.defeatStatus == DefeatStatus.Surrender ? "icon/white-flag" : "icon/skull";
+    private PictureId deathIcon => player.status.defeatStatus == DefeatStatus.Surrender ? "icon/white-flag" : "icon/skull";
 
     /// <summary>Nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
     private bool isAtLimit
@@ -62,9 +62,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         get
         {
             if (player.values.dead) return false;
-            var limit = player.GetUnitsMaxCount();
-            return (limit > 0 && player.values.currentUnitsCount >= limit) || player.GetBuildingsCount(PointInfo.Type.House)
-                + player.GetBuildingsCount(PointInfo.Type.Domination) + player.GetBuildingsCount(PointInfo.Type.KingOfTheHill) < 1;
+            var limit = player.army.GetUnitsMaxCount();
+            if (limit > 0 && player.values.army.currentUnitsCount >= limit) return true;
+            var buildings = player.buildings;
+            return buildings.GetBuildingsCount(PointInfo.Type.House) + buildings.GetBuildingsCount(PointInfo.Type.Domination)
+                + buildings.GetBuildingsCount(PointInfo.Type.KingOfTheHill) < 1;
         }
     }
 
@@ -80,7 +82,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        label.text = player.values.dead ? "" : player.values.currentUnitsCount.ToString();
+        label.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
         maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         skills.active = skills.isNeeded;

@@ -32,7 +32,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     protected virtual int GetScore(Player[] side)
     {
         var count = 0;
-        foreach (var player in side) count += player.GetPointsCount();
+        foreach (var player in side) count += player.buildings.GetPointsCount();
         return count;
     }
 

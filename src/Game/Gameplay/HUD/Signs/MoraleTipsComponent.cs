@@ -41,7 +41,7 @@ internal sealed class MoraleTipsComponent : Node
     protected override void Update(float elapsed)
     {
         foreach (var element in playerElements)
-            if (element.FindChange() is var (place, increased) && !element.player.ignoreMorale && root.perception.IsVisible(place)
+            if (element.FindChange() is var (place, increased) && !element.player.morale.ignoreMorale && root.perception.IsVisible(place)
                 && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
     }
 

@@ -1,5 +1,4 @@
 using KX;
-using static VL2.Gameplay.Player;
 
 namespace VL2.Gameplay.HUD;
 
@@ -21,14 +20,14 @@ internal sealed class MoraleTipsPlayerElement
     public MoraleTipsPlayerElement(Player player)
     {
         this.player = player;
-        (lastLevel, lastPoints) = (level, player.moralePoints);
-        player.onMoraleChangedExt += OnMoraleChanged;
-        player.onMoraleRestored += restored => lastPoints = restored.moralePoints;
+        (lastLevel, lastPoints) = (level, player.morale.moralePoints);
+        player.morale.onMoraleChangedExt += OnMoraleChanged;
+        player.morale.onMoraleRestored += restored => lastPoints = restored.morale.moralePoints;
     }
 
     public Player player { get; }
 
-    private int level => (int)player.GetMoraleStarsCount();
+    private int level => (int)player.morale.GetMoraleStarsCount();
 
     /// <returns>Nothing while the level is the same, and where it has changed at no place of the map.</returns>
     public (Vector2 place, bool increased)? FindChange()
@@ -42,8 +41,8 @@ internal sealed class MoraleTipsPlayerElement
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)
     {
-        var increased = player.moralePoints >= lastPoints;
-        lastPoints = player.moralePoints;
+        var increased = player.morale.moralePoints >= lastPoints;
+        lastPoints = player.morale.moralePoints;
         var type = source.GetMoraleChangeSourceType();
         if (type == MoraleChangeSourceType.Cooldown) return;
         Vector2? place = type == MoraleChangeSourceType.Generic ? null : source.GetMoraleChangeSourcePosition();

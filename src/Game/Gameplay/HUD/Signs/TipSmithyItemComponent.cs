@@ -31,14 +31,14 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     {
         this.player = player;
         timer = 0;
-        for (var i = 0; i < indicators.Length; i++) (indicators[i].active, indicators[i].alpha) = (i < player.values.smithyCount, 1);
-        Write(player.values.currentWeaponLevel - (isComplete ? 0 : 1), countUp: false);
+        for (var i = 0; i < indicators.Length; i++) (indicators[i].active, indicators[i].alpha) = (i < player.values.smithies.smithyCount, 1);
+        Write(player.values.smithies.currentWeaponLevel - (isComplete ? 0 : 1), countUp: false);
         Appear();
-        if (!isComplete) indicators[player.values.smithyCount - 1].alpha = 0;
+        if (!isComplete) indicators[player.values.smithies.smithyCount - 1].alpha = 0;
     }
 
     /// <summary>More forges than there are places for them make no better weapons.</summary>
-    private bool isComplete => player.values.smithyCount > indicators.Length || player.values.currentWeaponLevel == 0;
+    private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
 
     protected override void Update(float elapsed)
     {
@@ -46,15 +46,15 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         if (timer >= AddTime) return;
         timer += elapsed;
         if (timer < AddTime || isComplete) return;
-        var added = indicators[player.values.smithyCount - 1];
+        var added = indicators[player.values.smithies.smithyCount - 1];
         added.alpha = 1;
         added.Show(Appearance.Again);
-        Write(player.values.currentWeaponLevel, countUp: true);
+        Write(player.values.smithies.currentWeaponLevel, countUp: true);
     }
 
     private void Write(int level, bool countUp)
     {
-        var weapons = level > 0 ? player.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
+        var weapons = level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
         value.SetPercent("icon/sword", Percent.Of(weapons?.damageGlobalPercent ?? 1), countUp);
         delta.SetPercent("icon/shield", Percent.Of(weapons?.shieldGlobalPercent ?? 1), countUp);
     }

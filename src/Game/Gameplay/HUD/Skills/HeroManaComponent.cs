@@ -33,17 +33,17 @@ internal sealed class HeroManaComponent : WindowComponent
 
     public override string description => $"mana \"{count.text}\"";
 
-    private bool isFull => player.skillEnergy >= player.maxSkillEnergy;
+    private bool isFull => player.energy.skillEnergy >= player.energy.maxSkillEnergy;
 
-    private bool isFrozen => player.values.disableSkillEnergyCollecting;
+    private bool isFrozen => player.values.energy.disableSkillEnergyCollecting;
 
     private bool isBoiling => player.battle.GetSuddenDeathFactor() > 1 && !isFrozen;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        level += (player.skillEnergy / player.maxSkillEnergy - level) * float.Min(1, elapsed * Smoothness);
-        count.text = Mana.Write(player, player.skillEnergy);
+        level += (player.energy.skillEnergy / player.energy.maxSkillEnergy - level) * float.Min(1, elapsed * Smoothness);
+        count.text = Mana.Write(player, player.energy.skillEnergy);
     }
 
     protected override void Draw(Painter painter)

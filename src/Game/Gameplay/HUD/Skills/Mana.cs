@@ -10,7 +10,7 @@ internal static class Mana
 
     public static string Write(Player player, float energy)
     {
-        var units = Math.GetUIMana(energy, player.maxSkillEnergy, 0);
+        var units = Math.GetUIMana(energy, player.energy.maxSkillEnergy, 0);
         var whole = (int)units;
         return units == whole ? $"{whole}" : whole == 0 ? "½" : $"{whole}½";
     }

@@ -26,7 +26,7 @@ internal sealed partial class ShownSkill
             return;
         }
         painter.Draw(picture, place, Color.white.WithAlpha(0.6f), Color.white, Look.Grey);
-        var height = place.height * float.Clamp(owner.skillEnergy / item.GetSkillEnergy(), 0, 1);
+        var height = place.height * float.Clamp(owner.energy.skillEnergy / item.GetSkillEnergy(), 0, 1);
         painter.PushClip(new(place.x, place.yMax - height, place.width, height));
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();

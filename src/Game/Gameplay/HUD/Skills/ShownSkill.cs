@@ -20,7 +20,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     public bool isReady => Input.Module.FindObstacle(item) == null;
 
-    public bool isPayable => owner.skillEnergy >= item.GetSkillEnergy();
+    public bool isPayable => owner.energy.skillEnergy >= item.GetSkillEnergy();
 
     /// <summary>The skill of another that keeps the hero from casting this one.</summary>
     private SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);

@@ -63,7 +63,7 @@ public sealed partial class Module
             return;
         }
         PlayerPrefs.SetBool(KnowsDoubleClickKey, true);
-        Refuse(point, "Order|DoubleClick", actor.FindUpgrade(point, next)!.GetBuildingCost(point));
+        Refuse(point, "Order|DoubleClick", actor.buildings.FindUpgrade(point, next)!.GetBuildingCost(point));
     }
 
     /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
@@ -73,7 +73,7 @@ public sealed partial class Module
         if (point.owner != actor) return ("Order|NotYours", 0);
         if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);
-        if (actor.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
+        if (actor.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
         if (!point.baseModule.IsWithinLimit(next, actor)) return ("Order|Enough", 0);
         var cost = next.GetBuildingCost(point);
         return point.GetValue() < cost ? ("Order|TooFewUnits", cost) : null;

@@ -9,7 +9,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// What one use of a skill does to somebody, for as long as it lasts. All that changes stands in the state of the match: the record
 /// that all effects have, and <see cref="Memory{T}"/> for what only this kind remembers.
 /// </summary>
-public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Player.IMoraleChangeSource
+public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMoraleChangeSource
 {
     public readonly SkillModificatorInfoBase infoBase = infoBase;
 
@@ -56,7 +56,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : Playe
     /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
     public virtual bool TestFilter(in SkillCast other) => true;
 
-    public virtual Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Skill;
+    public virtual MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Skill;
 
     public virtual KX.Vector2 GetMoraleChangeSourcePosition() => KX.Vector2.zero;
 

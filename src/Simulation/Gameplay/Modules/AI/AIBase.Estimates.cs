@@ -13,7 +13,7 @@ public abstract partial class AIBase
         if (battle.routes.Find(source, target, out _) is not { } route) return 0;
         var length = route.spline.length;
         var needed = (length / module.maxDistance * 0.5f + 1) * CalculateNeedCount(source, target, route);
-        return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.GetUnitsSpeed()) + needed);
+        return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
     /// <summary>How many a group of some size will probably lose to the towers along its way.</summary>
@@ -24,7 +24,7 @@ public abstract partial class AIBase
         var losses = 0;
         foreach (var point in points)
             if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, owner))
-                losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, owner.GetUnitsSpeed());
+                losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, owner.strength.GetUnitsSpeed());
         return losses;
     }
 
@@ -36,9 +36,10 @@ public abstract partial class AIBase
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
         var (attacker, defender) = (source.owner, target.owner);
-        var needed = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / attacker.GetDamageCoefficient();
+        var needed = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / attacker.strength.GetDamageCoefficient();
         needed += GetTowersDamageOnRoute(route, (int)needed);
-        return defender.info.isNeutral ? needed : needed * defender.values.currentUnitsCount / int.Max(1, attacker.values.currentUnitsCount);
+        return defender.info.isNeutral ? needed
+            : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }
 
     /// <summary>What the building will make meanwhile.</summary>

@@ -24,14 +24,14 @@ public sealed partial class BaseModule
     }
 
     /// <summary>All buildings stand, and the players have counted their forges.</summary>
-    internal void LateInit() => values.weapon = point.owner.values.currentWeaponLevel;
+    internal void LateInit() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
 
     /// <summary>A building that changes hands becomes what the new owner's people build in its place.</summary>
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
         values.fireTimer = 0;
         values.dominationTimer = battle.parameters.common.dominationTimeout;
-        SetBuildingInfo(newOwner.FindBuilding(values.type, point.level));
+        SetBuildingInfo(newOwner.buildings.Find(values.type, point.level));
     }
 
     /// <summary>Puts another building in place at once.</summary>
@@ -44,8 +44,8 @@ public sealed partial class BaseModule
         var (oldInfo, newInfo) = (point.buildingInfo, battle.buildings[building]!);
         values.building = building;
         SetType(newInfo.parameters!.type);
-        point.owner.OnPointDeactivated(oldInfo);
-        point.owner.OnPointActivated(newInfo);
+        point.owner.smithies.OnPointDeactivated(oldInfo);
+        point.owner.smithies.OnPointActivated(newInfo);
         foreach (var effect in point.modificators) effect.OnBuildingInfoChanged(point, oldInfo, newInfo);
     }
 
@@ -61,11 +61,11 @@ public sealed partial class BaseModule
     private int FindStartBuilding(MapPointsModule.PointInfo record, Player owner)
     {
         if (FindModeBuilding(owner) is not 0 and var special) return special;
-        if (owner.FindBuilding(record.startType, record.startLevel) is not 0 and var own) return own;
-        return battle.players.neutral.FindBuilding(record.startType, record.startLevel) is not 0 and var neutral ? neutral
+        if (owner.buildings.Find(record.startType, record.startLevel) is not 0 and var own) return own;
+        return battle.players.neutral.buildings.Find(record.startType, record.startLevel) is not 0 and var neutral ? neutral
             : throw new InvalidOperationException($"Nobody can build what stands at point {point.index}: {record.startType}");
     }
 
     private int FindModeBuilding(Player owner)
-        => point.modeType == PointInfo.Type.None ? 0 : owner.FindBuilding(point.modeType, 1);
+        => point.modeType == PointInfo.Type.None ? 0 : owner.buildings.Find(point.modeType, 1);
 }

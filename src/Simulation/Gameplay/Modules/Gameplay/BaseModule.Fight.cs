@@ -90,8 +90,8 @@ public sealed partial class BaseModule
     {
         var attacker = arrival.attacker;
         var damage = arrival.isDisarmed ? 1
-            : arrival.weapon == OwnWeapon ? attacker.GetDamageCoefficient()
-            : attacker.CalculateDamageCoefficientByWeapon(arrival.weapon);
+            : arrival.weapon == OwnWeapon ? attacker.strength.GetDamageCoefficient()
+            : attacker.strength.CalculateDamageCoefficientByWeapon(arrival.weapon);
         if (!battle.setup.startParameters.manualMorale) return damage;
         ref var bought = ref attacker.values.manualMorale;
         return battle.random.GetFloat(0, 1) <= bought.critChance - 1 ? damage * bought.critDamage : damage;
@@ -101,7 +101,7 @@ public sealed partial class BaseModule
     private int FindLentWeapon(in Unit.Values unit, Player owner)
     {
         if (unit.actualAdditionalSmithyLevel == 0) return OwnWeapon;
-        var level = int.Clamp(unit.actualAdditionalSmithyLevel + owner.values.smithyCount, 0, battle.parameters.common.maxWeaponLevel);
+        var level = int.Clamp(unit.actualAdditionalSmithyLevel + owner.values.smithies.smithyCount, 0, battle.parameters.common.maxWeaponLevel);
         return level == unit.animation.newWeapon ? OwnWeapon : level;
     }
 

@@ -27,13 +27,13 @@ public sealed partial class BaseModule
         point.SetOwner(newOwner);
         GiveMoraleForCapture(oldOwner, newOwner);
         CountLostPoint(newOwner, oldOwner);
-        oldOwner.OnPointDeactivated(point.buildingInfo);
-        newOwner.OnPointActivated(point.buildingInfo);
+        oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
+        newOwner.smithies.OnPointActivated(point.buildingInfo);
         PlayCaptureSounds(oldOwner, newOwner);
         StopUpgrade(true);
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
-        newOwner.RecalculateUnitsMaxCount();
+        newOwner.army.RecalculateUnitsMaxCount();
         values.lastCatchTick = battle.tick;
         foreach (var effect in point.modificators) effect.OnAfterCaught(point);
         oldOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
@@ -50,9 +50,9 @@ public sealed partial class BaseModule
     {
         var parameters = point.parameters;
         var gain = oldOwner.info.isNeutral ? parameters.moraleCatchNeutralPoints : parameters.moraleCatchEnemyPoints;
-        oldOwner.SubtractMoralePoints(parameters.moraleLostPoints, point);
-        newOwner.AddMoralePoints(gain, point, true);
-        newOwner.AddBattlePoints(gain);
+        oldOwner.morale.SubtractMoralePoints(parameters.moraleLostPoints, point);
+        newOwner.morale.AddMoralePoints(gain, point, true);
+        newOwner.morale.AddBattlePoints(gain);
     }
 
     /// <summary>A building loses a level when it falls, but not again and again while two sides wrestle for it.</summary>
@@ -60,7 +60,7 @@ public sealed partial class BaseModule
     {
         if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
         if (point.parameters.downgrade is not { } lower) return;
-        var building = newOwner.FindBuilding(lower.type, lower.level);
+        var building = newOwner.buildings.Find(lower.type, lower.level);
         if (battle.buildings[building]?.parameters == lower) SetBuildingInfo(building);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class BaseModule
     {
         ref var values = ref this.values;
         var owner = point.owner;
-        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.GetShieldCoefficient(values.type, values.additionalSmithyLevel));
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(values.type, values.additionalSmithyLevel));
         var walls = values.personalDefenceValue * point.parameters.shieldCoefficient;
         return Suppress(owner.customRules.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
@@ -20,13 +20,13 @@ public sealed partial class BaseModule
     {
         ref var values = ref this.values;
         var owner = point.owner;
-        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.GetShieldPercent(morale, values.additionalSmithyLevel));
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldPercent(morale, values.additionalSmithyLevel));
         var walls = point.parameters.shieldCoefficient * values.personalDefenceValue;
         return Suppress(values.flyingTowerDefenseCoefficient * (army * walls));
     }
 
     private static float GetArmyDefence(Player owner, float shield)
-        => shield * owner.values.pointsDefenseCoefficient * owner.values.manualMorale.defense;
+        => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
     /// <summary>Some effects draw the defence towards 1, which is none.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);

@@ -9,11 +9,11 @@ public sealed partial class BaseModule
     {
         var (attacker, defender) = (arrival.attacker, point.owner);
         var attackersLost = arrival.count;
-        defender.AddLastActionBuilding(point.index);
+        defender.buildings.AddLastActionBuilding(point.index);
         LightFire(defender);
         ChangeMorale(attacker, defender, attackersLost, arrival.giveMorale);
-        attacker.OnUnitLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack, true);
-        defender.OnUnitLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense, true);
+        attacker.energy.OnUnitLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack, true);
+        defender.energy.OnUnitLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense, true);
         foreach (var effect in battle.skills.GetEffectsOn<ModificatorBase>(false, point.index))
         {
             effect.OnUnitsLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack);
@@ -32,10 +32,10 @@ public sealed partial class BaseModule
         var points = battle.parameters.morale.unitsToPointsCoefficient * attackersLost;
         if (giveMorale)
         {
-            defender.AddMoralePoints(points, point, true);
-            attacker.SubtractMoralePoints(points * attacker.values.passiveSkills.moraleDecreaseUnit, point);
+            defender.morale.AddMoralePoints(points, point, true);
+            attacker.morale.SubtractMoralePoints(points * attacker.values.passiveSkills.moraleDecreaseUnit, point);
         }
-        defender.AddBattlePoints(points);
+        defender.morale.AddBattlePoints(points);
     }
 
     /// <param name="waiting">What is left of the fallen who don't make a whole soul yet.</param>

@@ -57,7 +57,7 @@ public sealed partial class BaseModule
     private void CountNewPoint(Player newOwner, Player oldOwner)
     {
         ref var stats = ref newOwner.stats;
-        var others = newOwner.GetPointsCount(point);
+        var others = newOwner.buildings.GetPointsCount(point);
         stats.Add(Key.PointsCount, 1);
         if (others == 0) stats.Set(Key.PointsCatchedWhenYouHomeless, 1);
         if (!oldOwner.info.isNeutral) stats.Set(Key.LastPointsCountWhenEnemyPointCatched, others);

@@ -18,7 +18,7 @@ public sealed partial class BaseModule
     }
 
     /// <summary>So many units fit in.</summary>
-    public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.GetRoom(point.parameters);
+    public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
     public void Add(float count) => value += point.owner.customRules.AddUnits(count, point);
 
@@ -58,7 +58,7 @@ public sealed partial class BaseModule
         if (count < 1) return 0;
         var owner = point.owner;
         value -= count;
-        owner.OnUnitLost(count, reason, !silentKill);
+        owner.energy.OnUnitLost(count, reason, !silentKill);
         owner.stats.Add(reason, count);
         if (shakeBuilding && !silentKill) battle.view.OnPointAttacked(point);
         for (var soul = int.Max(count / 2, 1); soul > 0; soul--) battle.view.OnSoulReleased(owner, GetSoulPosition());

@@ -27,7 +27,7 @@ public sealed partial class BaseModule
 
     public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, point.owner, toInfo.GetBuildingCost(point));
 
-    public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.GetBuildingInfo(values.type, point.level + 1));
+    public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(values.type, point.level + 1));
 
     /// <summary>Some matches do without towers, forges or higher levels, and some players or buildings, too.</summary>
     public bool IsAllowed(BuildingInfo toInfo)
@@ -43,7 +43,7 @@ public sealed partial class BaseModule
     public bool IsWithinLimit(BuildingInfo toInfo, Player newOwner)
         => (newOwner == point.owner && toInfo.parameters!.type == values.type) || toInfo.CanBuildMaxCount(newOwner);
 
-    public void SetLevel(int level) => SetBuildingInfo(point.owner.FindBuilding(values.type, level));
+    public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));
 
     private bool CanUpgradeTo(BuildingInfo toInfo, Player newOwner, int cost)
     {
@@ -63,5 +63,5 @@ public sealed partial class BaseModule
 
     /// <summary>In seconds.</summary>
     private float GetUpgradeTime(BuildingInfo toInfo)
-        => toInfo.GetBuildingTime(point.owner, point.buildingInfo) * point.owner.GetUpgradeTimeCoefficient(point, toInfo);
+        => toInfo.GetBuildingTime(point.owner, point.buildingInfo) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
 }

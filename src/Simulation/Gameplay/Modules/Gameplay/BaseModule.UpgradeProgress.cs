@@ -23,14 +23,14 @@ public sealed partial class BaseModule
     {
         var result = newOwner.customRules.OnUpgrade(toInfo, point).parameters!;
         point.owner.values.hasAnyActionComplete = true;
-        point.owner.SubtractUnits(cost);
+        point.owner.army.SubtractUnits(cost);
         value -= cost;
         RecalcStartAttackValue();
         values.upgradeData = new()
         {
             upgrading = true,
             upgradingTime = time,
-            upgradeResult = newOwner.FindBuilding(result.type, result.level),
+            upgradeResult = newOwner.buildings.Find(result.type, result.level),
             upgradeResultOwner = newOwner.index,
         };
         onUpgradingBegin?.Invoke(point.owner, point);
@@ -69,7 +69,7 @@ public sealed partial class BaseModule
         CountUpgrade(newOwner, newType);
         SetBuildingInfo(building);
         battle.gameplay.RaisePointConvertEnd(point, newType);
-        newOwner.RecalculateUnitsMaxCount();
+        newOwner.army.RecalculateUnitsMaxCount();
         GiveMoraleForUpgrade(newOwner);
         StopUpgrade(false);
     }
@@ -78,15 +78,15 @@ public sealed partial class BaseModule
     {
         var oldOwner = point.owner;
         point.SetOwner(newOwner);
-        oldOwner.OnPointDeactivated(point.buildingInfo);
+        oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
         battle.gameplay.RaisePointCaught(oldOwner, point);
     }
 
     private void GiveMoraleForUpgrade(Player owner)
     {
         var points = point.parameters.moraleUpgradePoints;
-        owner.AddMoralePoints(points * owner.values.passiveSkills.moraleUpgrade, point, true);
-        owner.AddBattlePoints(points);
+        owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleUpgrade, point, true);
+        owner.morale.AddBattlePoints(points);
     }
 
     private void CountUpgrade(Player owner, PointInfo.Type newType)

@@ -53,7 +53,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         List<PointInfo> targets = [];
         foreach (var player in battle.players.players)
         {
-            if (battle.gameplay.GetPointInfo(player.lastActionBuildingId) is not { } target) continue;
+            if (battle.gameplay.GetPointInfo(player.buildings.lastActionBuildingId) is not { } target) continue;
             if (targets.Contains(target)) Log.Warning("!!!!!!!!!!!!! targets.Contains!");
             else
             {

@@ -29,7 +29,7 @@ public sealed class HouseModule : PointInfo.Module
         point.baseModule.value = before + made;
         var wholeUnits = (int)point.baseModule.value - (int)before;
         if (wholeUnits > 0) owner.stats.Add(PlayerStatistic.Key.UnitsProduceCount, wholeUnits);
-        owner.AddUnits(wholeUnits);
+        owner.army.AddUnits(wholeUnits);
         values.producedUnits += made;
     }
 
@@ -38,7 +38,7 @@ public sealed class HouseModule : PointInfo.Module
     {
         var owner = point.owner;
         var speed = float.Max(values.productionSpeedCoefficient / 100f, 0);
-        var rate = owner.GetIncreaseRate() * speed * battle.parameters.buildings.productionSpeedMultiplier;
+        var rate = owner.army.GetIncreaseRate() * speed * battle.parameters.buildings.productionSpeedMultiplier;
         if (!battle.multiscreen.IsPointInsideScreen(owner, point)) rate = 0;
         return owner.customRules.GetProductionFactor(rate, point);
     }
@@ -60,7 +60,7 @@ public sealed class HouseModule : PointInfo.Module
         var made = GetIncreaseRate() * (deltaTime / increaseTime);
         var owner = point.owner;
         if (owner.info.isNeutral) return float.Min(made, point.baseModule.values.maxValueNeutral - point.baseModule.value);
-        var (army, limit) = (owner.values.currentUnitsCount, owner.GetUnitsMaxCount());
+        var (army, limit) = (owner.values.army.currentUnitsCount, owner.army.GetUnitsMaxCount());
         return army + made > limit ? float.Max(limit - army, 0) : made;
     }
 

@@ -47,7 +47,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         foreach (var point in points) point.AdvanceTick(deltaTime);
         if (battle.suddenDeathModule == null) return;
         foreach (var player in battle.players.players)
-            if (!player.values.dead) player.UpdatePointsCount();
+            if (!player.values.dead) player.buildings.UpdatePointsCount();
     }
 
     private Player FindStartOwner(MapPointsModule.PointInfo record)

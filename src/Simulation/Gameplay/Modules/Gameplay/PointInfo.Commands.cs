@@ -14,7 +14,7 @@ public sealed partial class PointInfo
     {
         if (battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
         if (newOwner != owner && !(battle.players.InAlliance(newOwner, owner) && IsGift((Type)type, level))) return;
-        baseModule.UpgradeTo(newOwner.GetBuildingInfo((Type)type, level), newOwner);
+        baseModule.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
 
     internal void AddUnits_RPC(float count) => baseModule.Add(count);

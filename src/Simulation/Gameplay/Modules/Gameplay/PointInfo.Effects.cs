@@ -36,14 +36,14 @@ public sealed partial class PointInfo
     public void DisableByModificator()
     {
         baseModule.values.disabledByModCount++;
-        owner.OnPointDeactivated(buildingInfo);
+        owner.smithies.OnPointDeactivated(buildingInfo);
     }
 
     public void EnableByModificator()
     {
         ref var count = ref baseModule.values.disabledByModCount;
         count = int.Max(count - 1, 0);
-        if (count == 0) owner.OnPointActivated(buildingInfo);
+        if (count == 0) owner.smithies.OnPointActivated(buildingInfo);
     }
 
     /// <summary>Disables the building for a while. Of several freezes the longest counts.</summary>

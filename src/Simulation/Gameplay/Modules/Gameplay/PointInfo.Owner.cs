@@ -8,13 +8,13 @@ public sealed partial class PointInfo
         ref var baseValues = ref baseModule.values;
         if (baseValues.owner == player.index) return;
         var oldOwner = owner;
-        player.AddLastActionBuilding(index);
+        player.buildings.AddLastActionBuilding(index);
         baseValues.oldOwner = oldOwner.index;
         baseValues.owner = player.index;
-        baseValues.weapon = player.values.currentWeaponLevel;
+        baseValues.weapon = player.values.smithies.currentWeaponLevel;
         if (cave != null) cave.values.owner = player.index;
         OnOwnerChanged(oldOwner, player);
-        oldOwner.RemoveLastActionBuilding(index);
+        oldOwner.buildings.RemoveLastActionBuilding(index);
     }
 
     /// <summary>Joins the building to others. All bring the same garrison; should they differ, the last one counts.</summary>
@@ -32,7 +32,7 @@ public sealed partial class PointInfo
         towerModule.OnOwnerChanged(oldOwner, newOwner);
         battle.environment.OnOwnerChanged(this, oldOwner, newOwner);
         foreach (var effect in modificators) effect.OnOwnerChanged(this, oldOwner, newOwner);
-        oldOwner.RecalculateUnitsMaxCount();
-        newOwner.RecalculateUnitsMaxCount();
+        oldOwner.army.RecalculateUnitsMaxCount();
+        newOwner.army.RecalculateUnitsMaxCount();
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// One building of a match: a village, a tower, a forge or a special one. Its parts are there whatever it is at the moment, and
 /// each knows when it has something to do.
 /// </summary>
-public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSource, IModifiable
+public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable
 {
     public PointInfo(Battle battle, int index, MapPointsModule.PointInfo record, Player startOwner, bool isOutmap) : base(battle)
     {
@@ -26,7 +26,7 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
         towerModule = new(this);
         graveyardModule = new(this);
         baseModule.Init(record, startOwner);
-        startOwner.AddLastActionBuilding(index);
+        startOwner.buildings.AddLastActionBuilding(index);
     }
 
     /// <summary>Its place in the map's list of points.</summary>
@@ -75,7 +75,7 @@ public sealed partial class PointInfo : NetworkObject, Player.IMoraleChangeSourc
         if (battle.multiscreen.IsPointInsideScreen(null, position)) values.inScreenBattleTime += deltaTime;
     }
 
-    public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Point;
+    public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Point;
 
     public Vector2 GetMoraleChangeSourcePosition() => position + new Vector2(0, 170);
 

@@ -20,7 +20,7 @@ public sealed partial class TowerModule : PointInfo.Module, ITowerModule
         get
         {
             ref var owner = ref point.owner.values;
-            var x = point.parameters.fireRange * owner.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
+            var x = point.parameters.fireRange * owner.strength.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
             return new(point.position, new(x, battle.parameters.world.aspectRatio * x));
         }
     }
@@ -35,7 +35,7 @@ public sealed partial class TowerModule : PointInfo.Module, ITowerModule
         {
             var owner = point.owner;
             return owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point)
-                * owner.values.towersFireRateCoefficient * owner.values.passiveSkills.buildingSpeedFire;
+                * owner.values.strength.towersFireRateCoefficient * owner.values.passiveSkills.buildingSpeedFire;
         }
     }
 

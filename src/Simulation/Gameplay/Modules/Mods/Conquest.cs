@@ -38,7 +38,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
         return isIn;
     }
 
-    private bool KeepsGoing(Player player) => player.values.isInvincible || player.hasAnyUnits || HasOutmapPoint(player);
+    private bool KeepsGoing(Player player) => player.values.isInvincible || player.army.hasAnyUnits || HasOutmapPoint(player);
 
     /// <summary>Armies will still come from there.</summary>
     private bool HasOutmapPoint(Player player)

@@ -28,9 +28,9 @@ public sealed partial class TowersModule
     {
         var owner = battle.players.GetByIndex(bullet.owner)!;
         var morale = battle.parameters.morale.unitsToPointsCoefficient;
-        owner.AddMoralePoints(morale * owner.values.passiveSkills.moraleTowerUnit, unit, false);
-        unit.owner.SubtractMoralePoints(morale, unit);
-        owner.AddBattlePoints(morale);
+        owner.morale.AddMoralePoints(morale * owner.values.passiveSkills.moraleTowerUnit, unit, false);
+        unit.owner.morale.SubtractMoralePoints(morale, unit);
+        owner.morale.AddBattlePoints(morale);
         if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint) || owner == battle.players.neutral) return;
         if (bullet.point >= 0) battle.gameplay.points[bullet.point].towerModule.values.killCount++;
         owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);

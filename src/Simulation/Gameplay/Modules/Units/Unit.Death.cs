@@ -35,8 +35,8 @@ public sealed partial class Unit
         owner.values.kills++;
         if (owner.info.isNeutral) return;
         owner.stats.Add(reason, 1);
-        owner.OnUnitLost(1, reason, true);
-        owner.SubtractUnits(1);
+        owner.energy.OnUnitLost(1, reason, true);
+        owner.army.SubtractUnits(1);
     }
 
     /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>

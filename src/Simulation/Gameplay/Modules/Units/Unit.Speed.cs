@@ -61,6 +61,6 @@ public sealed partial class Unit
         ref var values = ref this.values;
         var (group, owner) = (this.group, this.owner);
         var speed = owner.customRules.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), this);
-        return SlowDown(speed, values, group.values, battle.parameters.units) * owner.GetUnitsSpeed(values.isDisarmed);
+        return SlowDown(speed, values, group.values, battle.parameters.units) * owner.strength.GetUnitsSpeed(values.isDisarmed);
     }
 }

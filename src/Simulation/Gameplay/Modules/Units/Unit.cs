@@ -4,7 +4,7 @@ using VL2.Database.Skills;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>One soldier on its way from building to building.</summary>
-public sealed partial class Unit(Module module, int slot) : Player.IMoraleChangeSource, IModifiable
+public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
     /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
     public readonly int slot = slot;
@@ -21,7 +21,7 @@ public sealed partial class Unit(Module module, int slot) : Player.IMoraleChange
 
     public Vector2 position => values.position;
 
-    public Player.MoraleChangeSourceType GetMoraleChangeSourceType() => Player.MoraleChangeSourceType.Unit;
+    public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Unit;
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;
 }

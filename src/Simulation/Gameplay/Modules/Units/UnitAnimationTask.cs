@@ -14,7 +14,7 @@ public struct UnitAnimationTask
         if (type == AnimationType.Upgrade)
             foreach (var slot in tasks.In(list))
                 if (tasks[slot].owner == player.index && tasks[slot].animationType == AnimationType.Downgrade) tasks.Remove(ref list, slot);
-        tasks[tasks.Add(ref list)] = new() { owner = player.index, animationType = type, weapon = player.values.currentWeaponLevel };
+        tasks[tasks.Add(ref list)] = new() { owner = player.index, animationType = type, weapon = player.values.smithies.currentWeaponLevel };
     }
 
     /// <summary>Carries out what the player's forges have left to do, in the order in which it came.</summary>

@@ -15,7 +15,7 @@ public sealed partial class UnitGroup
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
     public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
 
-    public float GetAiDamageValue() => owner.GetDamageCoefficient() * aiProgressCount;
+    public float GetAiDamageValue() => owner.strength.GetDamageCoefficient() * aiProgressCount;
 
     private float Find(Func<Unit, float> measure, Func<float, float, float> choose, float nobody)
     {

@@ -51,10 +51,10 @@ public sealed partial class UnitGroup(Module module, int slot)
     internal void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
-        if (owner.values.needUnfreezeAllClones) SetFlag(GroupFlags.ContainsClones, false);
+        if (owner.values.army.needUnfreezeAllClones) SetFlag(GroupFlags.ContainsClones, false);
         if (values.stunDuration > 0) values.stunDuration -= deltaTime;
         if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
-        var distance = owner.GetUnitsSpeed() * deltaTime;
+        var distance = owner.strength.GetUnitsSpeed() * deltaTime;
         if (!closed) SendRows(distance);
         new UnitMarch(module, this, deltaTime, distance).MoveUnits();
     }

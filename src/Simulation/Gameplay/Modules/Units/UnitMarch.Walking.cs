@@ -10,7 +10,7 @@ internal readonly ref partial struct UnitMarch
     {
         speed = Unit.SlowDown(speed, unit, group, parameters.units);
         // Whoever has lost their weapon walks as if morale changed nothing.
-        if (unit.isDisarmed && owner.speedPercent > 0) speed /= owner.speedPercent;
+        if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).MoveInHold(speed, deltaTime);
         else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
@@ -57,7 +57,7 @@ internal readonly ref partial struct UnitMarch
     private float GetMoraleOffsetFactor(ref Unit.Values unit)
     {
         var units = parameters.units;
-        var target = Arithmetic.Clamp01(owner.moralePercent * units.positionRandomOffsetMaxFactor);
+        var target = Arithmetic.Clamp01(owner.morale.moralePercent * units.positionRandomOffsetMaxFactor);
         unit.currentOffsetMoraleFactor += (target - unit.currentOffsetMoraleFactor)
             * Arithmetic.Clamp01(units.positionRandomOffsetSpeed * deltaTime);
         return 1 - unit.currentOffsetMoraleFactor;

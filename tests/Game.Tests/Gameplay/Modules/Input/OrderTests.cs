@@ -205,7 +205,7 @@ public class OrderTests
         home.baseModule.values.value = 50;
         match.Click(0);
         match.Click(0);
-        Assert.True(match.Shows("Order|DoubleClick", match.me.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+        Assert.True(match.Shows("Order|DoubleClick", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
         Assert.False(home.baseModule.values.upgradeData.upgrading);
         match.Click(0);
         match.Click(0);
@@ -235,7 +235,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NoWay"));
 
         match.driver.Key(Key.Q);
-        Assert.True(match.Shows("Order|TooFewUnits", match.me.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
+        Assert.True(match.Shows("Order|TooFewUnits", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
 
         home.baseModule.values.value = 50;
         match.driver.Key(Key.Q);

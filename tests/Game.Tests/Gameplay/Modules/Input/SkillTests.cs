@@ -59,7 +59,7 @@ public class SkillTests
         driver.Run(0.1f);
         Assert.True(isCast);
         Assert.False(isInHand);
-        Assert.InRange(match.me.skillEnergy, 45, 55); // of 170, and some has come since
+        Assert.InRange(match.me.energy.skillEnergy, 45, 55); // of 170, and some has come since
         Assert.Empty(match.selected);
     }
 
@@ -133,7 +133,7 @@ public class SkillTests
         match.driver.ClickAt(button);
         Assert.Contains("Choose somebody else's building", match.driver.Dump());
         match.Click(Target);
-        match.me.AddEnergy(200);
+        match.me.energy.AddEnergy(200);
         match.driver.Run(0.5f);
         match.driver.Key(Key.G);
         Assert.True(isInHand);

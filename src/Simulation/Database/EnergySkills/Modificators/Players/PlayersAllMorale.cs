@@ -11,29 +11,29 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
     {
         /// <summary>What the player's morale would be without such effects.</summary>
         public static float GetOriginalMorale(Player player)
-            => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.moralePoints;
+            => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.morale.moralePoints;
 
         /// <summary>Changes it even while it is frozen. Under such an effect that shows only afterwards.</summary>
-        public static void SetOriginalMorale(Player player, float points, Player.IMoraleChangeSource source)
+        public static void SetOriginalMorale(Player player, float points, IMoraleChangeSource source)
         {
             foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;
-            player.SetMoralePoints(points, source, ignoreMoraleStatus: true);
+            player.morale.SetMoralePoints(points, source, ignoreMoraleStatus: true);
         }
 
         protected override void Apply(Player player)
         {
             ValueOf(player) = GetOriginalMorale(player);
-            player.moraleStatus |= Player.MoraleStatus.Full;
-            player.values.minMoraleValue = battle.parameters.morale.maxValue;
-            player.SetMoralePoints(battle.parameters.morale.maxValue, this, ignoreMoraleStatus: true);
+            player.morale.moraleStatus |= MoraleStatus.Full;
+            player.values.morale.minMoraleValue = battle.parameters.morale.maxValue;
+            player.morale.SetMoralePoints(battle.parameters.morale.maxValue, this, ignoreMoraleStatus: true);
         }
 
         protected override void Undo(Player player)
         {
             if (FindActive<Modificator>(player).Any()) return;
-            player.moraleStatus &= ~Player.MoraleStatus.Full;
-            player.values.minMoraleValue = battle.parameters.morale.minValue;
-            player.SetMoralePoints(ValueOf(player), this, ignoreMoraleStatus: true);
+            player.morale.moraleStatus &= ~MoraleStatus.Full;
+            player.values.morale.minMoraleValue = battle.parameters.morale.minValue;
+            player.morale.SetMoralePoints(ValueOf(player), this, ignoreMoraleStatus: true);
         }
     }
 }

@@ -24,10 +24,10 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
             Player[] all = [.. players];
             if (all.Length == 0) return true;
             var byStars = info.averageType == AverageType.Stars;
-            var average = all.Average(player => byStars ? GetStars(player) : player.moralePoints);
+            var average = all.Average(player => byStars ? GetStars(player) : player.morale.moralePoints);
             foreach (var player in all)
                 if (byStars) PlayersAllMorale.Modificator.SetOriginalMorale(player, battle.morale.GetMoralePointsFromLevel(average), this);
-                else player.SetMoralePoints(average, this);
+                else player.morale.SetMoralePoints(average, this);
             return true;
         }
 

@@ -9,8 +9,8 @@ public sealed class PlayersFreezeMana : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersFreezeMana info) : PlayersModificatorBase(info)
     {
-        protected override void Apply(Player player) => player.values.disableSkillEnergyCollecting = true;
+        protected override void Apply(Player player) => player.values.energy.disableSkillEnergyCollecting = true;
 
-        protected override void Undo(Player player) => player.values.disableSkillEnergyCollecting = FindActive<Modificator>(player).Any();
+        protected override void Undo(Player player) => player.values.energy.disableSkillEnergyCollecting = FindActive<Modificator>(player).Any();
     }
 }

@@ -9,11 +9,11 @@ public sealed class PlayersFreezeMorale : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersFreezeMorale info) : PlayersModificatorBase(info)
     {
-        protected override void Apply(Player player) => player.moraleStatus |= Player.MoraleStatus.Frozen;
+        protected override void Apply(Player player) => player.morale.moraleStatus |= MoraleStatus.Frozen;
 
         protected override void Undo(Player player)
         {
-            if (!FindActive<Modificator>(player).Any()) player.moraleStatus &= ~Player.MoraleStatus.Frozen;
+            if (!FindActive<Modificator>(player).Any()) player.morale.moraleStatus &= ~MoraleStatus.Frozen;
         }
     }
 }

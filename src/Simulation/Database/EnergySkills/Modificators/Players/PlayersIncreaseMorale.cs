@@ -26,12 +26,12 @@ public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IMo
     public override void OnBattleStarted(Player skillOwner, SkillFilterBase? filter)
     {
         if (filter is not SkillPlayersFilter chosen || int.Max(lowMoraleEdge, giveMoraleOnStart) <= 0) return;
-        var (battle, source) = (skillOwner.battle, Player.GenericMoraleChangeSource.Skill);
+        var (battle, source) = (skillOwner.battle, GenericMoraleChangeSource.Skill);
         foreach (var player in battle.players.players)
         {
             if (!battle.players.CompareMyRelations(player, skillOwner, chosen.playerFilter)) continue;
-            if (lowMoraleEdge > 0) player.values.minMoraleValue = battle.morale.GetMoralePointsFromLevel(lowMoraleEdge);
-            player.SetMoraleLevel(int.Max(lowMoraleEdge, giveMoraleOnStart), source);
+            if (lowMoraleEdge > 0) player.values.morale.minMoraleValue = battle.morale.GetMoralePointsFromLevel(lowMoraleEdge);
+            player.morale.SetMoraleLevel(int.Max(lowMoraleEdge, giveMoraleOnStart), source);
         }
     }
 
@@ -39,9 +39,9 @@ public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IMo
     {
         protected override void Apply(Player player)
         {
-            if (player.moraleStatus.HasFlag(Player.MoraleStatus.Full)) return;
-            player.AddMoraleLevel(info.increaseLevel + info.additionalIncreaseLevel, this);
-            player.values.moraleTimer -= info.moraleCooldown;
+            if (player.morale.moraleStatus.HasFlag(MoraleStatus.Full)) return;
+            player.morale.AddMoraleLevel(info.increaseLevel + info.additionalIncreaseLevel, this);
+            player.values.morale.moraleTimer -= info.moraleCooldown;
         }
     }
 }

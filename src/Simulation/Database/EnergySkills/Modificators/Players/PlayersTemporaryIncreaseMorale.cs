@@ -14,10 +14,10 @@ public sealed class PlayersTemporaryIncreaseMorale : SkillPlayersModificatorInfo
     {
         protected override void Apply(Player player)
         {
-            if (player.moraleStatus.HasFlag(Player.MoraleStatus.Full)) return;
-            var before = player.moralePoints;
-            player.AddMoraleLevel(info.increaseLevel, this);
-            ValueOf(player) = player.moralePoints - before;
+            if (player.morale.moraleStatus.HasFlag(MoraleStatus.Full)) return;
+            var before = player.morale.moralePoints;
+            player.morale.AddMoraleLevel(info.increaseLevel, this);
+            ValueOf(player) = player.morale.moralePoints - before;
         }
 
         protected override void Undo(Player player)

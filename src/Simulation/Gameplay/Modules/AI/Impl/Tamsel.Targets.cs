@@ -45,7 +45,7 @@ public sealed partial class Tamsel
 
     /// <summary>How many times the needed units a building must have to take part. A full army can't gain by waiting, so all do.</summary>
     private float GetCaution(Player defender) => defender.info.isNeutral ? 1
-        : player.values.currentUnitsCount >= FullArmy * player.GetUnitsMaxCount() ? 0
+        : player.values.army.currentUnitsCount >= FullArmy * player.army.GetUnitsMaxCount() ? 0
         : complexity.caution;
 
     /// <summary>The own building that lacks the fewest units. All who lack none will send them.</summary>

@@ -10,18 +10,18 @@ public sealed partial class Tamsel
     private void TryToUpgrade(PointInfo point)
     {
         if (HasNotClosedGroupFrom(point)) return;
-        var forges = player.GetBuildingsCount(PointInfo.Type.Smithy);
+        var forges = player.buildings.GetBuildingsCount(PointInfo.Type.Smithy);
         if ((point.type == PointInfo.Type.Smithy && forges >= 2) || (point.type == PointInfo.Type.Tower && point.level >= 1))
             Build(point, Action.ConvertToHouse);
-        else if (point.type == PointInfo.Type.House && forges == 0 && player.GetBuildingsCount(PointInfo.Type.House) >= 2
-            && player.values.currentUnitsCount >= 0.85f * player.GetUnitsMaxCount()) Build(point, Action.ConvertToSmithy);
+        else if (point.type == PointInfo.Type.House && forges == 0 && player.buildings.GetBuildingsCount(PointInfo.Type.House) >= 2
+            && player.values.army.currentUnitsCount >= 0.85f * player.army.GetUnitsMaxCount()) Build(point, Action.ConvertToSmithy);
         else Build(point, Action.UpgradeToNextLevel);
     }
 
     /// <summary>Or remembers how many units that takes.</summary>
     private void Build(PointInfo point, Action action)
     {
-        if (point.baseModule.values.upgradeData.upgrading || player.FindUpgrade(point, action) is not { } building) return;
+        if (point.baseModule.values.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
         if (point.baseModule.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
         else if (point.baseModule.IsWithinLimit(building, player)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
     }

@@ -36,7 +36,7 @@ public sealed partial class AISkillAssistant
 
     public void Update(float deltaTime)
     {
-        if (skillAssistants.Count == 0 || !ai.player.hasAnyUnits) return;
+        if (skillAssistants.Count == 0 || !ai.player.army.hasAnyUnits) return;
         foreach (var assistant in skillAssistants) assistant.Update();
         foreach (var assistant in skillAssistants) assistant.UpdateTick(deltaTime);
     }

@@ -35,7 +35,7 @@ public sealed partial class AI6MapState
 
     public PointState GetPointState(PointInfo point) => pointStates[point.index];
 
-    public int GetOwnPointsCount() => player.GetPointsCount();
+    public int GetOwnPointsCount() => player.buildings.GetPointsCount();
 
     public void AdjustReservedUnits(PointInfo point, int delta) => reservedUnits[point.index] += delta;
 
@@ -67,7 +67,7 @@ public sealed partial class AI6MapState
     {
         var leaving = group.values.needCount - group.values.spawnedCount;
         if (group.owner == player) return leaving;
-        var time = AI6Shared.GetMinDistanceToEnemyPointsFromOwnPoints(player) / player.GetUnitsSpeed();
+        var time = AI6Shared.GetMinDistanceToEnemyPointsFromOwnPoints(player) / player.strength.GetUnitsSpeed();
         var rows = (int)(time / AI6Shared.GetUnitsRowSpawnTime(group.owner));
         return int.Min(leaving, rows * AI6Shared.maxUnitsInOneRow);
     }

@@ -14,7 +14,7 @@ public partial class AI6Ranker
     {
         var distance = GetAttackDistance(player, point);
         if (distance == 0) return null;
-        var need = GetAttackNeed(player, point, distance * difficulty.attackDistanceFactor / player.GetUnitsSpeed());
+        var need = GetAttackNeed(player, point, distance * difficulty.attackDistanceFactor / player.strength.GetUnitsSpeed());
         if (need >= 0) need = int.Max(need, difficulty.GetMinGroupSize());
         var worth = GetPointRank(player, point, point.level) + GetPointRank(player, point, point.level - 1);
         return new(RankType.Attack, point, (worth - need) / (AI6Shared.GetAvgDistanceToOwnPoints(point, player) / maxDistance), need);
@@ -39,7 +39,7 @@ public partial class AI6Ranker
         var mine = state.teamUnitsOnTheWay[(int)player.team];
         var others = state.totalUnitsOnTheWay - mine;
         var help = point.owner.info.isNeutral ? GetPossibleCounterAttack(player, point) : GetPossibleHelp(point, time);
-        var strength = player.GetDamageCoefficient() / GetDefenseToExpect(point);
+        var strength = player.strength.GetDamageCoefficient() / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = AI6Shared.GetPointProductionSpeed(point);
         var growth = float.Min(time * production, float.Max(point.baseModule.maxValue - units, 0));
@@ -67,8 +67,8 @@ public partial class AI6Ranker
         var (owner, state) = (point.owner, mapState.GetPointState(point));
         var distance = AI6Shared.GetAvgDistanceToOwnPoints(point, owner);
         if (distance == 0) return 0;
-        var help = (time - distance / owner.GetUnitsSpeed()) * AI6Shared.maxUnitsInOneRow / AI6Shared.GetUnitsRowSpawnTime(owner);
-        return help < 0 ? 0 : float.Min(help, owner.values.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
+        var help = (time - distance / owner.strength.GetUnitsSpeed()) * AI6Shared.maxUnitsInOneRow / AI6Shared.GetUnitsRowSpawnTime(owner);
+        return help < 0 ? 0 : float.Min(help, owner.values.army.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
     }
 
     private float SumEnemies(Player player, PointInfo point, float radius)

@@ -32,7 +32,7 @@ public partial class AI6Ranker
     private static readonly Conversion toSmithy = new(RankType.ConvertToSmithy, PointInfo.Type.Smithy, [60, 50, 40, 30, 0]);
     private static readonly Conversion toTower = new(RankType.ConvertToTower, PointInfo.Type.Tower, [5, 10, 15, 20, 30]);
 
-    public static int GetPlayerUpgradeLevel(Player player) => int.Min(player.values.smithyCount, MostForges);
+    public static int GetPlayerUpgradeLevel(Player player) => int.Min(player.values.smithies.smithyCount, MostForges);
 
     /// <summary>What it would be worth for a player to hold a building of this level.</summary>
     public float GetPointRank(Player player, PointInfo point, int level)

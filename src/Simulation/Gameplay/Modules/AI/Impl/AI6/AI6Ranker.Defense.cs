@@ -13,7 +13,7 @@ public partial class AI6Ranker
         var state = mapState.GetPointState(point);
         if (state.firstEnemyAttacker is not { } enemy || !CanDefendPoint(player, point, enemy)) return null;
         if (GetAttackRank(enemy, point) is not { } attack) return null;
-        var attackers = enemy.GetDamageCoefficient() * state.playerUnitsOnTheWay[enemy.index];
+        var attackers = enemy.strength.GetDamageCoefficient() * state.playerUnitsOnTheWay[enemy.index];
         var defenders = point.baseModule.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);
         return new(RankType.Defense, point, attack.rank, (int)MathF.Ceiling(attackers - defenders + extraUnitsToDefend));
     }
@@ -26,8 +26,8 @@ public partial class AI6Ranker
         var enemyDistance = AI6Shared.GetAvgDistanceToOwnPoints(point, enemy);
         if (enemyDistance == 0) return true;
         var rows = mapState.GetPointState(point).availableUnits / AI6Shared.maxUnitsInOneRow;
-        var enemyTime = enemyDistance / enemy.GetUnitsSpeed() + AI6Shared.GetUnitsRowSpawnTime(enemy) * rows;
-        return enemyTime / (distance / player.GetUnitsSpeed()) >= difficulty.canDefendPointMinTimeFactor;
+        var enemyTime = enemyDistance / enemy.strength.GetUnitsSpeed() + AI6Shared.GetUnitsRowSpawnTime(enemy) * rows;
+        return enemyTime / (distance / player.strength.GetUnitsSpeed()) >= difficulty.canDefendPointMinTimeFactor;
     }
 
     public virtual Rank? GetRelocationRank(Player player, PointInfo point)

@@ -11,7 +11,7 @@ public static partial class AI6Shared
     public const int maxUnitsInOneRow = 6;
 
     /// <summary>The seconds from one row to the next.</summary>
-    public static float GetUnitsRowSpawnTime(Player player) => player.battle.parameters.units.rowsOffset / player.GetUnitsSpeed();
+    public static float GetUnitsRowSpawnTime(Player player) => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
     /// <summary>How many ways a tower would watch here.</summary>
     public static int GetRoadsCountWithinTowerRange(PointInfo point)
@@ -62,11 +62,11 @@ public static partial class AI6Shared
 
     /// <summary>0 when there is no next level.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
-        => player.FindUpgrade(point, Action.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
+        => player.buildings.FindUpgrade(point, Action.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 
     /// <summary>0 when the player's people don't build that.</summary>
     public static int GetConvertCost(Player player, PointInfo point, PointInfo.Type type)
-        => player.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;
+        => player.buildings.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;
 
     public static bool IsAnyUpgradeInProgress(Player player)
     {
@@ -79,7 +79,7 @@ public static partial class AI6Shared
     public static float GetMoralePointsForPlayerMoraleLevel(Player player, int levelDelta)
     {
         var morale = player.battle.morale;
-        return morale.GetMoralePointsFromLevel(morale.GetLevelIndexFromPoints(player.moralePoints, out _) + levelDelta);
+        return morale.GetMoralePointsFromLevel(morale.GetLevelIndexFromPoints(player.morale.moralePoints, out _) + levelDelta);
     }
 
     /// <summary>What all together still have to hold the hill, and the one who is nearest to victory.</summary>

@@ -44,7 +44,7 @@ public partial class AI6Worker
                 sourcePoint = source,
                 targetPoint = target,
                 units = units,
-                timeBeforeSend = (farthest - distance) / player.GetUnitsSpeed(),
+                timeBeforeSend = (farthest - distance) / player.strength.GetUnitsSpeed(),
             });
             mapState.AdjustReservedUnits(source, units);
         }

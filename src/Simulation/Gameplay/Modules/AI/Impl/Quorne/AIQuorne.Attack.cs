@@ -70,5 +70,5 @@ public sealed partial class AIQuorne
 
     /// <summary>From all ways of the wave, and from the part of the army that it takes.</summary>
     private float GetEffort(List<MoveUnitsData> wave)
-        => wave.Average(send => send.length) / maxRouteLenght * wave.Sum(send => send.count) / int.Max(1, player.values.currentUnitsCount);
+        => wave.Average(send => send.length) / maxRouteLenght * wave.Sum(send => send.count) / int.Max(1, player.values.army.currentUnitsCount);
 }

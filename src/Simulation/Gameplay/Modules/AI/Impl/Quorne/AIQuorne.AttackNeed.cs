@@ -7,7 +7,7 @@ public sealed partial class AIQuorne
     /// <returns>In units.</returns>
     private float GetNeed(PointData target, List<MoveUnitsData> sends)
     {
-        var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.GetDamageCoefficient());
+        var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.GetDamageCoefficient());
         var losses = sends.Sum(send => send.damageOnRoute);
         var time = sends.Max(send => send.timeToIncome) + attackTimer;
         var need = target.fullDefense
@@ -20,17 +20,17 @@ public sealed partial class AIQuorne
 
     /// <summary>From the first row of a group to the last.</summary>
     private float GetPouringTime(float count)
-        => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.GetUnitsSpeed();
+        => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
     /// <summary>Each unit that falls in the attack lifts the morale of the defenders and lowers the attackers' own.</summary>
     private float CalcAdditionalDefenseByMorale(PointData target, float incomeDamage)
     {
         var (point, owner, rules) = (target.point, target.point.owner, battle.parameters.morale);
         if (battle.ContainsFlag(BattleFlags.NoMorale) || owner.info.isNeutral) return 0;
-        var moved = rules.unitsToPointsCoefficient * incomeDamage / player.GetDamageCoefficient();
-        var theirs = point.baseModule.GetFullDefenseCoefficientForMorale(float.Min(owner.moralePoints + moved, rules.maxValue));
-        var ours = player.CalcAttackPercent(float.Max(player.moralePoints - moved, rules.minValue));
-        var factor = theirs / target.fullDefenseCoefficient * player.values.damagePercent / ours;
+        var moved = rules.unitsToPointsCoefficient * incomeDamage / player.strength.GetDamageCoefficient();
+        var theirs = point.baseModule.GetFullDefenseCoefficientForMorale(float.Min(owner.morale.moralePoints + moved, rules.maxValue));
+        var ours = player.strength.CalcAttackPercent(float.Max(player.morale.moralePoints - moved, rules.minValue));
+        var factor = theirs / target.fullDefenseCoefficient * player.values.strength.damagePercent / ours;
         return float.Max(0, (factor - 1) * (target.incomeDefense + target.protectionValue));
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class AIQuorne
         var speed = aiComplexityInfo.increaseUnitsCoefficient * point.houseModule.values.productionSpeedCoefficient / 100;
         var made = speed * time / interval;
         if (!useLimit) return made;
-        var armyRoom = point.owner.GetUnitsMaxCount() - point.owner.values.currentUnitsCount;
+        var armyRoom = point.owner.army.GetUnitsMaxCount() - point.owner.values.army.currentUnitsCount;
         return float.Clamp(made, 0, float.Max(0, float.Min(armyRoom, room)));
     }
 
@@ -39,7 +39,7 @@ public sealed partial class AIQuorne
             else
             {
                 if (data.minTimeToEnemies == 0) data.minTimeToEnemies = time;
-                damage += count * owner.GetDamageCoefficient();
+                damage += count * owner.strength.GetDamageCoefficient();
             }
         }
         data.potencialDamageValueWithTime = damage * (1 - aiError);

@@ -73,7 +73,8 @@ public sealed partial class AIQuorne
         {
             if (from == data || battle.routes.FindUnlocked(from.point, data.point, out _) is not { } route) continue;
             maxRouteLenght = float.Max(maxRouteLenght, route.spline.aiLength);
-            AI6Shared.AddInOrder(data.timing, new(from, route, route.spline.aiLength / from.point.owner.GetUnitsSpeed()), static (a, b) => a.time < b.time);
+            var time = route.spline.aiLength / from.point.owner.strength.GetUnitsSpeed();
+            AI6Shared.AddInOrder(data.timing, new(from, route, time), static (a, b) => a.time < b.time);
         }
     }
 }

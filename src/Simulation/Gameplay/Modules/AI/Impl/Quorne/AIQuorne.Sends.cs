@@ -11,7 +11,7 @@ public sealed partial class AIQuorne
         if (count <= 0 || !source.point.baseModule.HasWayTo(target.point)) return null;
         var route = battle.routes.Find(source.point, target.point, out _)!;
         var length = route.spline.aiLength;
-        return new(source, target, count, length, length / player.GetUnitsSpeed(), GetTowersDamageOnRoute(route, count));
+        return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), GetTowersDamageOnRoute(route, count));
     }
 
     private static int GetFewestToSend(PointData source, AIActionParameters parameters)

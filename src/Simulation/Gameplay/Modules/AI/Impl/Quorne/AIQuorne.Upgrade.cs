@@ -21,10 +21,10 @@ public sealed partial class AIQuorne
     private bool TryToUpgrade(PointData data)
     {
         var point = data.point;
-        if (player.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
+        if (player.buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
         var cost = next.GetBuildingCost(point);
         if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
-            || player.FindUpgrade(point, action) is not { } building) return false;
+            || player.buildings.FindUpgrade(point, action) is not { } building) return false;
         if (point.GetValue() < building.GetBuildingCost(point) + data.reservedCount || !point.baseModule.CanUpgradeTo(building)) return false;
         AI6Shared.InvokeConvert(point, action);
         return true;
@@ -53,7 +53,7 @@ public sealed partial class AIQuorne
             if (owner.info.isNeutral) continue;
             var strength = float.Max(0, reach - approach.route.spline.aiLength) / maxRouteLenght * CountArriving(approach);
             if (InAlliance(owner, player)) defense += strength * data.fullDefenseCoefficient;
-            else damage += strength * owner.GetDamageCoefficient();
+            else damage += strength * owner.strength.GetDamageCoefficient();
         }
         var own = (data.realValue - cost) * data.fullDefenseCoefficient;
         return damage > 0 ? (defense + own) / damage : float.PositiveInfinity;

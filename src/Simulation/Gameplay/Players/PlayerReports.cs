@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
@@ -6,49 +7,69 @@ namespace VL2.Gameplay;
 /// Tells the world outside how the match has ended for the players at this machine. The timers run for everybody, so that the
 /// match stays the same on all machines; only the reports differ.
 /// </summary>
-public sealed partial class Player
+public sealed class PlayerReports(Player player)
 {
     /// <summary>In seconds. Until then a late command can still turn the match.</summary>
     private const float ReportDelay = 1;
+
+    private readonly Battle battle = player.battle;
 
     /// <summary>Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
     private LocalStatus reported;
 
     /// <summary>The match server knows of a victory that the match itself may not see.</summary>
-    internal bool isConfirmedWinner { get; private set; }
+    public bool isConfirmedWinner { get; private set; }
+
+    private ref Values values => ref player.values.reports;
 
     /// <summary>The match server has confirmed the victory. Each client hears that at another time, so it changes nothing in the match.</summary>
     internal void ConfirmVictory() => ReportVictory(isConfirmed: true);
 
-    /// <param name="reason">None for a draw.</param>
-    private void SendDefeat(DefeatStatus reason)
+    internal void AdvanceTick(float deltaTime)
     {
-        ref var values = ref this.values;
+        if (TimeModule.RunsOut(ref values.sendDefeatTimer, deltaTime)) ReportDefeat();
+        if (TimeModule.RunsOut(ref values.sendVictoryTimer, deltaTime)) SendVictory();
+    }
+
+    /// <param name="reason">None for a draw.</param>
+    internal void OnDefeat(DefeatStatus reason)
+    {
         values.preDefeatReason = reason;
         values.sendDefeatTimer = ReportDelay;
         if (reason == DefeatStatus.Surrender || battle.setup.matchingParameters.emulator) ReportDefeat();
     }
 
+    internal void OnVictory() => values.sendVictoryTimer = ReportDelay;
+
     private void SendVictory()
     {
-        values.winner = true;
+        player.values.winner = true;
         if (reported != LocalStatus.Victory) ReportVictory(isConfirmed: false);
     }
 
     private void ReportDefeat()
     {
         var outcome = values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw : LocalStatus.Defeat;
-        if (localIndex < 0 || reported == outcome) return;
+        if (player.localIndex < 0 || reported == outcome) return;
         reported = outcome;
         if (outcome == LocalStatus.Draw) battle.Draw();
-        else battle.Defeat(userInfo!.messageChannelIdx, values.preDefeatReason);
+        else battle.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
     private void ReportVictory(bool isConfirmed)
     {
-        if (localIndex < 0) return;
+        if (player.localIndex < 0) return;
         reported = LocalStatus.Victory;
         isConfirmedWinner |= isConfirmed;
-        battle.Victory(userInfo!.messageChannelIdx, isConfirmed);
+        battle.Victory(player.userInfo!.messageChannelIdx, isConfirmed);
+    }
+
+    public struct Values
+    {
+        public float sendDefeatTimer;
+        public float sendVictoryTimer;
+
+        /// <summary>What the player will be told; none for a draw.</summary>
+        public DefeatStatus preDefeatReason;
     }
 }

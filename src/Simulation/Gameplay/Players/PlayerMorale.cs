@@ -7,13 +7,19 @@ namespace VL2.Gameplay;
 /// Morale comes with captures and victories and falls again by itself. Its points make levels, shown as stars, and each level
 /// makes the whole army better.
 /// </summary>
-public sealed partial class Player
+public sealed class PlayerMorale(Player player)
 {
+    private readonly Battle battle = player.battle;
+
     /// <summary>Morale, its level or its status have changed.</summary>
     public event Action<Player>? onMoraleChanged;
 
     /// <summary>Something has given morale or taken it.</summary>
     public event Action<Player, IMoraleChangeSource>? onMoraleChangedExt;
+    public event Action<Player>? onMoraleRestored;
+
+    /// <summary>Morale changes nothing for this player.</summary>
+    public bool ignoreMorale => values.ignoreMorale || battle.ContainsFlag(BattleFlags.NoMorale);
 
     public float moralePoints => values.moralePoints;
 
@@ -27,12 +33,14 @@ public sealed partial class Player
         {
             if (values.moraleStatus == value) return;
             values.moraleStatus = value;
-            onMoraleChanged?.Invoke(this);
+            onMoraleChanged?.Invoke(player);
         }
     }
 
+    private ref Values values => ref player.values.morale;
+
     /// <summary>Some computer players gain morale faster than others, and lose it faster.</summary>
-    private AI6SharedComplexityInfo? opponentRules => (aiComplexityInfo as AI6ComplexityInfo)?.shared;
+    private AI6SharedComplexityInfo? opponentRules => (player.aiComplexityInfo as AI6ComplexityInfo)?.shared;
 
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
 
@@ -59,9 +67,9 @@ public sealed partial class Player
     /// <returns>Whether morale has changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown)
     {
-        if (battle.setup.startParameters.manualMorale) return SaveMorale(battle.parameters.manualMorale.addMoraleFactor * points, source);
+        if (battle.setup.startParameters.manualMorale) return Save(battle.parameters.manualMorale.addMoraleFactor * points, source);
         var rules = battle.parameters.morale;
-        if (info.isNeutral || values.moralePoints >= rules.maxValue) return false;
+        if (player.info.isNeutral || values.moralePoints >= rules.maxValue) return false;
         var gain = (opponentRules?.increaseMoraleCoefficient ?? 1) * (values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier);
         ChangeMorale(values.moralePoints + gain, source);
         if (resetCooldown) values.moraleCooldownLastAddTick = battle.tick;
@@ -73,8 +81,8 @@ public sealed partial class Player
     /// <returns>Whether morale has changed.</returns>
     public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false)
     {
-        if (battle.setup.startParameters.manualMorale) return SaveMorale(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
-        if (info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver())) return false;
+        if (battle.setup.startParameters.manualMorale) return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
+        if (player.info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver())) return false;
         ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source);
         RaiseMoraleChanged(source);
         return true;
@@ -85,7 +93,7 @@ public sealed partial class Player
     {
         if (currentMoraleLevel is not { } level) return;
         ref var values = ref this.values;
-        values.moraleTimer += (opponentRules?.decreaseMoraleCooldownCoefficient ?? 1) * deltaTime * values.passiveSkills.moraleFalling;
+        values.moraleTimer += (opponentRules?.decreaseMoraleCooldownCoefficient ?? 1) * deltaTime * player.values.passiveSkills.moraleFalling;
         if (values.moraleTimer < level.subtractPointsTime) return;
         values.moraleTimer -= level.subtractPointsTime;
         SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);
@@ -99,16 +107,40 @@ public sealed partial class Player
         values.allBattlePoints += gain;
     }
 
+    /// <summary>The match has gone back in time.</summary>
+    internal void OnStateRestored()
+    {
+        onMoraleChanged?.Invoke(player);
+        onMoraleRestored?.Invoke(player);
+    }
+
+    internal void RaiseMoraleChanged() => onMoraleChanged?.Invoke(player);
+
+    private void RaiseMoraleChanged(IMoraleChangeSource source)
+    {
+        onMoraleChanged?.Invoke(player);
+        onMoraleChangedExt?.Invoke(player, source);
+    }
+
+    /// <summary>Where players buy their bonuses, both gains and losses fill the savings.</summary>
+    /// <returns>False: morale itself stays as it is.</returns>
+    private bool Save(float points, IMoraleChangeSource source)
+    {
+        player.values.manualMorale.points += points;
+        RaiseMoraleChanged(source);
+        return false;
+    }
+
     private bool IsMoraleCooldownOver() => currentMoraleLevel is not { } level
-        || battle.time.IsPast(values.moraleCooldownLastAddTick, level.subtractCooldown * values.passiveSkills.moraleCooldown);
+        || battle.time.IsPast(values.moraleCooldownLastAddTick, level.subtractCooldown * player.values.passiveSkills.moraleCooldown);
 
     private void ChangeMorale(float target, IMoraleChangeSource source)
     {
         ref var values = ref this.values;
         var oldIndex = values.currentMoraleIndex;
-        if ((values.moraleStatus & MoraleStatus.Frozen) == 0) StoreMorale(customRules.OnMoraleChange(target, values.moralePoints));
+        if ((values.moraleStatus & MoraleStatus.Frozen) == 0) StoreMorale(player.customRules.OnMoraleChange(target, values.moralePoints));
         CountStars(values.currentMoraleIndex - oldIndex, source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Skill);
-        RecalculateCoefficients();
+        player.strength.RecalculateCoefficients();
     }
 
     private void StoreMorale(float points)
@@ -121,19 +153,46 @@ public sealed partial class Player
         values.currentMoraleLevel = level == null ? -1 : battle.morale.GetLevelIndex(level);
         if (level == null) return;
         values.currentMoraleIndex = values.currentMoraleLevel;
-        stats.Set(Key.MaxMoraleStars, float.Max(stats.Get(Key.MaxMoraleStars), values.currentMoraleIndex + 1));
+        player.stats.Set(Key.MaxMoraleStars, float.Max(player.stats.Get(Key.MaxMoraleStars), values.currentMoraleIndex + 1));
     }
 
     private void CountStars(int won, bool bySkill)
     {
+        ref var stats = ref player.stats;
         if (won > 0) stats.Add(bySkill ? Key.MoraleAddStarWithSkill : Key.MoraleAddStar, won);
         if (won < 0) stats.Add(bySkill ? Key.MoraleLostStarWithSkill : Key.MoraleLostStar, -won);
-        if (won > 0 && !bySkill && isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
+        if (won > 0 && !bySkill && player.smithies.isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
     }
 
-    private void RaiseMoraleChanged(IMoraleChangeSource source)
+    public struct Values()
     {
-        onMoraleChanged?.Invoke(this);
-        onMoraleChangedExt?.Invoke(this, source);
+        public bool ignoreMorale;
+        public float moralePoints;
+
+        /// <summary>From 0 to 1.</summary>
+        public float moralePercent;
+        public float minMoraleValue;
+
+        /// <summary>By effects of skills.</summary>
+        public float moraleIncreaseCoefficient = 1;
+        public float moraleTimer;
+        public long moraleCooldownLastAddTick;
+
+        /// <summary>-1 below the first level.</summary>
+        public int currentMoraleLevel = -1;
+
+        /// <summary>The same, but below the first level it stays as it was.</summary>
+        public int currentMoraleIndex;
+        public MoraleStatus moraleStatus;
+        public float allBattlePoints;
+        public float battlePoints;
     }
+}
+
+[Flags]
+public enum MoraleStatus
+{
+    None = 0,
+    Frozen = 1,
+    Full = 2,
 }

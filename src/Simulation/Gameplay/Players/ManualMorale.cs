@@ -1,0 +1,80 @@
+using System.Runtime.CompilerServices;
+
+namespace VL2.Gameplay;
+
+/// <summary>In some matches morale has no levels: players save it up and buy bonuses.</summary>
+public sealed class ManualMorale(Player player)
+{
+    private readonly Battle battle = player.battle;
+
+    /// <summary>Each step costs more than the last.</summary>
+    public int GetManualMoraleCost(ManualMoraleParameterType type)
+    {
+        var level = Enum.IsDefined(type) ? player.values.manualMorale.levels[(int)type] : 0;
+        var rules = battle.parameters.manualMorale;
+        return rules.baseCost + rules.baseDelta * ((level + 1) * (level + 2) / 2);
+    }
+
+    /// <summary>Buys a bonus, if the savings are enough for it.</summary>
+    internal void Upgrade(ManualMoraleParameterType type)
+    {
+        ref var values = ref player.values.manualMorale;
+        if (!Enum.IsDefined(type) || values.points < GetManualMoraleCost(type)) return;
+        values.points -= GetManualMoraleCost(type);
+        Improve(ref values, type);
+        player.morale.RaiseMoraleChanged();
+    }
+
+    private void Improve(ref Values values, ManualMoraleParameterType type)
+    {
+        var rules = battle.parameters.manualMorale;
+        switch (type)
+        {
+            case ManualMoraleParameterType.Attack:
+                values.attack += rules.attackStep;
+                break;
+            case ManualMoraleParameterType.Defense:
+                values.defense += rules.defenseStep;
+                break;
+            case ManualMoraleParameterType.Speed:
+                values.speed += rules.speedStep;
+                break;
+            case ManualMoraleParameterType.CritChance:
+                values.critChance += rules.critChanceStep;
+                break;
+            case ManualMoraleParameterType.CritDamage:
+                values.critDamage += rules.critDamageStep;
+                break;
+        }
+        values.levels[(int)type]++;
+    }
+
+    public struct Values()
+    {
+        public float attack = 1;
+        public float defense = 1;
+        public float speed = 1;
+
+        /// <summary>1 + the chance.</summary>
+        public float critChance = 1;
+        public float critDamage = 1.01f;
+        public float points;
+        public Levels levels;
+    }
+
+    /// <summary>How often the player has bought each bonus, by <see cref="ManualMoraleParameterType"/>.</summary>
+    [InlineArray(5)]
+    public struct Levels
+    {
+        private int first;
+    }
+}
+
+public enum ManualMoraleParameterType
+{
+    Attack,
+    Defense,
+    Speed,
+    CritChance,
+    CritDamage,
+}

@@ -1,0 +1,30 @@
+using KX;
+
+namespace VL2.Gameplay;
+
+/// <summary>Whatever lifts or lowers the morale of an army.</summary>
+public interface IMoraleChangeSource
+{
+    MoraleChangeSourceType GetMoraleChangeSourceType();
+    Vector2 GetMoraleChangeSourcePosition();
+}
+
+public enum MoraleChangeSourceType
+{
+    Generic,
+    Cooldown,
+    Point,
+    Unit,
+    Skill,
+}
+
+public sealed class GenericMoraleChangeSource(MoraleChangeSourceType type) : IMoraleChangeSource
+{
+    public static readonly GenericMoraleChangeSource Generic = new(MoraleChangeSourceType.Generic);
+    public static readonly GenericMoraleChangeSource Cooldown = new(MoraleChangeSourceType.Cooldown);
+    public static readonly GenericMoraleChangeSource Skill = new(MoraleChangeSourceType.Skill);
+
+    public MoraleChangeSourceType GetMoraleChangeSourceType() => type;
+
+    public Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;
+}

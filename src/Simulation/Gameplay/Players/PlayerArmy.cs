@@ -1,0 +1,96 @@
+namespace VL2.Gameplay;
+
+/// <summary>The size of the army, its limit, and how fast it grows.</summary>
+public sealed class PlayerArmy(Player player)
+{
+    private readonly Battle battle = player.battle;
+
+    public event Action<Player>? onUnitsChanged;
+    public event Action<Player>? onUnitsMaxChanged;
+
+    /// <summary>
+    /// Whether there is anybody left to fight with. The rules of winning ask in the middle of a tick, after units have come and
+    /// died, so this looks anew.
+    /// </summary>
+    public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
+        && (battle.players.HasAnyBuildingUnit(player) || battle.players.HasAnyGroupUnit(player) || battle.players.HasAnySoulUnit(player)));
+
+    private ref Values values => ref player.values.army;
+
+    /// <summary>How fast buildings make units: slower the nearer the army is to its limit.</summary>
+    public float GetIncreaseRate()
+    {
+        if (player.info.isNeutral) return 1;
+        var fullness = values.currentUnitsCount / GetUnitsMaxCount();
+        var rate = fullness >= 1 ? 0 : fullness >= 0.75f ? 0.5f : fullness >= 0.5f ? 0.75f : 1;
+        return rate * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
+    }
+
+    /// <summary>Doubles that skills have made don't take anybody's place.</summary>
+    public float GetUnitsMaxCount()
+        => battle.parameters.buildings.productionLimitMultiplier * values.currentUnitsMaxCount + values.currentClonedUnitsCount;
+
+    public void RecalculateUnitsMaxCount()
+    {
+        var sum = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player && battle.multiscreen.IsPointInsideScreen(player, point)) sum += point.baseModule.maxValue;
+        if (sum == values.currentUnitsMaxCount) return;
+        values.currentUnitsMaxCount = sum;
+        player.strength.RecalculateCoefficients();
+        onUnitsMaxChanged?.Invoke(player);
+    }
+
+    public void AddUnits(int count) => ChangeUnitsCount(int.Max(0, values.currentUnitsCount + count));
+
+    public void SubtractUnits(int count) => AddUnits(-count);
+
+    /// <summary>Takes over what was counted at the start of the tick.</summary>
+    internal void RecalcUnitsCount()
+    {
+        ref var stats = ref player.stats;
+        ref readonly var army = ref battle.players.armies[player.index];
+        stats.Set(PlayerStatistic.Key.PointsCount, army.points);
+        stats.Set(PlayerStatistic.Key.MaxUnitsOnTheField, float.Max(stats.Get(PlayerStatistic.Key.MaxUnitsOnTheField), army.walking));
+        values.currentClonedUnitsCount = army.clones;
+        if (values.currentUnitsCount != army.total) ChangeUnitsCount(army.total);
+    }
+
+    internal void CheckAndUnfreezeUnits()
+        => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !battle.players.HasAnyBuildingUnit(player);
+
+    /// <summary>Everything has gone to somebody else.</summary>
+    internal void Clear()
+    {
+        values.currentUnitsCount = 0;
+        values.currentUnitsMaxCount = 0;
+        player.strength.RecalculateCoefficients();
+        TellChanged();
+    }
+
+    /// <summary>The match has gone back in time.</summary>
+    internal void OnStateRestored() => TellChanged();
+
+    private void ChangeUnitsCount(int count)
+    {
+        values.currentUnitsCount = count;
+        player.strength.RecalculateCoefficients();
+        onUnitsChanged?.Invoke(player);
+    }
+
+    private void TellChanged()
+    {
+        onUnitsChanged?.Invoke(player);
+        onUnitsMaxChanged?.Invoke(player);
+    }
+
+    public struct Values
+    {
+        public int currentUnitsCount;
+        public int currentClonedUnitsCount;
+        public int currentUnitsMaxCount;
+
+        /// <summary>Only doubles made by skills are left: they become real.</summary>
+        public bool needUnfreezeAllClones;
+    }
+}

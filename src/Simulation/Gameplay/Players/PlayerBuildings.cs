@@ -1,0 +1,109 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay;
+
+/// <summary>What the player has built and can build.</summary>
+public sealed class PlayerBuildings(Player player)
+{
+    private readonly Battle battle = player.battle;
+
+    public event Action<float>? onPointsChangedEvent;
+
+    /// <summary>The building where the player last did something, or -1.</summary>
+    public int lastActionBuildingId
+    {
+        get
+        {
+            var (last, building) = (0, -1);
+            for (var i = 0; i < battle.currentState.points.count; i++)
+                if (LastActionAt(i) > last) (last, building) = (LastActionAt(i), i);
+            return building;
+        }
+    }
+
+    public void AddLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = ++player.values.actionsCount;
+
+    public void RemoveLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = 0;
+
+    /// <summary>The number of the race's building, or 0 when it has none of that kind.</summary>
+    public int Find(PointInfo.Type type, int level) => battle.buildings.Find(player.race, type, level);
+
+    public BuildingInfo? GetBuildingInfo(PointInfo.Type type, int level) => battle.buildings[Find(type, level)];
+
+    public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(player.race, type);
+
+    /// <summary>Finds all that the player can turn a building into, whatever it costs.</summary>
+    public void GetBuildingsList(BuildingInfo forBuilding, List<BuildingInfo> outputList)
+    {
+        var upgrades = forBuilding.parameters!.GetUpgrades(player.heroInfo);
+        outputList.Clear();
+        outputList.AddRange((player.race.buildings ?? []).Where(building => upgrades.Contains(building.parameters!)));
+    }
+
+    /// <summary>What the player's building would become; none where that isn't allowed, whatever it costs.</summary>
+    public BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
+    {
+        Action.UpgradeToNextLevel => point.parameters.GetUpgrade(player.heroInfo) is { } next ? FindAllowed(point, next.type, next.level) : null,
+        Action.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
+        Action.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
+        Action.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
+        Action.COOPGift => player.FindGiftReceiver()?.buildings.GetBuildingInfo(PointInfo.Type.House, 1),
+        _ => null,
+    };
+
+    public int GetBuildingsCount(PointInfo.Type type)
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == player.index && point.type == type) count++;
+        return count;
+    }
+
+    /// <summary>The same with those that builders are still at work on.</summary>
+    public int CountPlanned(PointInfo.Type type)
+    {
+        var count = GetBuildingsCount(type);
+        foreach (var point in battle.gameplay.points)
+        {
+            ref var work = ref point.baseModule.values.upgradeData;
+            if (!work.upgrading || work.upgradeResultOwner != player.index || (point.owner == player && point.type == type)) continue;
+            if (battle.buildings[work.upgradeResult]!.parameters!.type == type) count++;
+        }
+        return count;
+    }
+
+    public int GetPointsCount(PointInfo? exclude = null)
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.baseModule.values.owner == player.index && point != exclude) count++;
+        return count;
+    }
+
+    /// <summary>Tells those who watch.</summary>
+    public void UpdatePointsCount() => onPointsChangedEvent?.Invoke(GetPointsCount());
+
+    /// <summary>So many units fit into a building of the player.</summary>
+    public int GetRoom(BuildingParametersInfo building)
+        => (int)MathF.Round(player.values.passiveSkills.buildingVillageCapacity * building.maxValue);
+
+    /// <summary>How much longer than usual a building takes to become another.</summary>
+    public float GetUpgradeTimeCoefficient(PointInfo from, BuildingInfo toInfo) => player.info.isNeutral
+        ? 1
+        : player.customRules.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
+
+    /// <summary>The same by the hero's passive skills.</summary>
+    public float GetBuildingTimeCoefficient(BuildingInfo from, BuildingInfo to) => from.parameters!.type == to.parameters!.type
+        ? player.values.passiveSkills.buildingSpeedUpgrade
+        : player.values.passiveSkills.buildingSpeedConvert;
+
+    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type) => point.type == type ? null : FindAllowed(point, type, 1);
+
+    private BuildingInfo? FindAllowed(PointInfo point, PointInfo.Type type, int level)
+        => GetBuildingInfo(type, level) is { } building && point.baseModule.IsAllowed(building) ? building : null;
+
+    private ref int LastActionAt(int pointIndex)
+        => ref battle.currentState.lastActions[pointIndex * battle.currentState.players.count + player.index];
+}

@@ -1,0 +1,86 @@
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gameplay;
+
+/// <summary>What a hero pays for skills with.</summary>
+public sealed class PlayerEnergy(Player player)
+{
+    private readonly Battle battle = player.battle;
+
+    /// <summary>Units of the player have died, or its energy was set.</summary>
+    public event Action<Player>? onUnitLost;
+
+    public float maxSkillEnergy { get; } = player.heroInfo == null ? 0 : player.values.passiveSkills.maxEnergy * player.heroInfo.maxSkillEnergy;
+
+    public float skillEnergy
+    {
+        get => canUseSkills ? values.skillEnergy : values.minSkillEnergy;
+        private set => values.skillEnergy = float.Max(float.Min(value, maxSkillEnergy), values.minSkillEnergy);
+    }
+
+    private ref Values values => ref player.values.energy;
+
+    /// <summary>In battles without skills people can still have theirs. Who sits at which machine mustn't matter here.</summary>
+    private bool canUseSkills => !battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills));
+
+    public void AddEnergy(float value) => Collect(player.customRules.GetEnergy(value));
+
+    /// <summary>Every unit lost gives energy, the more the lower the morale.</summary>
+    public void OnUnitLost(float count, Key reason, bool addEnergy)
+    {
+        if (addEnergy && reason != Key.UnitsDeadByDefense && player.heroInfo is { } hero)
+        {
+            var missingLevels = battle.morale.levelsCount - player.values.morale.currentMoraleIndex - 1;
+            AddEnergy(hero.energyPerUnit * battle.GetSuddenDeathFactor() * missingLevels * count);
+        }
+        onUnitLost?.Invoke(player);
+    }
+
+    public void AddPassiveEnergy(float deltaTime)
+    {
+        if (player.heroInfo is not { } hero) return;
+        var value = hero.passiveEnergyPerSecond * battle.GetSuddenDeathFactor() * deltaTime * player.values.passiveSkills.skillsSpeedEnergy;
+        Collect(player.customRules.GetPassiveEnergy(value));
+        values.skillEnergyAdditionalTimer += deltaTime;
+        player.customRules.AddTimedEnergy(player);
+    }
+
+    internal void Set(float value)
+    {
+        skillEnergy = value;
+        onUnitLost?.Invoke(player);
+    }
+
+    /// <returns>What was really there to spend.</returns>
+    internal float SpendEnergy(float cost)
+    {
+        var before = skillEnergy;
+        skillEnergy = before - cost;
+        player.stats.Add(Key.EnergySpent, before - skillEnergy);
+        return before - skillEnergy;
+    }
+
+    internal void GetEnergyBack(float paid)
+    {
+        skillEnergy += paid;
+        player.stats.Add(Key.EnergySpent, -paid);
+    }
+
+    /// <summary>The match has gone back in time.</summary>
+    internal void OnStateRestored() => onUnitLost?.Invoke(player);
+
+    private void Collect(float value)
+    {
+        if (values.disableSkillEnergyCollecting) return;
+        player.stats.Add(Key.EnergyReceive, value);
+        skillEnergy += value;
+    }
+
+    public struct Values
+    {
+        public float skillEnergy;
+        public float minSkillEnergy;
+        public float skillEnergyAdditionalTimer;
+        public bool disableSkillEnergyCollecting;
+    }
+}

@@ -1,0 +1,75 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gameplay;
+
+/// <summary>The player's forges, and the weapons that they make: each more lifts them by one level.</summary>
+public sealed class PlayerSmithies(Player player)
+{
+    // With all stars of morale and this many forges an army is as strong as it can be; players collect such moments.
+    private const int MaxMoraleIndex = 5;
+    private const int MaxSmithyCount = 4;
+
+    private readonly Battle battle = player.battle;
+
+    public bool ignoreSmithies => values.ignoreSmithies || battle.ContainsFlag(BattleFlags.NoSmithies);
+
+    /// <summary>The forge of the level whose weapons the army bears. None: bare hands.</summary>
+    public BuildingParametersInfo? weapons => GetSmithy(values.currentWeaponLevel);
+
+    internal bool isStrongest => player.values.morale.currentMoraleIndex == MaxMoraleIndex && values.smithyCount == MaxSmithyCount;
+
+    private ref Values values => ref player.values.smithies;
+
+    /// <summary>The player has won or lost a building that changes weapons, such as a forge.</summary>
+    public void OnPointActivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Upgrade);
+
+    public void OnPointDeactivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Downgrade);
+
+    /// <summary>The forge that makes the weapons of a level.</summary>
+    public BuildingParametersInfo? GetSmithy(int level)
+        => level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
+
+    internal void RecalculateSmithyLevel()
+    {
+        ref var values = ref this.values;
+        ref var stats = ref player.stats;
+        values.smithyCount = (sbyte)player.customRules.GetSmithyCount(CountSmithies());
+        values.currentWeaponLevel = ignoreSmithies ? (sbyte)0 : (sbyte)int.Min(battle.parameters.common.maxWeaponLevel, values.smithyCount);
+        if (isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
+        if (values.smithyCount <= 0) return;
+        var attackLevel = player.values.morale.currentMoraleIndex + values.currentWeaponLevel;
+        stats.Set(Key.MaxAttackLevel, float.Max(stats.Get(Key.MaxAttackLevel), attackLevel));
+    }
+
+    private void OnWeaponsChanged(BuildingInfo? building, UnitAnimationTask.AnimationType type)
+    {
+        player.strength.RecalculateCoefficients();
+        if (building?.parameters is { playUnitsAnimation: true }) UnitAnimationTask.Add(player, type);
+    }
+
+    private int CountSmithies()
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+        {
+            ref var values = ref point.baseModule.values;
+            if (values.type == PointInfo.Type.Smithy && values.owner == player.index && values.disabledByModCount < 1
+                && battle.multiscreen.IsPointInsideScreen(player, point)) count++;
+        }
+        return count;
+    }
+
+    public struct Values
+    {
+        public bool ignoreSmithies;
+
+        /// <summary>How many forges work for the player.</summary>
+        public sbyte smithyCount;
+
+        /// <summary>What they make of the army's weapons: 0 without forges, or when they don't count.</summary>
+        public sbyte currentWeaponLevel;
+    }
+}

@@ -1,0 +1,103 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// How well the player's units and buildings do, by morale, forges and skills. The neutral side always does as usual, with a factor
+/// of 1.
+/// </summary>
+public sealed class PlayerStrength(Player player)
+{
+    private readonly Battle battle = player.battle;
+
+    public event Action<Player>? onCoefficientsChanged;
+
+    public float shieldPercent => values.shieldPercentByMorale * values.shieldPercentBySmithies;
+
+    private ref Values values => ref player.values.strength;
+
+    /// <summary>Morale or forges may have changed. Happens at every change of the army, so it has to be quick.</summary>
+    public void RecalculateCoefficients()
+    {
+        if (player.info.isNeutral) return;
+        player.smithies.RecalculateSmithyLevel();
+        ref var values = ref this.values;
+        var smithy = player.smithies.weapons;
+        var morale = GetEffectiveMorale(player.morale.moralePoints);
+        values.speedPercent = battle.morale.GetSpeedPercent(morale);
+        values.shieldPercentByMorale = battle.morale.GetShieldPercent(morale);
+        values.shieldPercentBySmithies = GetSmithyShield(smithy);
+        values.damagePercent = GetSmithyDamage(smithy) * battle.morale.GetDamagePercent(morale);
+    }
+
+    /// <summary>An effect has changed what the player's buildings do.</summary>
+    public void TellCoefficientsChanged() => onCoefficientsChanged?.Invoke(player);
+
+    /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
+    public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
+
+    /// <summary>The same for units with the weapons of another level.</summary>
+    public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
+        * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
+
+    /// <summary>What morale and forges would do for the attack at another morale.</summary>
+    public float CalcAttackPercent(float morale)
+        => player.customRules.GetSmithyDamage(GetSmithyDamage(player.smithies.weapons))
+            * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
+
+    public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0)
+    {
+        if (player.info.isNeutral) return 1;
+        var shield = additionalSmithyLevel > 0 ? GetShieldPercent(player.morale.moralePoints, additionalSmithyLevel) : shieldPercent;
+        return shield * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
+    }
+
+    /// <summary>What morale and forges would do for the defence at another morale, with forges of a higher level.</summary>
+    public float GetShieldPercent(float morale, int additionalSmithyLevel)
+        => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalSmithyLevel))
+            * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
+
+    public float GetPassiveSkillShieldCoefficient(PointInfo.Type type) => type switch
+    {
+        PointInfo.Type.House => player.values.passiveSkills.buildingDefenceVillage,
+        PointInfo.Type.Tower => player.values.passiveSkills.buildingDefenceTower,
+        PointInfo.Type.Smithy => player.values.passiveSkills.buildingDefenceForge,
+        _ => 1,
+    };
+
+    public float GetSpeedCoefficient(bool withoutMorale = false) => player.info.isNeutral || withoutMorale ? 1 : values.speedPercent;
+
+    public float GetUnitsSpeed(bool withoutMorale = false) => values.unitsSpeed * GetSpeedCoefficient(withoutMorale);
+
+    private float GetDamageCoefficient(float damagePercent) => player.info.isNeutral
+        ? 1
+        : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
+
+    private float GetSmithyShield(BuildingParametersInfo? smithy) => player.customRules.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
+
+    private static float GetSmithyDamage(BuildingParametersInfo? smithy) => smithy?.damageGlobalPercent ?? 1;
+
+    /// <summary>None below the first level, and when morale doesn't count.</summary>
+    private MoraleInfo.Level? GetEffectiveMorale(float points) => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
+
+    public struct Values()
+    {
+        public float unitsSpeed;
+
+        // Factors that effects of skills set.
+        public float towersRadiusCoefficient = 1;
+        public float towersFireRateCoefficient = 1;
+        public float unitsAttackCoefficient = 1;
+        public float unitsShieldCoefficient = 1;
+        public float pointsProductionSpeedCoefficient = 1;
+        public float pointsDefenseCoefficient = 1;
+        public float pointsUpgradeCoefficient = 1;
+
+        // Factors that follow from morale and forges.
+        public float speedPercent = 1;
+        public float shieldPercentByMorale = 1;
+        public float shieldPercentBySmithies = 1;
+        public float damagePercent = 1;
+    }
+}
