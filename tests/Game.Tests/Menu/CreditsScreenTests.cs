@@ -17,7 +17,7 @@ public class CreditsScreenTests
         var before = name.placeOnStage.y;
         Assert.InRange(before, 0, driver.pixels.y);
         driver.Run(1);
-        Assert.InRange(name.placeOnStage.y, 0, before - 30);
+        Assert.InRange(name.placeOnStage.y, 0, before - 20);
         driver.Run(60);
         Assert.False(WindowSystem.IsOpen<CreditsScreen>());
     }

@@ -14,6 +14,8 @@ internal sealed class Breeze
     /// <summary>How many gusts there were, with this one.</summary>
     public int count { get; private set; } = 1;
 
+    public bool isBlowing => time >= Calm;
+
     /// <summary>The part of the gust that is over, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
@@ -21,7 +23,7 @@ internal sealed class Breeze
     public float Blow(float elapsed)
     {
         time += elapsed;
-        if (time < Calm) return 0;
+        if (!isBlowing) return 0;
         if (time > Calm + Gust)
         {
             (time, shownTime) = (0, 0);

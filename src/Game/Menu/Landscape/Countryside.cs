@@ -32,7 +32,7 @@ public sealed class Countryside : Node
     private readonly Breeze breeze = new();
     private readonly Node mill = new();
     private readonly Cutout sails;
-    private readonly Cutout[] clouds;
+    private readonly Cutout[] clouds, houses;
     private readonly Flock flock;
     private Vector2 arrangedSize;
 
@@ -40,7 +40,7 @@ public sealed class Countryside : Node
     {
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new Cutout("effect/cloud") { pivot = new(0.5f, 0.5f) }))];
         flock = Add(new Flock());
-        foreach (var (picture, _, _, _) in village) Add(new Cutout(picture) { pivot = new(0.5f, 0.88f) });
+        houses = [.. village.Select(thing => Add(new Cutout(thing.picture) { pivot = new(0.5f, 0.88f) }))];
         Add(mill).Add(new Cutout("nature/windmill", isStill: true) { position = new(-75, -178) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
     }
@@ -51,6 +51,7 @@ public sealed class Countryside : Node
     {
         if (size != arrangedSize) Arrange();
         var wind = breeze.Blow(elapsed);
+        if (!breeze.isBlowing) flock.active = false;
         if (wind <= 0) return;
         sails.angle += SailsSpeed * wind;
         foreach (var cloud in clouds) Drift(cloud, CloudsSpeed * cloud.scale.x * wind);
@@ -75,7 +76,7 @@ public sealed class Countryside : Node
             clouds[i].position = new(size.x * (0.16f + 0.27f * i), size.y * (0.2f + 0.08f * (i * 2 % 3)));
             clouds[i].scale = Vector2.one * (scale * (0.7f + 0.25f * (i % 3)));
         }
-        foreach (var (thing, (_, x, hill, size)) in Children.OfType<Cutout>().Skip(clouds.Length).Zip(village)) Stand(thing, x, hill, size * scale);
+        foreach (var (thing, (_, x, hill, size)) in houses.Zip(village)) Stand(thing, x, hill, size * scale);
         Stand(mill, 0.262f, 2, scale * 0.8f);
     }
 

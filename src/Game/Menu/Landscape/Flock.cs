@@ -17,7 +17,7 @@ internal sealed class Flock : Node
 
     public void Fly(Vector2 land, Breeze breeze)
     {
-        active = breeze.count % 2 == 1 && breeze.progress is > 0 and < 0.97f;
+        active = breeze.count % 2 == 1;
         if (!active) return;
         position = new(land.x * (1.15f * breeze.progress - 0.05f), land.y * (0.34f - 0.16f * breeze.progress));
         scale = Vector2.one * float.Clamp(land.y / 500, 0.5f, 0.9f);

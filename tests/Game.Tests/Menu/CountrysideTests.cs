@@ -1,0 +1,27 @@
+using Stage.Scene;
+using Stage.Testing;
+using VL2.Menu;
+
+namespace Game.Tests.Menu;
+
+public class CountrysideTests
+{
+    /// <summary>A menu that stands still isn't drawn again, so the land behind it has to rest most of the time.</summary>
+    [Fact]
+    public void ItLivesNowAndThenAndRestsInBetween()
+    {
+        var driver = new Driver();
+        var land = driver.stage.root.Add(new Countryside { size = new(1280, 120) });
+        var (frames, moved, before) = (60 * 60, 0, "");
+        for (var frame = 0; frame < frames; frame++)
+        {
+            driver.Run();
+            var now = string.Join(' ', All(land).Select(node => $"{node.localTransform}{node.active}"));
+            if (now != before) moved++;
+            before = now;
+        }
+        Assert.InRange(moved, frames / 40, frames / 6);
+    }
+
+    private static IEnumerable<Node> All(Node node) => node.Children.SelectMany(All).Prepend(node);
+}
