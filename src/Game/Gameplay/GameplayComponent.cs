@@ -75,7 +75,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public override void OnInit()
     {
         base.OnInit();
-        NexoAPIManager.onApplicationFocus.AddListener(OnFocusChanged);
+        PresenceManager.onApplicationFocus.AddListener(OnFocusChanged);
     }
 
     /// <summary>The first picture comes before the first update.</summary>
@@ -105,7 +105,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     protected override void OnDestroyed()
     {
-        NexoAPIManager.onApplicationFocus.RemoveListener(OnFocusChanged);
+        PresenceManager.onApplicationFocus.RemoveListener(OnFocusChanged);
         base.OnDestroyed();
     }
 

@@ -26,7 +26,7 @@ public sealed partial class GameManager
         UsersManager.Register,
 
         // The device: focus, time, reports about faults and use.
-        NexoAPIManager.Register,
+        PresenceManager.Register,
         TimeManager.Register,
         BugReportManager.Register,
         AnalyticsManager.Register,

@@ -49,9 +49,9 @@ public sealed class SmallManagersTests : IDisposable
     {
         _ = new Driver(); // no match of another test is left to hear it
         List<string> heard = [];
-        NexoAPIManager.onApplicationFocus.AddListener(hasFocus => heard.Add($"focus {hasFocus}"));
-        NexoAPIManager.onApplicationPause.AddListener(isPaused => heard.Add($"pause {isPaused}"));
-        NexoAPIManager.Register(false);
+        PresenceManager.onApplicationFocus.AddListener(hasFocus => heard.Add($"focus {hasFocus}"));
+        PresenceManager.onApplicationPause.AddListener(isPaused => heard.Add($"pause {isPaused}"));
+        PresenceManager.Register(false);
         Application.ChangeFocus(false);
         Application.Pause(true);
         Registry.CleanUp();
@@ -59,8 +59,8 @@ public sealed class SmallManagersTests : IDisposable
         Application.ChangeFocus(true);
 
         Assert.Equal(["focus False", "pause True"], heard);
-        NexoAPIManager.onApplicationFocus.RemoveAllListeners();
-        NexoAPIManager.onApplicationPause.RemoveAllListeners();
+        PresenceManager.onApplicationFocus.RemoveAllListeners();
+        PresenceManager.onApplicationPause.RemoveAllListeners();
     }
 
     [Fact]

@@ -8,9 +8,9 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
     public SkinHeroInfo? defaultSkin;
     public Item[]? items;
 
-    /// <summary>The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="StormtrooperFilter"/>.</summary>
+    /// <summary>The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.</summary>
     public SkinHeroInfo? GetSkinInfo(int skinIndex, bool substitutes = false)
-        => items?.FirstOrDefault(item => item.skinIndex == skinIndex && item.stormtrooperFilter.Allows(substitutes))?.skin ?? defaultSkin;
+        => items?.FirstOrDefault(item => item.skinIndex == skinIndex && item.substituteFilter.Allows(substitutes))?.skin ?? defaultSkin;
 
     public sealed class Item
     {
@@ -19,7 +19,7 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
 
         /// <summary>The seasons in which the skin can be won.</summary>
         public ChallengeSeason[]? challengeSeasons;
-        public StormtrooperFilter stormtrooperFilter;
+        public SubstituteFilter substituteFilter;
     }
 }
 

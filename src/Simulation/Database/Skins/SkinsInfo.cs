@@ -8,7 +8,7 @@ public sealed class SkinsInfo : DataAsset
     public SkinInfoHeader? header;
     public Item[]? items;
 
-    /// <summary>The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="StormtrooperFilter"/>.</summary>
+    /// <summary>The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.</summary>
     public SkinInfoHeader? GetSkin(int heroId, int skinIndex, bool substitutes = false)
     {
         foreach (var item in items ?? [])
@@ -23,11 +23,11 @@ public sealed class SkinsInfo : DataAsset
         /// <summary>0: for every hero.</summary>
         public int heroId;
         public ChallengeSeason[]? challengeSeasons;
-        public StormtrooperFilter stormtrooperFilter;
+        public SubstituteFilter substituteFilter;
         public SkinInfoHeader? header;
 
         public readonly bool IsAvailable(int forHero, bool substitutes)
-            => (heroId == forHero || heroId == 0 || forHero == 0) && stormtrooperFilter.Allows(substitutes);
+            => (heroId == forHero || heroId == 0 || forHero == 0) && substituteFilter.Allows(substitutes);
     }
 }
 

@@ -143,7 +143,7 @@ public class OrderTests
         if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
         else if (what == "other button") match.driver.Press(match.At(5), 1);
         else if (what == "match over") match.battle.Quit(forced: false, withTimeout: false);
-        else NexoAPIManager.onApplicationFocus.Invoke(false);
+        else PresenceManager.onApplicationFocus.Invoke(false);
         match.driver.Run();
         if (what == "looked away") match.driver.Click("Continue");
         match.driver.Release(match.At(5));

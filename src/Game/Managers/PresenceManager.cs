@@ -4,15 +4,15 @@ using KX.Events;
 
 namespace VL2.Managers;
 
-public sealed class NexoOnApplicationFocus : SimpleEvent<bool>;
-
-public sealed class NexoOnApplicationPause : SimpleEvent<bool>;
-
 /// <summary>Tells the game when the player leaves it and comes back.</summary>
-public sealed class NexoAPIManager : BaseManager<NexoAPIManager>
+public sealed class PresenceManager : BaseManager<PresenceManager>
 {
-    public static readonly NexoOnApplicationFocus onApplicationFocus = new();
-    public static readonly NexoOnApplicationPause onApplicationPause = new();
+    public sealed class FocusEvent : SimpleEvent<bool>;
+
+    public sealed class PauseEvent : SimpleEvent<bool>;
+
+    public static readonly FocusEvent onApplicationFocus = new();
+    public static readonly PauseEvent onApplicationPause = new();
 
     public override void OnCreate()
     {
