@@ -36,7 +36,7 @@ public sealed unsafe class GameLoop : IDisposable
     public GameLoop(StartOptions options)
     {
         EntryPoint.Init();
-        Application.isDeveloper = options.isDeveloper;
+        Application.isDeveloper = WeakReferenceInfo.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
         // The gallery stays in a window, whatever the game's settings.
         if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToScreen();

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 
 namespace VL2.Managers;
@@ -57,5 +58,6 @@ public sealed class MemoryManager
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
+        if (WeakReferenceInfo.enabled) Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
     }
 }

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Mods;
@@ -9,6 +10,7 @@ public sealed partial class Battle
 {
     public Battle(BattleSetup setup, BattleHost? host = null)
     {
+        WeakReferenceInfo.Register(this, withStack: false, withExtraInfo: true);
         this.setup = setup;
         this.host = host ?? new();
         mode = setup.mode;

@@ -47,6 +47,7 @@ public static partial class WindowSystem
             if (!allows(window)) return false;
         if (onParametersPass == null) window.OnEmptyPass();
         else onParametersPass(window);
+        WeakReferenceInfo.Register(window, withStack: false, withExtraInfo: true);
         AddOnTop(window);
         try
         {

@@ -1,3 +1,4 @@
+using KX;
 using System.Runtime.CompilerServices;
 using KX.Engine;
 using Stage.Input;
@@ -89,6 +90,30 @@ public class MatchFlowTests
             driver.Run(2);
             return old;
         }
+    }
+
+    [Fact]
+    public void NothingRemainsOfAMatchThatWasLeft()
+    {
+        WeakReferenceInfo.enabled = true;
+        PlayAndLeave(); // in a method of its own, whose variables are gone when it ends
+        driver.Run(1);
+        MemoryManager.Cleanup(force: true);
+        Assert.False(IsMatchAlive());
+        WeakReferenceInfo.enabled = false;
+        WeakReferenceInfo.Clear();
+
+        void PlayAndLeave()
+        {
+            OpenMap();
+            driver.Click("Play");
+            driver.Run(LongestLoading);
+            Assert.True(IsMatchAlive());
+            WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+            driver.Settle();
+        }
+
+        static bool IsMatchAlive() => WeakReferenceInfo.GetAliveTypes(withStack: false).Contains(typeof(Battle).FullName!);
     }
 
     [Fact]
