@@ -85,7 +85,7 @@ internal sealed class MarchingArmies
         var points = battle.gameplay.points;
         var from = points[chance.Next(points.Count)];
         var targets = points.FindAll(point => Vector2.Distance(point.position, from.position) > LongWay);
-        if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], GroupSize / from.GetValue());
+        if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], GroupSize / from.garrison.value);
     }
 
     private void CastSkill()

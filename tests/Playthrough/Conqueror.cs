@@ -48,11 +48,11 @@ internal sealed class Conqueror(Person person, GameplayComponent match)
     private float CountNeeded(PointInfo target, float distance)
     {
         if (target.owner == me) return 2 - CountSpare(target);
-        var defenders = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / me.strength.GetDamageCoefficient();
+        var defenders = target.garrison.value * target.defence.GetFullDefenseCoefficient() / me.strength.GetDamageCoefficient();
         return 2 * defenders + (target.owner.info.isNeutral ? 0 : distance); // enemies grow in number meanwhile
     }
 
-    private float CountSpare(PointInfo own) => own.GetValue() - CountComing(own);
+    private float CountSpare(PointInfo own) => own.garrison.value - CountComing(own);
 
     /// <summary>Attackers on their way to a building, less the help for it.</summary>
     private float CountComing(PointInfo target)

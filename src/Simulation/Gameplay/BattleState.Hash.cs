@@ -38,7 +38,7 @@ public sealed partial class BattleState
     private int SumPoints()
     {
         var sum = 0;
-        for (var i = 0; i < points.count; i++) sum += ToWhole(points[i].baseValues.value);
+        for (var i = 0; i < points.count; i++) sum += ToWhole(points[i].garrisonValues.value);
         foreach (var link in effectLinks.In(lists.value.effectLinks))
             if (!effectLinks[link].isPlayer) sum++;
         return sum;

@@ -115,6 +115,16 @@ public sealed partial class BattleState
     {
         public PointInfo.Values values;
         public BaseModule.Values baseValues;
+        public Garrison.Values garrisonValues;
+        public BuildingDefence.Values defenceValues;
+        public BuildingFight.Values fightValues;
+        public FightCounts.Attackers attackers;
+        public BuildingCapture.Values captureValues;
+        public BuildingSouls.Values soulsValues;
+        public BuildingFire.Values fireValues;
+        public BuildingUpgrade.UpgradeData upgradeData;
+        public BuildingStandstill.Values standstillValues;
+        public BuildingGoal.Values goalValues;
         public HouseModule.Values houseValues;
         public TowerModule.Values towerValues;
         public GraveyardModule.Values graveyardValues;

@@ -54,9 +54,9 @@ public sealed class PerceptionTests : IDisposable
     public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown, string text)
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
-        point.baseModule.value = 40;
+        point.garrison.value = 40;
         match.driver.Run(2);
-        point.baseModule.value = 20;
+        point.garrison.value = 20;
         match.driver.Run(0.05f);
         var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
         Assert.Equal(text, count.text);
@@ -76,7 +76,7 @@ public sealed class PerceptionTests : IDisposable
     private void Build(PointInfo point)
     {
         point.baseModule.SetLevel(1);
-        point.baseModule.value = 40;
+        point.garrison.value = 40;
         point.owner.UpgradeBuildings([point], Action.UpgradeToNextLevel);
         match.driver.Run(12);
         Assert.Equal(2, point.parameters.level);

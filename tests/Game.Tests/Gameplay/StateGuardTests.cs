@@ -43,7 +43,7 @@ public class StateGuardTests
         var driver = new Driver(640, 360);
         var battle = Open(driver, "battle/two-fords");
         driver.Run(1, TickTime);
-        battle.gameplay.points[0].baseModule.value++;
+        battle.gameplay.points[0].garrison.value++;
         Assert.Throws<InvalidOperationException>(() => driver.Run());
     }
 

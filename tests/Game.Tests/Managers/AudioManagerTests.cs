@@ -21,12 +21,12 @@ public sealed class AudioManagerTests : IDisposable
     public void APlayerHearsOwnOrdersAndCapturesOnly()
     {
         enemy.MoveUnits([match.points[6]], match.points[7], 1);
-        match.points[7].baseModule.Catch(enemy);
+        match.points[7].capture.Catch(enemy);
         Assert.Empty(heard);
 
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
-        match.points[4].baseModule.Catch(match.me);
-        match.points[0].baseModule.Catch(enemy);
+        match.points[4].capture.Catch(match.me);
+        match.points[0].capture.Catch(enemy);
         Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "building/lost-house"], heard.Select(play => play.sound));
         Assert.All(heard, play => Assert.True(play.isNear));
     }

@@ -181,13 +181,13 @@ public class MapMatchTests
     {
         var points = player.battle.gameplay.points;
         var own = points.FindAll(point => point.owner == player);
-        var others = points.FindAll(point => point.owner != player && own.Exists(from => from.baseModule.HasWayTo(point)));
+        var others = points.FindAll(point => point.owner != player && own.Exists(from => from.garrison.HasWayTo(point)));
         if (others.Count == 0) return;
         var target = others.MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
-        if (own.Sum(point => point.GetValue()) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
+        if (own.Sum(point => point.garrison.value) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
     }
 
-    private static float GetStrength(PointInfo point) => (point.GetValue() + 2) * point.baseModule.GetFullDefenseCoefficient();
+    private static float GetStrength(PointInfo point) => (point.garrison.value + 2) * point.defence.GetFullDefenseCoefficient();
 
     /// <summary>
     /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills

@@ -15,9 +15,9 @@ public class BuildingsTests
         var match = new TestMatch().Add(0, 0, 1, 12).Add(300, 0, 0, 7, PointType.Tower, 2).Add(600, 0, 2, 5, PointType.Smithy);
         var points = match.Load().gameplay.points;
         Assert.Equal([(0, PointType.House, 1, 12), (2, PointType.Tower, 2, 7), (1, PointType.Smithy, 1, 5)],
-            points.Select(point => (point.owner.index, point.type, point.parameters.level, (int)point.GetValue())));
-        Assert.Equal([50, 7, 50], points.Select(point => point.baseModule.maxValue));
-        Assert.Equal([0, 0, 1], points.Select(point => point.baseModule.values.weapon));
+            points.Select(point => (point.owner.index, point.type, point.parameters.level, (int)point.garrison.value)));
+        Assert.Equal([50, 7, 50], points.Select(point => point.garrison.maxValue));
+        Assert.Equal([0, 0, 1], points.Select(point => point.garrison.values.weapon));
     }
 
     [Theory]
@@ -33,7 +33,7 @@ public class BuildingsTests
         record.values = [new() { startValue = 1, startDominationValue = 2, startKingOfTheHillValue = 3 }];
         var battle = match.Load();
         var point = battle.gameplay.points[0];
-        Assert.Equal((type, units), (point.type, point.GetValue()));
+        Assert.Equal((type, units), (point.type, point.garrison.value));
         point.SetOwner(battle.players.players[0]);
         Assert.Equal(type, point.type);
     }
@@ -61,8 +61,8 @@ public class BuildingsTests
     public void AsManyUnitsGoAsThereAre(float inside, int count, int expected)
     {
         var points = new TestMatch().Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load().gameplay.points;
-        points[0].baseModule.value = inside;
-        Assert.Equal(expected, points[0].baseModule.Go(points[1], count)?.values.needCount ?? 0);
+        points[0].garrison.value = inside;
+        Assert.Equal(expected, points[0].garrison.Go(points[1], count)?.values.needCount ?? 0);
     }
 
     [Fact]
@@ -72,15 +72,15 @@ public class BuildingsTests
             .Add(0, 300, 0, 5, PointType.Graveyard).Add(300, 300, 2, 5);
         match.map.points.list[0].caveGroup = match.map.points.list[1].caveGroup = 7;
         var points = match.Load().gameplay.points;
-        Assert.Null(points[0].baseModule.Go(points[1], 1));
-        Assert.Null(points[0].baseModule.Go(points[2], 1));
+        Assert.Null(points[0].garrison.Go(points[1], 1));
+        Assert.Null(points[0].garrison.Go(points[2], 1));
         points[3].DisableAllowFlags(AllowType.MoveUnitsIn);
-        Assert.Null(points[0].baseModule.Go(points[3], 1));
-        Assert.NotNull(points[3].baseModule.Go(points[0], 1));
+        Assert.Null(points[0].garrison.Go(points[3], 1));
+        Assert.NotNull(points[3].garrison.Go(points[0], 1));
         points[3].EnableAllowFlags(AllowType.MoveUnitsIn);
         points[0].DisableAllowFlags(AllowType.MoveUnitsOut);
-        Assert.Null(points[0].baseModule.Go(points[3], 1));
-        Assert.NotNull(points[1].baseModule.Go(points[3], 1));
+        Assert.Null(points[0].garrison.Go(points[3], 1));
+        Assert.NotNull(points[1].garrison.Go(points[3], 1));
     }
 
     [Fact]
@@ -90,9 +90,9 @@ public class BuildingsTests
         match.map.points.list[0].caveGroup = match.map.points.list[2].caveGroup = 7;
         match.map.points.list[1].caveGroup = 3;
         var points = match.Load().gameplay.points;
-        points[0].baseModule.Add(4);
-        Assert.Equal(3, points[2].baseModule.KillUnits(3, PlayerStatistic.Key.UnitsDeadBySkills));
-        Assert.Equal([6, 6, 6], points.Select(point => point.GetValue()));
+        points[0].garrison.Add(4);
+        Assert.Equal(3, points[2].garrison.KillUnits(3, PlayerStatistic.Key.UnitsDeadBySkills));
+        Assert.Equal([6, 6, 6], points.Select(point => point.garrison.value));
         Assert.Equal((1, 3), (points[1].cave!.index, points[1].cave!.groupId));
     }
 
@@ -101,13 +101,13 @@ public class BuildingsTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load();
         var point = battle.gameplay.points[0];
-        point.FreezeByModificator(2);
-        point.FreezeByModificator(1);
+        point.standstill.FreezeByModificator(2);
+        point.standstill.FreezeByModificator(1);
         battle.Run(59);
-        Assert.Equal((true, 1, 5), (point.baseModule.values.frozen, point.baseModule.values.disabledByModCount, point.GetValue()));
+        Assert.Equal((true, 1, 5), (point.standstill.values.frozen, point.standstill.values.disabledByModCount, point.garrison.value));
         battle.Run(10);
-        Assert.Equal((false, 0), (point.baseModule.values.frozen, point.baseModule.values.disabledByModCount));
-        Assert.True(point.GetValue() > 5);
+        Assert.Equal((false, 0), (point.standstill.values.frozen, point.standstill.values.disabledByModCount));
+        Assert.True(point.garrison.value > 5);
     }
 
     [Fact]
@@ -121,12 +121,12 @@ public class BuildingsTests
         for (var count = 8; count < 10; count++)
         {
             Assert.True(graveyard.graveyardModule.OnSoulCame());
-            graveyard.baseModule.value++;
+            graveyard.garrison.value++;
         }
         Assert.False(graveyard.graveyardModule.OnSoulCame());
 
         battle.Run(32);
-        Assert.Equal(4, graveyard.GetValue());
+        Assert.Equal(4, graveyard.garrison.value);
         List<(int, int)> groups = [];
         foreach (var group in battle.units.groups) groups.Add((group.toPoint.index, group.values.needCount));
         Assert.Equal([(1, 5), (3, 1)], groups);
@@ -156,7 +156,7 @@ public class BuildingsTests
         Assert.Same(gameplay.outmapPoints.Single(), gameplay.GetPointInfo(2));
         Assert.Null(gameplay.GetPointInfo(3));
         Assert.Null(gameplay.GetPointInfo(-1));
-        Assert.Equal(40, gameplay.outmapPoints[0].baseModule.Allocate(40, true));
+        Assert.Equal(40, gameplay.outmapPoints[0].garrison.Allocate(40, true));
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public class BuildingsTests
         Assert.Null(gameplay.GetNearestPoint(default, 299));
         Assert.Equal(600, gameplay.GetMaxDistanceBetweenPoints());
 
-        foreach (var point in gameplay.points) point.baseModule.values.valueVisualDivider = 2;
+        foreach (var point in gameplay.points) point.garrison.values.valueVisualDivider = 2;
         gameplay.SumUnitsInPoints(out var value, out var maxValue, point => !point.owner.info.isNeutral);
         Assert.Equal((5, 100), (value, maxValue));
     }

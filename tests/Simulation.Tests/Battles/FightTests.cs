@@ -26,20 +26,20 @@ public class FightTests
         match.ChangeBuildings(building => building.shieldCoefficient = walls);
         var (battle, point) = Load(defenders);
         point.Enter(battle.players.players[0], attackers, strength);
-        Assert.Equal((left, isCaught ? 0 : 1), (point.GetValue(), point.owner.index));
+        Assert.Equal((left, isCaught ? 0 : 1), (point.garrison.value, point.owner.index));
     }
 
     [Fact]
     public void EffectsChangeTheDefenceOrSuppressIt()
     {
         var (_, point) = Load(10);
-        ref var values = ref point.baseModule.values;
+        ref var values = ref point.defence.values;
         (values.personalDefenceValue, values.flyingTowerDefenseCoefficient) = (2, 1.5f);
-        Assert.Equal((3, 9), (point.baseModule.GetFullDefenseCoefficient(), point.baseModule.GetFullDefenseCoefficientForMorale(250)));
+        Assert.Equal((3, 9), (point.defence.GetFullDefenseCoefficient(), point.defence.GetFullDefenseCoefficientForMorale(250)));
         values.suppressDefenseCoefficient = 0.5f;
-        Assert.Equal(2, point.baseModule.GetFullDefenseCoefficient());
+        Assert.Equal(2, point.defence.GetFullDefenseCoefficient());
         values.suppressDefenseCoefficient = 7;
-        Assert.Equal(1, point.baseModule.GetFullDefenseCoefficient());
+        Assert.Equal(1, point.defence.GetFullDefenseCoefficient());
     }
 
     [Fact]
@@ -80,12 +80,12 @@ public class FightTests
     {
         var (battle, point) = Load(20);
         var defender = point.owner;
-        Assert.True(point.baseModule.UpgradeTo(defender.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
-        point.DisableByModificator();
-        point.FreezeByModificator(100);
+        Assert.True(point.upgrade.UpgradeTo(defender.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
+        point.standstill.DisableByModificator();
+        point.standstill.FreezeByModificator(100);
         point.Enter(battle.players.players[0], 20);
-        ref var values = ref point.baseModule.values;
-        Assert.Equal((false, false, 1), (values.upgradeData.upgrading, values.frozen, values.disabledByModCount));
+        ref var values = ref point.standstill.values;
+        Assert.Equal((false, false, 1), (point.upgradeData.upgrading, values.frozen, values.disabledByModCount));
         battle.Run(100);
         Assert.Equal(PointInfo.Type.House, point.type);
     }
@@ -98,7 +98,7 @@ public class FightTests
         var points = match.Load().gameplay.points;
         points[1].Enter(points[0].owner, 7);
         Assert.Equal([0, 0, 0, 1], points.Select(point => point.owner.index));
-        Assert.Equal([5, 2, 2, 5], points.Select(point => point.GetValue()));
+        Assert.Equal([5, 2, 2, 5], points.Select(point => point.garrison.value));
     }
 
     [Fact]
@@ -108,9 +108,9 @@ public class FightTests
         var point = battle.gameplay.points[0];
         var ally = battle.players.players[2];
         point.Enter(ally, 3);
-        Assert.Equal(8, point.GetValue());
+        Assert.Equal(8, point.garrison.value);
         point.Enter(ally, 10, flags: UnitGroup.GroupFlags.IsIllegible);
-        Assert.Equal((0, 0), (point.GetValue(), point.owner.index));
+        Assert.Equal((0, 0), (point.garrison.value, point.owner.index));
         Assert.Equal(0, ally.stats.Get(Key.PointsCatchedAll));
     }
 
@@ -119,12 +119,12 @@ public class FightTests
     {
         var (battle, point) = Load(20);
         point.Enter(battle.players.players[0], 5);
-        Assert.Equal(0.75f, point.baseModule.values.firePercent);
-        point.baseModule.Allocate(6, true);
+        Assert.Equal(0.75f, point.fire.values.firePercent);
+        point.garrison.Allocate(6, true);
         battle.Run(1);
-        Assert.Equal(0.75f, point.baseModule.values.firePercent, 0.01f);
+        Assert.Equal(0.75f, point.fire.values.firePercent, 0.01f);
         battle.Run(250);
-        Assert.Equal(0, point.baseModule.values.fireTimer);
+        Assert.Equal(0, point.fire.values.fireTimer);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public class FightTests
         var attacker = battle.players.players[0];
         (attacker.values.manualMorale.critChance, attacker.values.manualMorale.critDamage) = (2, 2);
         battle.gameplay.points[1].Enter(attacker, 5);
-        Assert.Equal(10, battle.gameplay.points[1].GetValue());
+        Assert.Equal(10, battle.gameplay.points[1].garrison.value);
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public class FightTests
         var battle = hearing.Add(0, 0, 1, 5).Add(300, 0, 2, 6).Load();
         var point = battle.gameplay.points[1];
         battle.skills.FindItemBySlotIndex(point.owner, 0)!.ActivateAt(point, onlySpend: true);
-        point.baseModule.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
+        point.upgrade.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
         point.Enter(battle.players.players[0], 2);
         Assert.Equal(
         [
@@ -157,7 +157,7 @@ public class FightTests
 
         effect.isClosed = true;
         point.Enter(battle.players.players[1], 5);
-        Assert.Equal((0, 1), (point.owner.index, point.GetValue()));
+        Assert.Equal((0, 1), (point.owner.index, point.garrison.value));
     }
 
     /// <summary>A match of two players for the building of the second.</summary>

@@ -69,7 +69,7 @@ public class OrderTests
         var battle = Load(20);
         Assert.False(Mine(battle).UpgradeBuildings([Point(battle, 0)], action));
         Receive(battle, "UpgradeBuildings_RPC", new List<int> { 0, 1, 99, -1 }, (byte)action);
-        Assert.DoesNotContain(battle.gameplay.points, point => point.baseModule.values.upgradeData.upgrading);
+        Assert.DoesNotContain(battle.gameplay.points, point => point.upgradeData.upgrading);
     }
 
     [Fact]

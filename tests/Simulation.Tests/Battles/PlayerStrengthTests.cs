@@ -75,16 +75,16 @@ public class PlayerStrengthTests
         me.MoveUnits([home], battle.gameplay.points[1], 0.5f);
         battle.AdvanceTick();
 
-        forge.baseModule.Catch(me);
-        forge.baseModule.Catch(enemy);
-        forge.baseModule.Catch(me);
+        forge.capture.Catch(me);
+        forge.capture.Catch(enemy);
+        forge.capture.Catch(me);
         battle.AdvanceTick();
-        Assert.Equal((1, 0), (home.baseModule.values.weapon, battle.gameplay.points[1].baseModule.values.weapon));
+        Assert.Equal((1, 0), (home.garrison.values.weapon, battle.gameplay.points[1].garrison.values.weapon));
         Assert.Equal(5, CountTakingBetterWeapons());
 
-        forge.baseModule.Catch(enemy);
+        forge.capture.Catch(enemy);
         battle.AdvanceTick();
-        Assert.Equal((0, 1), (home.baseModule.values.weapon, battle.gameplay.points[1].baseModule.values.weapon));
+        Assert.Equal((0, 1), (home.garrison.values.weapon, battle.gameplay.points[1].garrison.values.weapon));
         Assert.Equal(0, CountTakingBetterWeapons());
 
         int CountTakingBetterWeapons()

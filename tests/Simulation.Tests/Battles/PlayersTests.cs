@@ -120,7 +120,7 @@ public class PlayersTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 1, 7).Add(0, 600, 1, 20).Add(600, 600, 2, 5).Load();
         var player = battle.players.players[0];
-        battle.gameplay.points[1].baseModule.values.valueVisualDivider = 2;
+        battle.gameplay.points[1].garrison.values.valueVisualDivider = 2;
         player.MoveUnits([battle.gameplay.points[2]], battle.gameplay.points[0], 0.5f);
         battle.Run(5);
 

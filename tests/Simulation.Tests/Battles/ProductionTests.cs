@@ -17,16 +17,16 @@ public class ProductionTests
         for (var i = 0; i < 4; i++) match.Add(i * 100, 300, 1, 0, PointType.Tower);
         var point = match.Load().gameplay.points[0];
         point.battle.Run(100);
-        Assert.Equal(later, (int)point.GetValue());
+        Assert.Equal(later, (int)point.garrison.value);
     }
 
     [Fact]
     public void FreeBuildingsGrowToTheirOwnLimitExactly()
     {
         var point = new TestMatch().Add(0, 0, 0, 5).Add(300, 0, 1, 5).Add(300, 0, 2, 5).Load().gameplay.points[0];
-        point.baseModule.value = 4.01f;
+        point.garrison.value = 4.01f;
         point.battle.Run(60);
-        Assert.Equal(5, point.GetValue());
+        Assert.Equal(5, point.garrison.value);
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public class ProductionTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(0, 300, 1, 89, PointType.Tower).Add(300, 0, 2, 5).Load();
         battle.Run(200);
-        Assert.Equal(100, battle.gameplay.points[0].GetValue() + battle.gameplay.points[1].GetValue(), 0.05f);
+        Assert.Equal(100, battle.gameplay.points[0].garrison.value + battle.gameplay.points[1].garrison.value, 0.05f);
         Assert.Equal(1, battle.players.players[0].stats.Get(VL2.Gameplay.PlayerStatistic.Key.UnitsProduceCount));
     }
 
@@ -42,16 +42,16 @@ public class ProductionTests
     public void NothingIsMadeWhileTheBuildingIsDisabledOrBecomesAForge()
     {
         var point = new TestMatch().Add(0, 0, 1, 10).Add(300, 0, 2, 5).Load().gameplay.points[0];
-        point.DisableByModificator();
+        point.standstill.DisableByModificator();
         point.battle.Run(20);
-        Assert.Equal(10, point.GetValue());
-        point.EnableByModificator();
-        point.baseModule.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointType.Smithy, 1), point.owner);
+        Assert.Equal(10, point.garrison.value);
+        point.standstill.EnableByModificator();
+        point.upgrade.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointType.Smithy, 1), point.owner);
         point.battle.Run(20);
-        Assert.Equal(5, point.GetValue());
-        point.baseModule.StopUpgrade(true);
+        Assert.Equal(5, point.garrison.value);
+        point.upgrade.StopUpgrade(true);
         point.battle.Run(1);
-        Assert.True(point.GetValue() > 5);
+        Assert.True(point.garrison.value > 5);
         point.houseModule.values.productionSpeedCoefficient = -50;
         Assert.Equal(0, point.houseModule.GetIncreaseRate());
     }

@@ -18,9 +18,9 @@ public class SoulTests
         battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), target);
         battle.Run(30);
         if (isCaught) target.SetOwner(battle.players.players[1]);
-        Assert.Equal(3, target.GetValue());
+        Assert.Equal(3, target.garrison.value);
         battle.Run(2);
-        Assert.Equal(3 + arrives, target.GetValue());
+        Assert.Equal(3 + arrives, target.garrison.value);
         Assert.Equal(0, battle.currentState.lists.value.souls.first);
     }
 
@@ -32,9 +32,9 @@ public class SoulTests
         var battle = match.Load();
         battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], SoulEffect.FireDeath);
         battle.Run(60);
-        Assert.Equal(3, battle.gameplay.points[2].GetValue());
+        Assert.Equal(3, battle.gameplay.points[2].garrison.value);
         battle.Run(3);
-        Assert.Equal(4, battle.gameplay.points[2].GetValue());
+        Assert.Equal(4, battle.gameplay.points[2].garrison.value);
     }
 
     /// <summary>One falls on the way, and four with as many defenders before the building: two of those make one soul.</summary>
@@ -45,11 +45,11 @@ public class SoulTests
     {
         var battle = new TestMatch().Add(-300, 0, attacker, 5).Add(300, 0, 2, 20).Add(0, 300, 0, 3, PointInfo.Type.Graveyard).Load();
         var points = battle.gameplay.points;
-        var group = points[0].baseModule.Go(points[1], 5)!;
+        var group = points[0].garrison.Go(points[1], 5)!;
         battle.AdvanceTick();
         foreach (var unit in group.units)
             if (unit.values.splineIndex == 0) unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
         battle.Run(400);
-        Assert.Equal(3 + souls, points[2].GetValue());
+        Assert.Equal(3 + souls, points[2].garrison.value);
     }
 }

@@ -19,7 +19,7 @@ public class StateHashTests
         var closed = state.groups.Add(ref lists.groups);
         (state.groups[closed].count, state.groups[closed].groupFlags) = (100, UnitGroup.GroupFlags.Closed);
         state.points.Allocate(2);
-        (state.points[0].baseValues.value, state.points[1].baseValues.value) = (43.9f, -0.5f);
+        (state.points[0].garrisonValues.value, state.points[1].garrisonValues.value) = (43.9f, -0.5f);
         foreach (var isPlayer in new[] { false, true, false }) state.effectLinks[state.effectLinks.Add(ref lists.effectLinks)].isPlayer = isPlayer;
         Assert.Equal(0x2C1905E7, state.GetStateHash());
     }

@@ -18,7 +18,7 @@ internal static class TestArrivals
         {
             var unit = state.units.Add(ref values.units);
             state.units[unit] = new() { group = group, attackCoefficient = 1 };
-            point.baseModule.Inside(point.battle.units.GetUnit(unit), 1, i == 0, i == count - 1);
+            point.fight.Inside(point.battle.units.GetUnit(unit), 1, i == 0, i == count - 1);
             state.units.Remove(ref values.units, unit);
         }
         state.groups.Remove(ref groups, group);

@@ -32,7 +32,7 @@ internal static class TestBattle
     }
 
     public static void Take(this Battle battle, int point, int player)
-        => battle.gameplay.points[point].baseModule.Catch(battle.players.players[player]);
+        => battle.gameplay.points[point].capture.Catch(battle.players.players[player]);
 
     /// <returns>Grows by each outcome that the person here is told.</returns>
     public static List<string> Listen(this Battle battle)

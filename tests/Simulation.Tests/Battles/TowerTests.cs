@@ -15,7 +15,7 @@ public class TowerTests
     {
         var battle = match.Load();
         var points = battle.gameplay.points;
-        points[0].baseModule.Go(points[1], (int)points[0].GetValue());
+        points[0].garrison.Go(points[1], (int)points[0].garrison.value);
         battle.Run(ticks);
         return battle;
     }
@@ -45,8 +45,8 @@ public class TowerTests
         var battle = new TestMatch().Add(-700, 60, 1, 60).Add(700, -60, 2, 60).Add(700, 60, 1, 10).Add(-700, -60, 2, 10)
             .Add(0, 0, 0, 10, PointInfo.Type.Tower).Load();
         var points = battle.gameplay.points;
-        points[0].baseModule.Go(points[2], 60);
-        points[1].baseModule.Go(points[3], 60);
+        points[0].garrison.Go(points[2], 60);
+        points[1].garrison.Go(points[3], 60);
         battle.Run(500);
         float[] dead = [.. battle.players.players.Select(player => player.stats.Get(PlayerStatistic.Key.UnitsDeadByTower))];
         Assert.InRange(dead.Min(), 4, 50);
@@ -144,7 +144,7 @@ public class TowerTests
         var battle = March(match, 60);
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.invisibleTimer = areInvisible ? 100 : 0;
-        if (isFrozen) battle.gameplay.points[2].FreezeByModificator(100);
+        if (isFrozen) battle.gameplay.points[2].standstill.FreezeByModificator(100);
         battle.Run(400);
         Assert.Equal(0, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower));
     }

@@ -41,7 +41,7 @@ public class UnitFightTests
         Units(group)[0].values.currentDistance = 799;
         Advance(battle, 1);
         Assert.Equal((2, 2), (group.values.count, group.values.deadCount));
-        Assert.Equal(20, Point(battle, 1).GetValue(), 3f);
+        Assert.Equal(20, Point(battle, 1).garrison.value, 3f);
     }
 
     [Fact]

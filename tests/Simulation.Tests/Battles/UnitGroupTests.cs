@@ -19,7 +19,7 @@ public class UnitGroupTests
         Advance(battle, 4);
         Assert.Equal(rows, Units(group).GroupBy(unit => unit.values.spawnTick).Select(row => row.Count()));
         Assert.True(group.closed);
-        Assert.Equal(inside - rows.Sum(), Point(battle, 0).GetValue(), 0.01f);
+        Assert.Equal(inside - rows.Sum(), Point(battle, 0).garrison.value, 0.01f);
         // a row leaves when the one before has come 60 far
         var (first, second) = (Units(group)[0], Units(group)[^1]);
         Assert.InRange(first.values.currentDistance - second.values.currentDistance, 60 * (rows.Length - 1), 64 * (rows.Length - 1));
@@ -69,9 +69,9 @@ public class UnitGroupTests
         var group = Send(battle, 20);
         group.SetFlag(kind, true);
         Advance(battle, 4);
-        Assert.Equal((sent, left), (group.values.count, Point(battle, 0).GetValue()));
+        Assert.Equal((sent, left), (group.values.count, Point(battle, 0).garrison.value));
         Advance(battle, 8);
-        Assert.Equal(defenders, Point(battle, 1).GetValue());
+        Assert.Equal(defenders, Point(battle, 1).garrison.value);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public class UnitGroupTests
         Advance(battle, 1.5f);
         var ids = Units(group).ConvertAll(unit => unit.id);
         Assert.Equal(20, ids.Count);
-        var before = Point(battle, 2).GetValue();
+        var before = Point(battle, 2).garrison.value;
         while (ids.Count > 0)
         {
             battle.AdvanceTick();
@@ -90,7 +90,7 @@ public class UnitGroupTests
             Assert.Equal(ids[^left.Count..], left);
             ids = left;
         }
-        Assert.InRange(Point(battle, 2).GetValue() - before, 20, 25);
+        Assert.InRange(Point(battle, 2).garrison.value - before, 20, 25);
         Assert.Equal(0, battle.currentState.lists.value.groups.first);
         Assert.InRange(battle.GetBattleTime(), 5.7f, 6); // 1.4 s until the last row leaves, and 400 to walk
     }

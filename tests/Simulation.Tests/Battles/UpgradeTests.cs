@@ -16,8 +16,8 @@ public class UpgradeTests
     public void ABuildingIsPaidAtOnceAndReadyLater(PointType type, int level, int cost, Key counted)
     {
         var (owner, point) = Load();
-        Assert.True(point.baseModule.UpgradeTo(owner.buildings.GetBuildingInfo(type, level), owner));
-        Assert.Equal(20 - cost, point.GetValue());
+        Assert.True(point.upgrade.UpgradeTo(owner.buildings.GetBuildingInfo(type, level), owner));
+        Assert.Equal(20 - cost, point.garrison.value);
         Assert.Equal(20 - cost, owner.values.army.currentUnitsCount);
         point.battle.Run(30);
         Assert.Equal((PointType.House, 1), (point.type, point.level));
@@ -31,17 +31,17 @@ public class UpgradeTests
     {
         var (owner, point) = Load();
         var (house, tower) = (owner.buildings.GetBuildingInfo(PointType.House, 2), owner.buildings.GetBuildingInfo(PointType.Tower, 1));
-        Assert.True(point.baseModule.CanUpgradeToNextLevel());
-        Assert.False(point.baseModule.CanUpgradeTo(owner.buildings.GetBuildingInfo(PointType.House, 3)));
+        Assert.True(point.upgradeRules.CanUpgradeToNextLevel());
+        Assert.False(point.upgradeRules.CanUpgradeTo(owner.buildings.GetBuildingInfo(PointType.House, 3)));
         point.battle.values.flags = BattleFlags.NoUpgrade;
-        Assert.Equal((false, true), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
+        Assert.Equal((false, true), (point.upgradeRules.CanUpgradeTo(house), point.upgradeRules.CanUpgradeTo(tower)));
         point.battle.values.flags = BattleFlags.NoConvertToTower;
-        Assert.Equal((true, false), (point.baseModule.CanUpgradeTo(house), point.baseModule.CanUpgradeTo(tower)));
-        point.baseModule.value = 9.9f;
-        Assert.False(point.baseModule.UpgradeTo(house, owner));
-        point.baseModule.value = 10;
-        Assert.True(point.baseModule.UpgradeTo(house, owner));
-        Assert.False(point.baseModule.UpgradeTo(house, owner));
+        Assert.Equal((true, false), (point.upgradeRules.CanUpgradeTo(house), point.upgradeRules.CanUpgradeTo(tower)));
+        point.garrison.value = 9.9f;
+        Assert.False(point.upgrade.UpgradeTo(house, owner));
+        point.garrison.value = 10;
+        Assert.True(point.upgrade.UpgradeTo(house, owner));
+        Assert.False(point.upgrade.UpgradeTo(house, owner));
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class UpgradeTests
     {
         var (owner, point) = Load();
         point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
-        Assert.Equal((10, 1), (point.GetValue(), point.level));
+        Assert.Equal((10, 1), (point.garrison.value, point.level));
     }
 
     /// <summary>There are two commands to build something, and both ask the same.</summary>
@@ -63,7 +63,7 @@ public class UpgradeTests
         else point.DisableAllowFlags(PointInfo.AllowType.Upgrade);
         point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
         Assert.False(owner.UpgradeBuildings([point], Action.UpgradeToNextLevel));
-        Assert.False(point.baseModule.values.upgradeData.upgrading);
+        Assert.False(point.upgradeData.upgrading);
     }
 
     [Fact]
@@ -84,9 +84,9 @@ public class UpgradeTests
         var (enemy, ally) = (point.battle.players.players[1], point.battle.players.players[2]);
         point.Upgrade(enemy.buildings.GetBuildingInfo(PointType.House, 1)!, enemy, 1, 7);
         point.Upgrade(ally.buildings.GetBuildingInfo(PointType.House, 4)!, ally, 1, 7);
-        Assert.False(point.baseModule.values.upgradeData.upgrading);
+        Assert.False(point.upgradeData.upgrading);
         point.Upgrade(ally.buildings.GetBuildingInfo(PointType.House, 1)!, ally, 1, 7);
-        Assert.Equal((owner, 13), (point.owner, point.GetValue()));
+        Assert.Equal((owner, 13), (point.owner, point.garrison.value));
         point.battle.Run(31);
         Assert.Equal(ally, point.owner);
     }
@@ -96,10 +96,10 @@ public class UpgradeTests
     {
         var (owner, point) = Load(Mode.COOP);
         var ally = point.battle.players.players[2];
-        Assert.True(point.baseModule.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
+        Assert.True(point.upgrade.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
         ally.values.dead = true;
         point.battle.Run(31);
-        Assert.Equal((owner, false), (point.owner, point.baseModule.values.upgradeData.upgrading));
+        Assert.Equal((owner, false), (point.owner, point.upgradeData.upgrading));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public class UpgradeTests
         foreach (var record in match.map.points.list) record.caveGroup = 1;
         var battle = match.Add(0, 300, 2, 5).Load();
         var ally = battle.players.players[2];
-        Assert.False(battle.gameplay.points[0].baseModule.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
+        Assert.False(battle.gameplay.points[0].upgrade.UpgradeTo(ally.buildings.GetBuildingInfo(PointType.House, 1), ally));
     }
 
     private static (Player, PointInfo) Load(Mode mode = Mode.FFA)

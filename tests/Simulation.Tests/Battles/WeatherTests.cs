@@ -71,7 +71,7 @@ public class WeatherTests
         SetUp(match);
         match.parameters.weather.lightningPointKillValue = 3;
         var battle = match.Load();
-        var point = Point(battle, 0).baseModule;
+        var point = Point(battle, 0).garrison;
         point.value = units;
         battle.RunUntil(() => battle.environment.values.lightningTick > 0);
         Assert.Equal(left, point.value);

@@ -150,10 +150,10 @@ public class WinningTests
         battle.RestoreState(saved);
         Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal.GetFrame(battle.players.players[0]));
         battle.Run(10);
-        var left = battle.gameplay.points[0].baseModule;
-        left.UpgradeTo(left.point.owner.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1), left.point.owner);
+        var left = battle.gameplay.points[0];
+        left.upgrade.UpgradeTo(left.owner.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1), left.owner);
         battle.Run(15);
-        Assert.Equal((battle.players.neutral, 1, false), (left.point.owner, left.point.level, left.values.upgradeData.upgrading));
+        Assert.Equal((battle.players.neutral, 1, false), (left.owner, left.level, left.upgradeData.upgrading));
         Assert.Equal(1, battle.gameplay.points[1].owner.index);
     }
 }

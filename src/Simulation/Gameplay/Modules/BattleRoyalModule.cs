@@ -72,7 +72,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     private void Abandon(PointInfo point)
     {
         var house = point.owner.buildings.Find(PointInfo.Type.House, 1);
-        point.baseModule.StopUpgrade(true);
+        point.upgrade.StopUpgrade(true);
         point.SetOwner(battle.players.neutral);
         point.baseModule.SetBuildingInfo(house);
     }

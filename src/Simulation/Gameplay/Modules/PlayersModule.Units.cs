@@ -9,7 +9,7 @@ public sealed partial class PlayersModule
     public bool HasAnyBuildingUnit(Player player)
     {
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == player.index && (point.GetValue() >= 1 || MakesUnits(point))
+            if (point.owner == player && (point.garrison.value >= 1 || MakesUnits(point))
                 && battle.multiscreen.IsPointInsideScreen(player, point)) return true;
         return false;
     }
@@ -17,7 +17,7 @@ public sealed partial class PlayersModule
     public bool HasAnyGroupUnit(Player player)
     {
         foreach (var group in battle.units.groups)
-            if (group.values.owner == player.index && group.values.count > group.values.deadCount) return true;
+            if (group.owner == player && group.values.count > group.values.deadCount) return true;
         return false;
     }
 
@@ -30,7 +30,7 @@ public sealed partial class PlayersModule
 
     private bool MakesUnits(PointInfo point)
     {
-        ref var upgrade = ref point.baseModule.values.upgradeData;
+        ref var upgrade = ref point.upgradeData;
         return point.parameters.increaseTime > 0
             || (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime > 0);
     }

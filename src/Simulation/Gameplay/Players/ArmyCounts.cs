@@ -28,11 +28,12 @@ internal sealed class ArmyCounts(Battle battle)
     {
         foreach (var point in battle.gameplay.points)
         {
-            ref var values = ref point.baseModule.values;
-            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point)) continue;
-            ref var army = ref armies[values.owner];
+            var owner = point.owner;
+            if (!battle.multiscreen.IsPointInsideScreen(owner, point)) continue;
+            ref var army = ref armies[owner.index];
             army.points++;
             if (point.cave != null) continue;
+            ref var values = ref point.garrison.values;
             if (values.valueVisualDivider == 1) army.inBuildings += (int)MathF.Floor(values.value);
             else army.parts += values.value / values.valueVisualDivider;
         }

@@ -39,7 +39,7 @@ public sealed partial class Player
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
     /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
-    public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.GetValue() * part), from.GetValue() >= 1 ? 1 : 0);
+    public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
     {
@@ -47,7 +47,7 @@ public sealed partial class Player
         values.hasAnyActionComplete = true;
         if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
         for (var i = 0; i < pointIndexes.Count; i++)
-            if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.baseModule.Go(to, pointValues[i]);
+            if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.garrison.Go(to, pointValues[i]);
     }
 
     /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>
@@ -65,7 +65,7 @@ public sealed partial class Player
         var action = (Action)upgradeAction;
         if ((action == Action.COOPGift ? FindGiftReceiver() : this) is not { } newOwner) return;
         foreach (var pointIndex in pointIdx)
-            if (FindOwnPoint(pointIndex) is { } point) point.baseModule.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
+            if (FindOwnPoint(pointIndex) is { } point) point.upgrade.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
     }
 
     /// <summary>Casts the skill of a slot, once the player has aimed.</summary>
@@ -117,7 +117,7 @@ public sealed partial class Player
     internal void SetMoraleLevel_RPC(float value) => morale.SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
 
     private bool CanBecome(PointInfo point, Action action)
-        => point.owner == this && !point.baseModule.values.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
+        => point.owner == this && !point.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
 
     private PointInfo? FindOwnPoint(int pointIndex) => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
 

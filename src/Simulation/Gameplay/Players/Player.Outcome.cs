@@ -46,7 +46,7 @@ public sealed partial class Player
         battle.skills.End(this);
         var neutral = battle.players.neutral;
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == index) point.baseModule.OnCatch(neutral, isGameEnd: true);
+            if (point.owner == this) point.capture.OnCatch(neutral, isGameEnd: true);
         battle.units.ChangeOwner(this, neutral);
         battle.players.armies.Count();
         army.Clear();

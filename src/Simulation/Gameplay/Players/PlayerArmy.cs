@@ -34,7 +34,7 @@ public sealed class PlayerArmy(Player player)
     {
         var sum = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && battle.multiscreen.IsPointInsideScreen(player, point)) sum += point.baseModule.maxValue;
+            if (point.owner == player && battle.multiscreen.IsPointInsideScreen(player, point)) sum += point.garrison.maxValue;
         if (sum == values.currentUnitsMaxCount) return;
         values.currentUnitsMaxCount = sum;
         player.strength.RecalculateCoefficients();

@@ -57,7 +57,7 @@ public sealed class PlayerBuildings(Player player)
     {
         var count = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == player.index && point.type == type) count++;
+            if (point.owner == player && point.type == type) count++;
         return count;
     }
 
@@ -67,7 +67,7 @@ public sealed class PlayerBuildings(Player player)
         var count = GetBuildingsCount(type);
         foreach (var point in battle.gameplay.points)
         {
-            ref var work = ref point.baseModule.values.upgradeData;
+            ref var work = ref point.upgradeData;
             if (!work.upgrading || work.upgradeResultOwner != player.index || (point.owner == player && point.type == type)) continue;
             if (battle.buildings[work.upgradeResult]!.parameters!.type == type) count++;
         }
@@ -78,7 +78,7 @@ public sealed class PlayerBuildings(Player player)
     {
         var count = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.baseModule.values.owner == player.index && point != exclude) count++;
+            if (point.owner == player && point != exclude) count++;
         return count;
     }
 
@@ -102,7 +102,7 @@ public sealed class PlayerBuildings(Player player)
     private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type) => point.type == type ? null : FindAllowed(point, type, 1);
 
     private BuildingInfo? FindAllowed(PointInfo point, PointInfo.Type type, int level)
-        => GetBuildingInfo(type, level) is { } building && point.baseModule.IsAllowed(building) ? building : null;
+        => GetBuildingInfo(type, level) is { } building && point.upgradeRules.IsAllowed(building) ? building : null;
 
     private ref int LastActionAt(int pointIndex)
         => ref battle.currentState.lastActions[pointIndex * battle.currentState.players.count + player.index];

@@ -54,11 +54,8 @@ public sealed class PlayerSmithies(Player player)
     {
         var count = 0;
         foreach (var point in battle.gameplay.points)
-        {
-            ref var values = ref point.baseModule.values;
-            if (values.type == PointInfo.Type.Smithy && values.owner == player.index && values.disabledByModCount < 1
+            if (point.type == PointInfo.Type.Smithy && point.owner == player && !point.standstill.isDisabled
                 && battle.multiscreen.IsPointInsideScreen(player, point)) count++;
-        }
         return count;
     }
 

@@ -19,8 +19,8 @@ public class AttackPanelTests
     [InlineData(60, "Far too few soldiers")]
     public void TheHeaderTellsHowAnAttackWouldEnd(int defenders, params string[] headers)
     {
-        match.points[Home].baseModule.values.value = 20;
-        match.points[Forge].baseModule.values.value = defenders;
+        match.points[Home].garrison.value = 20;
+        match.points[Forge].garrison.value = defenders;
         var seen = Plan(Forge);
         Assert.Contains(headers, header => seen.Contains($"\"{header}\""));
         Assert.Contains($"\"{defenders}\"", seen);
@@ -47,7 +47,7 @@ public class AttackPanelTests
     {
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         match.points[Forge].SetOwner(match.battle.players.players[1]);
-        match.points[Forge].baseModule.values.value = 77;
+        match.points[Forge].garrison.value = 77;
         var seen = Plan(Forge);
         Assert.Contains("\"?\"", seen);
         Assert.Contains("Who knows how many are there", seen);

@@ -72,13 +72,13 @@ public class HUDScreenTests
     public void AChoiceTurnsTheBuildingIntoAnother()
     {
         var home = match.points[Home];
-        home.baseModule.values.value = 18;
+        home.garrison.value = 18;
         OpenMenu();
         match.driver.Click("Forge"); // takes 20
-        Assert.False(home.baseModule.values.upgradeData.upgrading);
+        Assert.False(home.upgradeData.upgrading);
         match.driver.Click("Tower");
-        Assert.True(home.baseModule.values.upgradeData.upgrading);
-        Assert.InRange(home.GetValue(), 3, 6); // it took 15, and some have been born since
+        Assert.True(home.upgradeData.upgrading);
+        Assert.InRange(home.garrison.value, 3, 6); // it took 15, and some have been born since
         match.driver.Click("Level 3 of 4"); // the builders are busy
         match.driver.Run(10);
         Assert.Equal(PointInfo.Type.Tower, home.type);
@@ -89,7 +89,7 @@ public class HUDScreenTests
     public void TheMenuTellsHowFarABuildingCanGrowAndWhatTheNextLevelGains()
     {
         match.points[Home].baseModule.SetLevel(3);
-        match.points[Home].baseModule.values.value = 40;
+        match.points[Home].garrison.value = 40;
         OpenMenu();
         Assert.All(["Level 4 of 4", "Room for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
         match.points[Home].baseModule.SetLevel(4);
@@ -101,12 +101,12 @@ public class HUDScreenTests
     [Fact]
     public void TheMenuSaysWhatTheMatchForbids()
     {
-        match.points[Home].baseModule.values.value = 40;
+        match.points[Home].garrison.value = 40;
         match.battle.AddFlags(BattleFlags.NoConvertToTower);
         OpenMenu();
         Assert.Contains("Can't be built here", match.driver.Dump());
         match.driver.Click("Tower");
-        Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+        Assert.False(match.points[Home].upgradeData.upgrading);
     }
 
     [Fact]
@@ -117,11 +117,11 @@ public class HUDScreenTests
         try
         {
             tower.maxCount = 0;
-            match.points[Home].baseModule.values.value = 40;
+            match.points[Home].garrison.value = 40;
             OpenMenu();
             Assert.Contains("You have enough of these", match.driver.Dump());
             match.driver.Click("Tower");
-            Assert.False(match.points[Home].baseModule.values.upgradeData.upgrading);
+            Assert.False(match.points[Home].upgradeData.upgrading);
         }
         finally
         {

@@ -21,7 +21,7 @@ public sealed class PlayersBarTests : IDisposable
     [Fact]
     public void WhoHasMoreUnitsHasTheWiderPart()
     {
-        match.points[0].baseModule.values.value = 40;
+        match.points[0].garrison.value = 40;
         match.driver.Run(2);
         var (mine, theirs) = (FindPart(0), FindPart(1));
         Assert.Contains($"\"{match.me.values.army.currentUnitsCount}\"", mine.description);
@@ -33,7 +33,7 @@ public sealed class PlayersBarTests : IDisposable
     public void AnArmyThatCannotGrowIsMarked()
     {
         Assert.DoesNotContain("max", FindPart(0).description);
-        match.points[0].baseModule.values.value = 200;
+        match.points[0].garrison.value = 200;
         match.driver.Run(0.1f);
         Assert.Contains("max", FindPart(0).description);
     }

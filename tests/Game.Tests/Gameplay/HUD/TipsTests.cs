@@ -33,7 +33,7 @@ public class TipsTests
     [Fact]
     public void BuildersTellHowManySoldiersTheyTook()
     {
-        match.points[Home].baseModule.values.value = 40;
+        match.points[Home].garrison.value = 40;
         match.me.UpgradeBuildings([match.points[Home]], Action.UpgradeToNextLevel);
         Assert.Equal(["–20"], SeenAfter(1.5f));
     }

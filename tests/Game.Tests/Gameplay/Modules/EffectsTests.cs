@@ -114,7 +114,7 @@ public class EffectsTests
         match.driver.Run(0.1f);
         Assert.Equal(Vector2.zero, match.gameplay.camera.shake);
 
-        void Catch() => match.points[0].baseModule.Catch(match.battle.players.players[1]);
+        void Catch() => match.points[0].capture.Catch(match.battle.players.players[1]);
     }
 
     private int Count(string picture) => match.gameplay.layers.above.FindAllDown<Swarm>()

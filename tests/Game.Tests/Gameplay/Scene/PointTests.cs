@@ -69,18 +69,18 @@ public class PointTests
     public void TheNumberOfEnemiesIsASecretExceptInEasyMatches()
     {
         match.driver.Run(0.1f);
-        Assert.Equal($"{(int)match.points[6].GetValue()}", ReadSign(6));
+        Assert.Equal($"{(int)match.points[6].garrison.value}", ReadSign(6));
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         match.driver.Run();
         Assert.Equal("?", ReadSign(6));
-        Assert.Equal($"{(int)match.points[0].GetValue()}", ReadSign(0));
-        Assert.Equal($"{(int)match.points[4].GetValue()}", ReadSign(4)); // nobody's
+        Assert.Equal($"{(int)match.points[0].garrison.value}", ReadSign(0));
+        Assert.Equal($"{(int)match.points[4].garrison.value}", ReadSign(4)); // nobody's
     }
 
     [Fact]
     public void AnArrowShowsWhichOwnBuildingsCanBeImproved()
     {
-        match.points[0].baseModule.value = match.points[6].baseModule.value = 40;
+        match.points[0].garrison.value = match.points[6].garrison.value = 40;
         match.driver.Run();
         Assert.True(HasArrow(0));
         Assert.False(HasArrow(6));

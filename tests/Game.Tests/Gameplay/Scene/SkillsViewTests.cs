@@ -73,7 +73,7 @@ public sealed class SkillsViewTests : IDisposable
     {
         foreach (var point in match.points) point.SetOwner(match.me);
         Cast(match.me, "tunnel", match.points[0]);
-        match.points[0].baseModule.Go(match.points[1], 5);
+        match.points[0].garrison.Go(match.points[1], 5);
         match.driver.Run(0.5f);
         Assert.Empty(Find("mound"));
         match.driver.Run(1);

@@ -38,7 +38,7 @@ public class AI6MapStateTests
         Assert.False(group.closed);
         var state = new AI6MapState(battle.players.players[0]);
         Assert.Equal((40, 0), (state[2].defenderUnitsOnTheWay, state[2].attackerUnitsOnTheWay));
-        Assert.Equal(40 * Point(battle, 2).baseModule.GetFullDefenseCoefficient(), state[2].defenseValueOnTheWay);
+        Assert.Equal(40 * Point(battle, 2).defence.GetFullDefenseCoefficient(), state[2].defenseValueOnTheWay);
         Assert.Equal(2, state.GetOwnPointsCount());
     }
 
@@ -49,7 +49,7 @@ public class AI6MapStateTests
         var group = Send(battle, 40);
         group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         battle.Run(2);
-        Assert.Equal(Point(battle, 0).GetValue(), new AI6MapState(battle.players.players[0])[0].availableUnits);
+        Assert.Equal(Point(battle, 0).garrison.value, new AI6MapState(battle.players.players[0])[0].availableUnits);
         battle.RunUntil(() => group.minDistanceToTarget < 200);
         var (own, others) = (new AI6MapState(battle.players.players[0]), new AI6MapState(battle.players.players[1]));
         Assert.Equal((0, 40), (own[1].attackerUnitsOnTheWay, others[1].attackerUnitsOnTheWay));

@@ -22,9 +22,9 @@ public class CastingTests
         Assert.Equal(1, player.stats.Get(PlayerStatistic.Key.SkillSlot1));
 
         battle.Run(10);
-        Assert.Equal(0.4f, target.baseModule.values.suppressDefenseCoefficient);
+        Assert.Equal(0.4f, target.defence.values.suppressDefenseCoefficient);
         battle.Run(60);
-        Assert.Equal(0, target.baseModule.values.suppressDefenseCoefficient);
+        Assert.Equal(0, target.defence.values.suppressDefenseCoefficient);
         Assert.Empty(target.modificators);
 
         var skill = battle.skills.FindItemBySlotIndex(player, 0)!;
@@ -74,7 +74,7 @@ public class CastingTests
         target.owner.MoveUnits([target], battle.gameplay.points[0], 1);
         Assert.Equal(0, CountGroups(battle));
         target.Enter(player, 50);
-        Assert.Equal((0, 0), (target.modificators.Count(), target.baseModule.values.suppressDefenseCoefficient));
+        Assert.Equal((0, 0), (target.modificators.Count(), target.defence.values.suppressDefenseCoefficient));
         target.owner.MoveUnits([target], battle.gameplay.points[2], 1);
         Assert.Equal(1, CountGroups(battle));
     }

@@ -60,13 +60,13 @@ public class FlyingTowerTests
     {
         var battle = Load();
         var (near, far) = (Point(battle, 0), Point(battle, 1));
-        var usual = near.baseModule.GetFullDefenseCoefficient();
+        var usual = near.defence.GetFullDefenseCoefficient();
         TestSkill.Cast(near.owner, near.position);
         Advance(battle, 1);
-        Assert.Equal((usual * 1.5f, usual), (near.baseModule.GetFullDefenseCoefficient(), far.baseModule.GetFullDefenseCoefficient()));
+        Assert.Equal((usual * 1.5f, usual), (near.defence.GetFullDefenseCoefficient(), far.defence.GetFullDefenseCoefficient()));
         if (falls) battle.Take(0, 1);
         else Advance(battle, 4);
-        Assert.Equal(1, near.baseModule.values.flyingTowerDefenseCoefficient);
+        Assert.Equal(1, near.defence.values.flyingTowerDefenseCoefficient);
         Assert.Equal(falls, battle.skills.FindEffects<PositionFlyingTower.Modificator>().Count > 0);
     }
 

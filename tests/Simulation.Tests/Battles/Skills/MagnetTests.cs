@@ -37,7 +37,7 @@ public class MagnetTests
         Assert.Equal(200, KX.Vector2.Distance(before, unit.position), 10f);
         Assert.Equal(before.x, unit.position.x, 60f);
         TestSkill.AssertRepeatable(battle, 60);
-        Assert.Equal(21, Point(battle, 2).GetValue());
+        Assert.Equal(21, Point(battle, 2).garrison.value);
         Assert.Empty(Units(army));
     }
 

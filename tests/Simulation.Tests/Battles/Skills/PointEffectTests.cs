@@ -19,9 +19,9 @@ public class PointEffectTests
         battle.Run(60);
         var groups = FindGroups(battle);
         Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
-        Assert.Equal((10, 20), (own.GetValue(), own.owner.values.army.currentUnitsCount));
+        Assert.Equal((10, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
         battle.Run(300);
-        Assert.Equal((1, 0), (enemy.owner.index, enemy.GetValue())); // only the ten have fought
+        Assert.Equal((1, 0), (enemy.owner.index, enemy.garrison.value)); // only the ten have fought
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public class PointEffectTests
         var (mine, others) = (own.owner.stats, enemy.owner.stats);
         Assert.Equal(0, mine.Get(PlayerStatistic.Key.UnitsDeadBySkills));
         Assert.Equal(others.Get(PlayerStatistic.Key.EnergyReceive), mine.Get(PlayerStatistic.Key.EnergyReceive));
-        Assert.Equal((20, 20), (own.GetValue(), own.owner.values.army.currentUnitsCount));
+        Assert.Equal((20, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
     }
 
     /// <summary>Some real soldiers are leaving on the same way.</summary>
@@ -57,9 +57,9 @@ public class PointEffectTests
         var battle = Load(new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
         var target = battle.gameplay.points[1];
         Cast(battle, target);
-        Assert.Equal(0.5f, target.baseModule.values.suppressDefenseCoefficient);
+        Assert.Equal(0.5f, target.defence.values.suppressDefenseCoefficient);
         battle.players.players[0].Defeat(Battle.Results.DefeatStatus.Lose);
-        Assert.Equal(0, target.baseModule.values.suppressDefenseCoefficient);
+        Assert.Equal(0, target.defence.values.suppressDefenseCoefficient);
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public class PointEffectTests
         Assert.Equal((0, 20), (army.owner.index, army.countWithoutDead));
         Assert.Equal(100, FindFirst(army), 1f);
         battle.Run(600);
-        Assert.Equal((0, 20f), (target.owner.index, battle.gameplay.points[0].GetValue()));
+        Assert.Equal((0, 20f), (target.owner.index, battle.gameplay.points[0].garrison.value));
     }
 
     [Fact]

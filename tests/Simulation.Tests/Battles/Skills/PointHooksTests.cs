@@ -44,7 +44,7 @@ public class PointHooksTests
         switch (happening)
         {
             case "send" or "send in vain" or "send nobody":
-                if (happening == "send nobody") own.baseModule.value = 0;
+                if (happening == "send nobody") own.garrison.value = 0;
                 own.owner.MoveUnits([own], foreign, 0.1f);
                 battle.Run(1);
                 break;
@@ -57,7 +57,7 @@ public class PointHooksTests
                 break;
             case "upgrade" or "convert" or "interrupt":
                 var type = happening == "convert" ? PointInfo.Type.Tower : PointInfo.Type.House;
-                own.baseModule.UpgradeTo(own.owner.buildings.GetBuildingInfo(type, happening == "convert" ? 1 : 2), own.owner);
+                own.upgrade.UpgradeTo(own.owner.buildings.GetBuildingInfo(type, happening == "convert" ? 1 : 2), own.owner);
                 if (happening == "interrupt") battle.Take(0, 1);
                 battle.Run(40);
                 break;
@@ -88,7 +88,7 @@ public class PointHooksTests
             .Add(0, 0, 1, 20).Add(500, 0, 2, 5).Add(0, 500, 2, 5).Load();
         TestSkill.Cast(battle.players.players[0], default);
         battle.Run(1);
-        Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.baseModule.values.suppressDefenseCoefficient));
+        Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.defence.values.suppressDefenseCoefficient));
     }
 
     /// <summary>An effect lies on two houses, and something happens to the first.</summary>
@@ -116,7 +116,7 @@ public class PointHooksTests
         if (happening == "falls") battle.Take(0, 1);
         else own.baseModule.SetBuildingInfo(owner.buildings.Find(PointInfo.Type.Tower, 1));
         Assert.Equal(left, Assert.Single(battle.skills.FindEffects<PointsSuppressDefense.Modificator>()).points.Count());
-        Assert.Equal(left * 0.5f, battle.gameplay.points.Sum(point => point.baseModule.values.suppressDefenseCoefficient));
+        Assert.Equal(left * 0.5f, battle.gameplay.points.Sum(point => point.defence.values.suppressDefenseCoefficient));
     }
 
     private sealed class PointsListener : SkillPointModificatorInfoBase
@@ -200,11 +200,11 @@ public class PointHooksTests
         {
             protected override void Apply(PointInfo point)
             {
-                point.baseModule.values.suppressDefenseCoefficient++;
+                point.defence.values.suppressDefenseCoefficient++;
                 if (point.index == 1) skillElement.Deactivate();
             }
 
-            protected override void Undo(PointInfo point) => point.baseModule.values.suppressDefenseCoefficient--;
+            protected override void Undo(PointInfo point) => point.defence.values.suppressDefenseCoefficient--;
         }
     }
 

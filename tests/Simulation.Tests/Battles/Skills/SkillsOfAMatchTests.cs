@@ -68,7 +68,7 @@ public class SkillsOfAMatchTests
         match.map.points.list[1].autostartSkillResource = Card().skillDescription!.skillResource;
         var battle = match.Load();
         battle.Run(1);
-        Assert.Equal([0, 0.5f], battle.gameplay.points.Select(point => point.baseModule.values.suppressDefenseCoefficient));
+        Assert.Equal([0, 0.5f], battle.gameplay.points.Select(point => point.defence.values.suppressDefenseCoefficient));
     }
 
     /// <summary>The skills of both players are the same, and only one plays here.</summary>

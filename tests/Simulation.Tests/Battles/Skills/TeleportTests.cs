@@ -18,14 +18,14 @@ public class TeleportTests
         from.owner.army.onUnitsChanged += _ => Assert.Fail("Those underground are still the player's");
         Send(from, to);
         Advance(battle, 0.5f);
-        Assert.InRange(from.GetValue(), 33, 35);
+        Assert.InRange(from.garrison.value, 33, 35);
         Advance(battle, 1.6f);
-        Assert.Equal((23, 10), (from.GetValue(), to.GetValue()));
+        Assert.Equal((23, 10), (from.garrison.value, to.garrison.value));
         Assert.Equal([0, 0], battle.environment.GetSkillObjects().Select(trail => trail.position.x), (a, b) => float.Abs(a - b) < 50);
         Advance(battle, 1.5f);
-        Assert.InRange(to.GetValue(), 20, 23);
+        Assert.InRange(to.garrison.value, 20, 23);
         Advance(battle, 0.6f);
-        Assert.Equal((23, 32), (from.GetValue(), to.GetValue()));
+        Assert.Equal((23, 32), (from.garrison.value, to.garrison.value));
         Assert.Empty(battle.environment.GetSkillObjects());
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
         Assert.Equal(0, CountWalkers(battle));
@@ -37,7 +37,7 @@ public class TeleportTests
         var battle = Load(45, new());
         Send(Point(battle, 0), Point(battle, 1));
         battle.Run(1);
-        Assert.Equal((23, 32), (Point(battle, 0).GetValue(), Point(battle, 1).GetValue()));
+        Assert.Equal((23, 32), (Point(battle, 0).garrison.value, Point(battle, 1).garrison.value));
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
     }
 
@@ -66,7 +66,7 @@ public class TeleportTests
         Advance(battle, after);
         battle.Take(fallen, 1);
         Advance(battle, 5);
-        Assert.Equal((staying, 10 + arriving), (Point(battle, 0).GetValue(), Point(battle, 1).GetValue()));
+        Assert.Equal((staying, 10 + arriving), (Point(battle, 0).garrison.value, Point(battle, 1).garrison.value));
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
     }
 
@@ -78,7 +78,7 @@ public class TeleportTests
         Advance(battle, 0.4f);
         Send(Point(battle, 3), Point(battle, 1), slot: 1);
         TestSkill.AssertRepeatable(battle, 150);
-        Assert.Equal(30, Point(battle, 1).GetValue());
+        Assert.Equal(30, Point(battle, 1).garrison.value);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public class TeleportTests
         Assert.Single(to.modificators);
         Assert.Single(battle.skills.FindEffects<PointsTeleport.Modificator>());
         Advance(battle, 1.3f);
-        Assert.Equal(30, to.GetValue());
+        Assert.Equal(30, to.garrison.value);
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
     }
 

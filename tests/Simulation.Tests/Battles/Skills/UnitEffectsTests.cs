@@ -102,10 +102,10 @@ public class UnitEffectsTests
         for (var i = 0; i < 25; i++)
         {
             battle.AdvanceTick();
-            Assert.Equal((2, 2), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).baseModule.values.additionalSmithyLevel));
+            Assert.Equal((2, 2), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).defence.values.additionalSmithyLevel));
         }
         Advance(battle, 0.5f);
-        Assert.Equal((0, 0), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).baseModule.values.additionalSmithyLevel));
+        Assert.Equal((0, 0), (unit.values.actualAdditionalSmithyLevel, Point(battle, 0).defence.values.additionalSmithyLevel));
     }
 
     [Fact]

@@ -56,9 +56,9 @@ public class UnitWaysTests
         Assert.Equal(isFleeing ? 180 * 0.9f : 90 * 0.9f, place - unit.position.x, 5f);
         Assert.Equal((Point(battle, 0), 12), (unit.group.toPoint, unit.group.values.count));
         Assert.Equal(battle.currentState.lists.value.groups.first, battle.currentState.lists.value.groups.last);
-        var before = Point(battle, 0).GetValue();
+        var before = Point(battle, 0).garrison.value;
         Advance(battle, 5);
-        Assert.True(Point(battle, 0).GetValue() >= before + 12);
+        Assert.True(Point(battle, 0).garrison.value >= before + 12);
     }
 
     [Fact]

@@ -68,7 +68,7 @@ internal static class HUDScenes
         var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);
         info.SetOwner(me);
         info.baseModule.SetLevel(point == 9 ? 4 : 1);
-        info.baseModule.values.value = 17;
+        info.garrison.value = 17;
         if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
         gameplay.input!.OnPercentChanged(me, point % 4 * 0.25f + 0.25f);
         gameplay.input.GetSelectedPoints(me).Add(info);

@@ -18,8 +18,8 @@ internal sealed class HalosScene(VL2.Gameplay.Battle battle) : Node
         var battle = MatchScenes.Show(pictures, MatchScenes.Prepare()).battle;
         battle.Start();
         var points = battle.gameplay.points;
-        points[0].baseModule.Add(Army);
-        points[0].baseModule.Go(points[1], Army);
+        points[0].garrison.Add(Army);
+        points[0].garrison.Go(points[1], Army);
         return new HalosScene(battle);
     }
 

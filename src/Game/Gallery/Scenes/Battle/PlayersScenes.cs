@@ -16,7 +16,7 @@ internal static class PlayersScenes
         => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>
         {
             var players = gameplay.battle.players.players;
-            gameplay.battle.gameplay.points[0].baseModule.values.value = 90;
+            gameplay.battle.gameplay.points[0].garrison.value = 90;
             players[0].morale.SetMoraleLevel(2.6f, Generic);
             players[1].morale.SetMoraleLevel(3, Generic);
             (players[1].morale.moraleStatus, players[2].morale.moraleStatus) = (MoraleStatus.Frozen, MoraleStatus.Full);
@@ -68,7 +68,7 @@ internal static class PlayersScenes
         {
             var points = gameplay.battle.gameplay.points;
             foreach (var point in new[] { 5, 11 }) points[point].SetOwner(gameplay.actor!);
-            points[0].baseModule.values.value = 40;
+            points[0].garrison.value = 40;
             gameplay.actor!.UpgradeBuildings([points[0]], Database.Input.Action.UpgradeToNextLevel);
         });
 }

@@ -88,7 +88,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         own.SetOwner(gameplay.actor!);
         foreign.SetOwner(battle.players.players[1]);
         if (isForPoints) return;
-        own.baseModule.Add(Army); // should it fall, the skill would end with its player
+        own.garrison.Add(Army); // should it fall, the skill would end with its player
         if (skill.affectType == VL2.Gameplay.Modules.AI.AISkillAssistant.AffectType.Positive) Send(own, foreign);
         else Send(foreign, own);
     }
@@ -114,7 +114,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     private void Send(PointInfo from, PointInfo to)
     {
-        from.baseModule.Add(Army);
-        from.baseModule.Go(to, Army);
+        from.garrison.Add(Army);
+        from.garrison.Go(to, Army);
     }
 }

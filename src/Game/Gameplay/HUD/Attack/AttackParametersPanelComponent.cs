@@ -56,7 +56,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         if (gameplay.battle.players.InAlliance(player, target.owner)) return false;
         var isKnown = gameplay.perception.IsCountKnown(target);
-        var (damage, defense, targetUnits) = (Damage.Of(player), Defense.Of(target), (int)target.GetValue());
+        var (damage, defense, targetUnits) = (Damage.Of(player), Defense.Of(target), (int)target.garrison.value);
         var context = new GameplayContext(unitsSent, targetUnits, damage.total, defense.total);
         if (FindData(context, isKnown) is not { } data) return false;
         if (data != shown) SetView(data.view);

@@ -82,9 +82,9 @@ internal sealed class BuildingMenuComponent : BoardComponent
     /// <summary>Writes all anew, but only when there is something new.</summary>
     private void UpdateItems()
     {
-        ref var work = ref selectedPoint.baseModule.values.upgradeData;
+        ref var work = ref selectedPoint.upgradeData;
         foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.GetValue(), work.upgrading, owner.values.smithies.smithyCount);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount);
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

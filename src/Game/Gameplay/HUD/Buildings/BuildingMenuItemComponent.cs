@@ -50,7 +50,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         if (obstacle is var (reason, value)) note.SetText(reason, value);
         SetEnabledState(obstacle == null);
         ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);
-        ref var work = ref point.baseModule.values.upgradeData;
+        ref var work = ref point.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
     }
 

@@ -12,7 +12,7 @@ internal sealed class Beacons(Battle battle)
     public int neutral => all.Count(point => point.owner == battle.players.neutral);
 
     /// <summary>The seconds until the last one that was taken counts.</summary>
-    public float timer => all.Max(point => point.baseModule.values.dominationTimer);
+    public float timer => all.Max(point => point.goal.values.dominationTimer);
 
     /// <summary>All are lit, and somebody has none: they are out if they don't take one in time.</summary>
     public bool isDecisionNear => neutral == 0 && timer > 0 && battle.players.players.Any(player => !player.values.dead && !Has(player));

@@ -55,7 +55,7 @@ public sealed class GameplayHUDComponent : HUDItem
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
-        upgradeMark.active = isMine && root.input != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.baseModule.CanUpgradeToNextLevel();
+        upgradeMark.active = isMine && root.input != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
     }
@@ -64,7 +64,7 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
-        units = units.Fill(palette.flagColor, shown == null ? 0 : info.GetValue() / info.baseModule.maxValue);
+        units = units.Fill(palette.flagColor, shown == null ? 0 : info.garrison.value / info.garrison.maxValue);
         painter.Draw(units, board, Color.white);
         if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
@@ -73,7 +73,7 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>What is going on there.</summary>
     private void DrawBars(Painter painter, Color owner)
     {
-        ref var upgrade = ref info.baseModule.values.upgradeData;
+        ref var upgrade = ref info.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
         if (info.modeType == PointInfo.Type.Domination && !info.owner.info.isNeutral) DrawBeacon(painter, owner);
         if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
@@ -82,13 +82,13 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>A beacon that was taken counts once it burns high enough.</summary>
     private void DrawBeacon(Painter painter, Color owner)
     {
-        var left = info.baseModule.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
+        var left = info.goal.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
         if (left > 0) painter.Draw(work = work.Fill(owner, 1 - left), firstBar, Color.white);
     }
 
     private void UpdateCount(float elapsed)
     {
-        int? value = root.perception.IsCountKnown(info) ? (int)info.GetValue() : null;
+        int? value = root.perception.IsCountKnown(info) ? (int)info.garrison.value : null;
         if (value < shown || value > shown + 1) swelling.velocity = 4;
         shown = value;
         swelling.Step(elapsed, 500, 0.35f);

@@ -39,14 +39,14 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     }
 
     private static (Player owner, int building, bool isUpgraded) Look(PointInfo info)
-        => (info.owner, info.baseModule.values.building, info.baseModule.values.upgradeData.upgrading);
+        => (info.owner, info.baseModule.values.building, info.upgradeData.upgrading);
 
     private Action? FindNews((Player owner, int building, bool isUpgraded) now)
     {
         if (!isAllowed) return null;
         if (now.isUpgraded && !seen.isUpgraded)
         {
-            var cost = root.battle.buildings[info.baseModule.values.upgradeData.upgradeResult]!.GetBuildingCost(info);
+            var cost = root.battle.buildings[info.upgradeData.upgradeResult]!.GetBuildingCost(info);
             return () => (cloud ??= Add(new TipItemComponent(root, point))).ShowUnits(info.owner, cost);
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;

@@ -20,7 +20,7 @@ public sealed partial class Module
     {
         var selected = GetSelectedPoints(actor);
         if (selected is [var only] && only == target) return;
-        var joined = selected.FindAll(point => point.baseModule.HasWayTo(target));
+        var joined = selected.FindAll(point => point.garrison.HasWayTo(target));
         var ready = joined.FindAll(point => point.canSend);
         if (battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!actor.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
@@ -71,12 +71,12 @@ public sealed partial class Module
     {
         if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (point.owner != actor) return ("Order|NotYours", 0);
-        if (point.baseModule.values.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
+        if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(actor.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (actor.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
-        if (!point.baseModule.IsWithinLimit(next, actor)) return ("Order|Enough", 0);
+        if (!point.upgradeRules.IsWithinLimit(next, actor)) return ("Order|Enough", 0);
         var cost = next.GetBuildingCost(point);
-        return point.GetValue() < cost ? ("Order|TooFewUnits", cost) : null;
+        return point.garrison.value < cost ? ("Order|TooFewUnits", cost) : null;
     }
 
     private void Refuse(PointInfo point, LocalizationKey reason, int value = 0)

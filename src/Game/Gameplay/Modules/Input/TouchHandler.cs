@@ -126,7 +126,7 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
     private void Tap(Player actor, PointInfo point)
     {
         if (input.Click(actor, point, DoubleTapTime)) HideMenu();
-        else if (point.owner == actor && !point.baseModule.values.upgradeData.upgrading) input.OpenMenu(actor, point);
+        else if (point.owner == actor && !point.upgradeData.upgrading) input.OpenMenu(actor, point);
     }
 
     /// <summary>Another finger than the first was lifted from what it means.</summary>

@@ -50,7 +50,7 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
         unitsCount = 0;
         foreach (var point in input.GetSelectedPoints(actor))
         {
-            if (point == target || (target != null && !point.baseModule.HasWayTo(target))) continue;
+            if (point == target || (target != null && !point.garrison.HasWayTo(target))) continue;
             from.Add(point);
             if (point.canSend) unitsCount += Player.CountToMove(point, input.GetPercent(actor));
         }

@@ -39,8 +39,8 @@ public sealed class PointVisualComponent : Node
     {
         get
         {
-            ref var values = ref info.baseModule.values;
-            return values.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? values.firePercent : 1;
+            ref var fire = ref info.fire.values;
+            return fire.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? fire.firePercent : 1;
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class PointVisualComponent : Node
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
         view.emblem = UsersManager.instance.settings.seesNoColors ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
-        view.isUpgrading = info.baseModule.values.upgradeData.upgrading;
+        view.isUpgrading = info.upgradeData.upgrading;
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
         FollowTower();
@@ -99,7 +99,7 @@ public sealed class PointVisualComponent : Node
     {
         var (graveyard, parameters) = (info.graveyardModule, info.graveyardModule.parameters);
         var blinks = graveyard.values.readyTimer / parameters.awaitDuration * parameters.blinkCount;
-        view.SetGraveProgress(info.GetValue() / parameters.graveyardLimit, blinks > 0 ? 1 - MathF.Abs(blinks % 1 * 2 - 1) : -1);
+        view.SetGraveProgress(info.garrison.value / parameters.graveyardLimit, blinks > 0 ? 1 - MathF.Abs(blinks % 1 * 2 - 1) : -1);
     }
 
     private void FollowTower()

@@ -36,7 +36,7 @@ public abstract partial class AIBase
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
         var (attacker, defender) = (source.owner, target.owner);
-        var needed = target.GetValue() * target.baseModule.GetFullDefenseCoefficient() / attacker.strength.GetDamageCoefficient();
+        var needed = target.garrison.value * target.defence.GetFullDefenseCoefficient() / attacker.strength.GetDamageCoefficient();
         needed += GetTowersDamageOnRoute(route, (int)needed);
         return defender.info.isNeutral ? needed
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
@@ -46,7 +46,7 @@ public abstract partial class AIBase
     private static float GetGrowth(PointInfo target, float seconds)
     {
         var interval = target.parameters.increaseTime;
-        var room = target.baseModule.maxValue - (int)target.GetValue();
+        var room = target.garrison.maxValue - (int)target.garrison.value;
         var growth = seconds / (interval > 0 ? interval : 1);
         return room >= 0 ? float.Clamp(growth, 0, room) : growth;
     }

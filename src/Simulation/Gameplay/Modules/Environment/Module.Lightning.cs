@@ -38,7 +38,7 @@ public partial class Module
 
     private void Strike(PointInfo point)
     {
-        point.baseModule.value -= float.Min(point.baseModule.value, parameters.lightningPointKillValue);
+        point.garrison.value -= float.Min(point.garrison.value, parameters.lightningPointKillValue);
         battle.view.OnPointAttacked(point);
     }
 

@@ -45,11 +45,11 @@ public sealed partial class Module
         foreach (var point in points)
         {
             if (!battle.multiscreen.IsPointInsideScreen(point.owner, point) || filter?.Invoke(point) == false) continue;
-            var divider = point.baseModule.values.valueVisualDivider;
+            var divider = point.garrison.values.valueVisualDivider;
             // where counts are divided, the fractions of several buildings can make up whole units
-            if (divider == 1) value += (int)point.GetValue();
-            else parts += point.GetValue() / divider;
-            maxValue += point.baseModule.maxValue;
+            if (divider == 1) value += (int)point.garrison.value;
+            else parts += point.garrison.value / divider;
+            maxValue += point.garrison.maxValue;
         }
         value += (int)parts;
     }

@@ -35,7 +35,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     {
         foreach (var point in points.Concat(outmapPoints))
         {
-            point.baseModule.LateInit();
+            point.garrison.TakeWeapons();
             if (battle.map.points.list[point.index].autostartSkillResource is { } skill)
                 battle.skills.AddCustomSkill(point.owner, skill).ActivateAt(point, onlySpend: false);
         }

@@ -21,7 +21,7 @@ internal sealed class Domination(Module control) : ModBase(control)
         foreach (var point in battle.gameplay.points)
         {
             if (!point.isDominationPoint) continue;
-            if (point.baseModule.values.dominationTimer > 0) return 0;
+            if (point.goal.values.dominationTimer > 0) return 0;
             var owner = point.owner;
             if (!battle.multiscreen.IsPointInsideScreen(owner, point)) continue;
             // who gives up keeps everything for a moment, but no longer for the match

@@ -43,7 +43,7 @@ public sealed partial class Module
         if (target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
         soul.flyTimer += deltaTime;
         if (soul.flyTimer < soul.flyDuration) return false;
-        if (target.graveyardModule.OnSoulCame()) target.baseModule.value += 1;
+        if (target.graveyardModule.OnSoulCame()) target.garrison.value += 1;
         return true;
     }
 }

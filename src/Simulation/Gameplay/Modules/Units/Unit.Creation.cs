@@ -8,7 +8,7 @@ public sealed partial class Unit
         var random = battle.random;
         var parameters = battle.parameters.units;
         var resistance = battle.parameters.weather.blizzardUnitKillFactor;
-        var (place, weapon) = (group.fromPoint.position, group.fromPoint.baseModule.values.weapon);
+        var (place, weapon) = (group.fromPoint.position, group.fromPoint.garrison.values.weapon);
         values = new()
         {
             uniqueId = uniqueId,

@@ -48,7 +48,7 @@ public struct UnitAnimationTask
     private static void ArmBuildings(Player player, sbyte weapon)
     {
         foreach (var point in player.battle.gameplay.points)
-            if (point.owner == player) point.baseModule.values.weapon = weapon;
+            if (point.owner == player) point.garrison.values.weapon = weapon;
     }
 
     public enum AnimationType

@@ -7,7 +7,7 @@ public sealed partial class UnitGroup
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
-        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.GetValue());
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.garrison.value);
         values.needCount = values.spawnedCount + waiting;
     }
 
@@ -31,9 +31,9 @@ public sealed partial class UnitGroup
     internal bool HasLostSource()
     {
         ref var values = ref this.values;
-        var holder = fromPoint.baseModule.values.owner;
-        return (values.owner != holder && !HasFlag(GroupFlags.IgnoreOwner))
-            || (values.fromPointInitialOwner >= 0 && values.fromPointInitialOwner != holder);
+        var holder = fromPoint.owner;
+        return (owner != holder && !HasFlag(GroupFlags.IgnoreOwner))
+            || (values.fromPointInitialOwner >= 0 && values.fromPointInitialOwner != holder.index);
     }
 
     private float GetRowsOffset()
@@ -49,7 +49,7 @@ public sealed partial class UnitGroup
         var from = fromPoint;
         var fullRow = int.Min(route.spline.subSplines.Length, values.splinesCount);
         var wanted = int.Min(values.needCount - values.spawnedCount, fullRow);
-        var count = HasFlag(GroupFlags.IsMinion) ? wanted : from.baseModule.Allocate(wanted, decreaseUnits: !isFake);
+        var count = HasFlag(GroupFlags.IsMinion) ? wanted : from.garrison.Allocate(wanted, decreaseUnits: !isFake);
         for (var lane = 0; lane < count; lane++)
         {
             var unit = module.SpawnUnit(this, lane);

@@ -78,7 +78,7 @@ internal readonly ref partial struct UnitMarch
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
-        if (!shell.isFake) (unit.arrival ?? shell.toPoint).baseModule.Inside(unit, 1, isFirst, isLast);
+        if (!shell.isFake) (unit.arrival ?? shell.toPoint).fight.Inside(unit, 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
     }

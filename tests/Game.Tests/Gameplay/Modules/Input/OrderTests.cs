@@ -15,7 +15,7 @@ public class OrderTests
     [Fact]
     public void ADragFromABuildingShowsWhereItsUnitsGoAndSendsThem()
     {
-        match.points[0].baseModule.values.value = 20;
+        match.points[0].garrison.value = 20;
         match.Drag(match.At(0), match.At(1));
         Assert.Equal((match.points[1], 20), (match.way!.target, match.way.unitsCount));
         match.driver.Release(match.At(1));
@@ -40,7 +40,7 @@ public class OrderTests
         match.driver.Release(match.At(5));
         Assert.Equal([(0, 5), (1, 5), (2, 5)], match.marches);
 
-        match.points[1].baseModule.values.value = 0;
+        match.points[1].garrison.value = 0;
         match.Drag(match.At(1), match.At(4));
         Assert.DoesNotContain(match.points[1], match.way!.from); // nobody would come from there
     }
@@ -160,7 +160,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NotStarted"));
         match.driver.Key(Key.Q);
         Assert.Empty(match.marches);
-        Assert.False(match.points[0].baseModule.values.upgradeData.upgrading);
+        Assert.False(match.points[0].upgradeData.upgrading);
 
         match.Drag(match.At(0), match.At(5));
         match.battle.Start();
@@ -187,14 +187,14 @@ public class OrderTests
     [Fact]
     public void ASecondClickSoonAfterTheFirstUpgrades()
     {
-        match.points[0].baseModule.values.value = match.points[1].baseModule.values.value = 50;
+        match.points[0].garrison.value = match.points[1].garrison.value = 50;
         match.Click(0);
         match.driver.Run(1);
         match.Click(0);
         match.Click(1);
-        Assert.DoesNotContain(match.points, point => point.baseModule.values.upgradeData.upgrading);
+        Assert.DoesNotContain(match.points, point => point.upgradeData.upgrading);
         match.Click(1);
-        Assert.True(match.points[1].baseModule.values.upgradeData.upgrading);
+        Assert.True(match.points[1].upgradeData.upgrading);
     }
 
     [Fact]
@@ -202,14 +202,14 @@ public class OrderTests
     {
         PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.Module.KnowsDoubleClickKey);
         var home = match.points[0];
-        home.baseModule.values.value = 50;
+        home.garrison.value = 50;
         match.Click(0);
         match.Click(0);
         Assert.True(match.Shows("Order|DoubleClick", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
-        Assert.False(home.baseModule.values.upgradeData.upgrading);
+        Assert.False(home.upgradeData.upgrading);
         match.Click(0);
         match.Click(0);
-        Assert.True(home.baseModule.values.upgradeData.upgrading);
+        Assert.True(home.upgradeData.upgrading);
     }
 
     [Fact]
@@ -225,7 +225,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NotNow"));
         match.me.values.enableUnitsMoving = true;
 
-        home.baseModule.values.value = 0;
+        home.garrison.value = 0;
         match.Click(0);
         match.Click(5, button: 1);
         Assert.True(match.Shows("Order|NobodyHome"));
@@ -237,7 +237,7 @@ public class OrderTests
         match.driver.Key(Key.Q);
         Assert.True(match.Shows("Order|TooFewUnits", match.me.buildings.FindUpgrade(home, Action.UpgradeToNextLevel)!.GetBuildingCost(home)));
 
-        home.baseModule.values.value = 50;
+        home.garrison.value = 50;
         match.driver.Key(Key.Q);
         match.driver.Key(Key.Q);
         Assert.True(match.Shows("Order|BuildersAtWork"));
@@ -259,10 +259,10 @@ public class OrderTests
         Press(Key.Digit1, PadButton.Left);
         Assert.Equal(0.25f, match.gameplay.input.GetPercent(match.me));
 
-        match.points[0].baseModule.values.value = 50;
+        match.points[0].garrison.value = 50;
         match.Click(0);
         Press(Key.E, PadButton.LeftShoulder);
-        Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].baseModule.values.upgradeData.upgradeResult]!.parameters!.type);
+        Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].upgradeData.upgradeResult]!.parameters!.type);
 
         void Press(Key key, PadButton button)
         {
@@ -293,7 +293,7 @@ public class OrderTests
         {
             for (var i = 0; i < times; i++)
             {
-                match.points[0].baseModule.values.value = 20;
+                match.points[0].garrison.value = 20;
                 match.Drag(match.At(0), match.At(5));
                 match.driver.Release(match.At(5));
             }

@@ -44,19 +44,19 @@ public class TouchTests
     [InlineData(6, 0.1f, false)] // the opponent's
     public void ASecondTapSoonAfterTheFirstUpgrades(int point, float pause, bool upgrades)
     {
-        match.points[point].baseModule.values.value = 50;
+        match.points[point].garrison.value = 50;
         Tap(point);
         match.driver.Touch(match.At(point));
         match.driver.Run(pause - 2 / 60f);
         match.driver.Lift(match.At(point));
-        Assert.Equal(upgrades, match.points[point].baseModule.values.upgradeData.upgrading);
+        Assert.Equal(upgrades, match.points[point].upgradeData.upgrading);
         Assert.False(match.isMenuOpen);
     }
 
     [Fact]
     public void ATapOnABuildingAtWorkLeavesItsMenuAsItIs()
     {
-        match.points[0].baseModule.values.value = 50;
+        match.points[0].garrison.value = 50;
         Tap(0);
         match.driver.Key(Stage.Input.Key.Q);
         match.driver.Run(1);

@@ -23,7 +23,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
             if (!values.isUsed || group.isFake) return;
             // Counted, it would slow down the making of real units, and a suddenly larger army would give it away.
             group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
-            group.values.needCount = (int)group.fromPoint.GetValue();
+            group.values.needCount = (int)group.fromPoint.garrison.value;
             group.SetShape(info);
             skillElement.Deactivate(this);
         }

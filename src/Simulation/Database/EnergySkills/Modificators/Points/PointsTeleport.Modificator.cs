@@ -26,7 +26,7 @@ public sealed partial class PointsTeleport
         public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
         {
             ref var state = ref Memory<State>();
-            var count = int.Min(int.Max((int)(from.GetValue() * info.unitsTeleportPercent / 100), 1), (int)from.GetValue());
+            var count = int.Min(int.Max((int)(from.garrison.value * info.unitsTeleportPercent / 100), 1), (int)from.garrison.value);
             if (state.phase != Phase.Waiting || isSentByEnemySkill || count < 1 || !IsOpen(to)
                 || battle.routes.FindUnlocked(from, to, out _) is not { } route) return false;
             state = new()
@@ -61,7 +61,7 @@ public sealed partial class PointsTeleport
                 skillElement.Deactivate(this);
                 return;
             }
-            if (from.owner.index == state.owner) state.underground += from.baseModule.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
+            if (from.owner.index == state.owner) state.underground += from.garrison.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
             else state.left = 0;
             if (state.left > 0) return;
             (state.phase, state.timer) = (Phase.Travelling, state.travelTime);
@@ -106,7 +106,7 @@ public sealed partial class PointsTeleport
         private void Fill(ref State state, float deltaTime)
         {
             var to = battle.gameplay.points[state.to];
-            if (IsOpen(to)) to.baseModule.Add(Pass(ref state, deltaTime));
+            if (IsOpen(to)) to.garrison.Add(Pass(ref state, deltaTime));
             else state.left = 0;
             if (state.left <= 0) skillElement.Deactivate(this);
         }

@@ -38,7 +38,7 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
             base.OnTick(deltaTime);
             if (info.pointsFilter?.Find(points, skillElement.cast) != true) return;
             foreach (var target in points)
-                if (target is PointInfo point) point.baseModule.values.additionalSmithyLevel += info.smithyLevelIncrease;
+                if (target is PointInfo point) point.defence.values.additionalSmithyLevel += info.smithyLevelIncrease;
         }
     }
 }

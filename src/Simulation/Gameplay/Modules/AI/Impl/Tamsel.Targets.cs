@@ -32,9 +32,9 @@ public sealed partial class Tamsel
             var canTake = false;
             foreach (var other in points)
             {
-                if (InAlliance(other.owner, player) || IsResting(other) || !source.baseModule.HasWayTo(other)) continue;
+                if (InAlliance(other.owner, player) || IsResting(other) || !source.garrison.HasWayTo(other)) continue;
                 var need = GetNeedCount(source, other);
-                if (source.GetValue() <= need * GetCaution(other.owner)) continue;
+                if (source.garrison.value <= need * GetCaution(other.owner)) continue;
                 canTake = true;
                 if (need < minCountRequired) (target, minCountRequired) = (other, need);
             }

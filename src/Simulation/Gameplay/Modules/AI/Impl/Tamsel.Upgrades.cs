@@ -21,8 +21,8 @@ public sealed partial class Tamsel
     /// <summary>Or remembers how many units that takes.</summary>
     private void Build(PointInfo point, Action action)
     {
-        if (point.baseModule.values.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
-        if (point.baseModule.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
-        else if (point.baseModule.IsWithinLimit(building, player)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
+        if (point.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
+        if (point.upgradeRules.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
+        else if (point.upgradeRules.IsWithinLimit(building, player)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
     /// <summary>Sends the smallest share that is enough.</summary>
     private bool TryToApply(PointInfo target, int minCountRequired)
     {
-        delegateTargets.RemoveAll(source => !source.baseModule.HasWayTo(target));
+        delegateTargets.RemoveAll(source => !source.garrison.HasWayTo(target));
         foreach (var share in shares)
             if (delegateTargets.Sum(source => Player.CountToMove(source, share)) >= minCountRequired) return Go(target, share);
         return false;

@@ -17,7 +17,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
     public override void Update()
     {
         if (source == null || target == null) return;
-        if (HasTakenHold(source)) AI6Shared.InvokeSend(source, target, (int)source.GetValue(), ai);
+        if (HasTakenHold(source)) AI6Shared.InvokeSend(source, target, (int)source.garrison.value, ai);
         else if (battle.GetBattleTime() < waitEnd) return;
         source = target = null;
     }

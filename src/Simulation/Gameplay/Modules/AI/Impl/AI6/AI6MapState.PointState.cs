@@ -51,7 +51,7 @@ public sealed partial class AI6MapState
         {
             this.availableUnits = availableUnits;
             attackers = defenders = new() { minTime = float.PositiveInfinity };
-            defense = point.baseModule.GetFullDefenseCoefficient();
+            defense = point.defence.GetFullDefenseCoefficient();
             firstEnemyAttacker = null;
             Array.Clear(playerUnitsOnTheWay);
             Array.Clear(teamUnitsOnTheWay);

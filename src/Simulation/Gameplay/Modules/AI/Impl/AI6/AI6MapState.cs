@@ -50,7 +50,7 @@ public sealed partial class AI6MapState
     public float GetAvailableUnitsInPoint(PointInfo point)
     {
         if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
-        var available = point.GetValue();
+        var available = point.garrison.value;
         foreach (var group in battle.units.groups)
             if (!group.closed && group.fromPoint == point && !SeesThrough(group)) available -= float.Min(available, CountLeaving(group));
         return float.Max(0, available - reservedUnits[point.index]);

@@ -42,7 +42,7 @@ public partial class AI6Ranker
         var strength = player.strength.GetDamageCoefficient() / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = AI6Shared.GetPointProductionSpeed(point);
-        var growth = float.Min(time * production, float.Max(point.baseModule.maxValue - units, 0));
+        var growth = float.Min(time * production, float.Max(point.garrison.maxValue - units, 0));
         // units attack in rows, and between two of them the building makes new ones
         var rowTime = AI6Shared.GetUnitsRowSpawnTime(player);
         var fightGrowth = production * rowTime * MathF.Floor((units + growth) / strength / AI6Shared.maxUnitsInOneRow);
@@ -52,7 +52,7 @@ public partial class AI6Ranker
 
     /// <summary>The owner's morale may rise until the attackers arrive.</summary>
     public static float GetDefenseToExpect(PointInfo point)
-        => point.baseModule.GetFullDefenseCoefficientForMorale(AI6Shared.GetMoralePointsForPlayerMoraleLevel(point.owner, 1));
+        => point.defence.GetFullDefenseCoefficientForMorale(AI6Shared.GetMoralePointsForPlayerMoraleLevel(point.owner, 1));
 
     /// <summary>The enemies nearby, who could come as soon as the building is taken.</summary>
     public float GetPossibleCounterAttack(Player player, PointInfo point)

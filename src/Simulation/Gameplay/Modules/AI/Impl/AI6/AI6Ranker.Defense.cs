@@ -14,7 +14,7 @@ public partial class AI6Ranker
         if (state.firstEnemyAttacker is not { } enemy || !CanDefendPoint(player, point, enemy)) return null;
         if (GetAttackRank(enemy, point) is not { } attack) return null;
         var attackers = enemy.strength.GetDamageCoefficient() * state.playerUnitsOnTheWay[enemy.index];
-        var defenders = point.baseModule.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);
+        var defenders = point.defence.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);
         return new(RankType.Defense, point, attack.rank, (int)MathF.Ceiling(attackers - defenders + extraUnitsToDefend));
     }
 

@@ -71,7 +71,7 @@ public static partial class AI6Shared
     public static bool IsAnyUpgradeInProgress(Player player)
     {
         foreach (var point in player.battle.gameplay.points)
-            if (point.owner == player && point.baseModule.values.upgradeData.upgrading) return true;
+            if (point.owner == player && point.upgradeData.upgrading) return true;
         return false;
     }
 

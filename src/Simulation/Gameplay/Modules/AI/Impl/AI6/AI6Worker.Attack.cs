@@ -32,7 +32,7 @@ public partial class AI6Worker
         attackDefendRanks.Clear();
         foreach (var source in points)
         {
-            if (freeUnits[source.index] <= 0 || source == rank.point || !source.baseModule.HasWayTo(rank.point)) continue;
+            if (freeUnits[source.index] <= 0 || source == rank.point || !source.garrison.HasWayTo(rank.point)) continue;
             var value = rank.type == RankType.Defense
                 ? AI6Shared.GetAvgDistanceToEnemyPoints(source, player)
                 : mapState.GetPointState(source).availableUnits;

@@ -16,7 +16,7 @@ public partial class AI6Worker
         {
             if (send.markedForDestroy || (send.timeBeforeSend -= elapsed) > 0) continue;
             send.markedForDestroy = true;
-            if (send.sourcePoint.owner == player && (int)send.sourcePoint.GetValue() >= send.units)
+            if (send.sourcePoint.owner == player && (int)send.sourcePoint.garrison.value >= send.units)
                 AI6Shared.InvokeSend(send.sourcePoint, send.targetPoint, send.units, ai);
             else Drop(send.batchId);
         }

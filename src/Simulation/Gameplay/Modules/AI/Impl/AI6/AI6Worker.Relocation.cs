@@ -42,7 +42,7 @@ public partial class AI6Worker
     private int TrySend(in Rank source, in Rank target)
     {
         var units = freeUnits[source.point.index];
-        if (units < difficulty.GetMinGroupSize() || !source.point.baseModule.HasWayTo(target.point)
+        if (units < difficulty.GetMinGroupSize() || !source.point.garrison.HasWayTo(target.point)
             || ai.GetTowersDamageOnRoute(source.point, target.point, units) > units) return 0;
         AI6Shared.InvokeSend(source.point, target.point, units, ai);
         return units;

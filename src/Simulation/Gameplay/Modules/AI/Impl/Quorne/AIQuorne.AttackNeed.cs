@@ -28,7 +28,7 @@ public sealed partial class AIQuorne
         var (point, owner, rules) = (target.point, target.point.owner, battle.parameters.morale);
         if (battle.ContainsFlag(BattleFlags.NoMorale) || owner.info.isNeutral) return 0;
         var moved = rules.unitsToPointsCoefficient * incomeDamage / player.strength.GetDamageCoefficient();
-        var theirs = point.baseModule.GetFullDefenseCoefficientForMorale(float.Min(owner.morale.moralePoints + moved, rules.maxValue));
+        var theirs = point.defence.GetFullDefenseCoefficientForMorale(float.Min(owner.morale.moralePoints + moved, rules.maxValue));
         var ours = player.strength.CalcAttackPercent(float.Max(player.morale.moralePoints - moved, rules.minValue));
         var factor = theirs / target.fullDefenseCoefficient * player.values.strength.damagePercent / ours;
         return float.Max(0, (factor - 1) * (target.incomeDefense + target.protectionValue));

@@ -29,7 +29,7 @@ public sealed partial class AIQuorne
     {
         data.cluster.Clear();
         data.cluster.Add(data);
-        var (reach, units) = (GetAverageLengthToNeutrals(data.point), data.point.GetValue());
+        var (reach, units) = (GetAverageLengthToNeutrals(data.point), data.point.garrison.value);
         foreach (var other in myPoints)
             if (other != data && battle.routes.FindUnlocked(data.point, other.point, out _) is { } route
                 && route.spline.aiLength <= reach && GetTowersDamageOnRoute(route, (int)units) < MostLosses * units) data.cluster.Add(other);

@@ -9,7 +9,7 @@ public sealed partial class AIQuorne
     /// <param name="useLimit">Neither the house nor the army of its owner grows beyond what is allowed.</param>
     private float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
     {
-        var (room, interval) = (point.baseModule.maxValue - (int)point.GetValue(), point.parameters.increaseTime);
+        var (room, interval) = (point.garrison.maxValue - (int)point.garrison.value, point.parameters.increaseTime);
         if (point.type != PointInfo.Type.House || interval <= 0 || (useLimit && room <= 0)) return 0;
         var speed = aiComplexityInfo.increaseUnitsCoefficient * point.houseModule.values.productionSpeedCoefficient / 100;
         var made = speed * time / interval;

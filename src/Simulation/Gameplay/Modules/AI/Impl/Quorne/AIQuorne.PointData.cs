@@ -41,9 +41,9 @@ public sealed partial class AIQuorne
         public float minTimeToEnemies;
         public float minTimeToAllies;
 
-        public float fullDefenseCoefficient => point.baseModule.GetFullDefenseCoefficient();
+        public float fullDefenseCoefficient => point.defence.GetFullDefenseCoefficient();
 
-        public float protectionValue => point.GetValue() * fullDefenseCoefficient;
+        public float protectionValue => point.garrison.value * fullDefenseCoefficient;
 
         /// <summary>What will be left when all have arrived. Less than 0: the building falls.</summary>
         public float fullDefense => incomeDefense + protectionValue - incomeDamage;

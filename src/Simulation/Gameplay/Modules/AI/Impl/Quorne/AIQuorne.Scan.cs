@@ -39,7 +39,7 @@ public sealed partial class AIQuorne
     private void LookInto(PointData data)
     {
         var (point, owner) = (data.point, data.point.owner);
-        data.realValue = point.GetValue();
+        data.realValue = point.garrison.value;
         if (!owner.info.isNeutral && !InAlliance(owner, player))
             data.realValue += GetUnitsIncreaseCount(point, aiComplexityInfo.attackParameters.delayBetweenActions, useLimit: true);
         data.reservedCount = taskQueue.GetReservedCount(data);

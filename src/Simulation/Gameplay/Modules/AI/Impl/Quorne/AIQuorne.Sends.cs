@@ -8,14 +8,14 @@ public sealed partial class AIQuorne
     /// <summary>None where no way leads, or when nobody can go.</summary>
     private MoveUnitsData? PlanSend(PointData source, PointData target, int count)
     {
-        if (count <= 0 || !source.point.baseModule.HasWayTo(target.point)) return null;
+        if (count <= 0 || !source.point.garrison.HasWayTo(target.point)) return null;
         var route = battle.routes.Find(source.point, target.point, out _)!;
         var length = route.spline.aiLength;
         return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), GetTowersDamageOnRoute(route, count));
     }
 
     private static int GetFewestToSend(PointData source, AIActionParameters parameters)
-        => int.Max(parameters.minCountPerBuilding, (int)(source.point.GetValue() * parameters.minPercentToAction / 100));
+        => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
 
     /// <summary>Where the difficulty allows only some buildings to act together, these are the strongest.</summary>
     private static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)

@@ -32,9 +32,9 @@ public sealed partial class AIQuorne
     private bool Support(PointData target, List<PointData> givers, float need)
     {
         var sends = givers
-            .Select(source => PlanSend(source, target, (int)float.Min(source.point.GetValue(), need) - SupportReserve)).OfType<MoveUnitsData>()
+            .Select(source => PlanSend(source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve)).OfType<MoveUnitsData>()
             .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, FewestToArrive))
-            .OrderByDescending(send => send.source.point.GetValue() - send.source.reservedCount).ThenBy(send => send.length).ToList();
+            .OrderByDescending(send => send.source.point.garrison.value - send.source.reservedCount).ThenBy(send => send.length).ToList();
         CutToNeed(sends, need, null);
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
     }

@@ -25,7 +25,7 @@ public sealed partial class AIQuorne
         var cost = next.GetBuildingCost(point);
         if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
             || player.buildings.FindUpgrade(point, action) is not { } building) return false;
-        if (point.GetValue() < building.GetBuildingCost(point) + data.reservedCount || !point.baseModule.CanUpgradeTo(building)) return false;
+        if (point.garrison.value < building.GetBuildingCost(point) + data.reservedCount || !point.upgradeRules.CanUpgradeTo(building)) return false;
         AI6Shared.InvokeConvert(point, action);
         return true;
     }

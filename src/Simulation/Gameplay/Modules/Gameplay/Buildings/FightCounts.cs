@@ -1,14 +1,17 @@
+using System.Runtime.CompilerServices;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>What fights for the building add to the counts of the players.</summary>
-public sealed partial class BaseModule
+public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
 {
+    private ref Attackers attackers => ref point.state.attackers;
+
     /// <summary>An attack begins with the first blow and ends by a capture, or fails when no blow has come for a second.</summary>
-    private void CheckAttacks()
+    public override void AdvanceTick(float deltaTime)
     {
-        ref var attackers = ref values.attackers;
+        ref var attackers = ref this.attackers;
         for (var i = 0; i < PlayersModule.MaxPlayersCount; i++)
         {
             ref var attack = ref attackers[i];
@@ -19,9 +22,9 @@ public sealed partial class BaseModule
         }
     }
 
-    private void AddAttacker(Player player)
+    public void AddAttacker(Player player)
     {
-        ref var attack = ref values.attackers[player.index];
+        ref var attack = ref attackers[player.index];
         attack.lastAttackTick = battle.tick;
         if (attack.isAttacking) return;
         attack.isAttacking = true;
@@ -29,7 +32,7 @@ public sealed partial class BaseModule
         player.stats.Add(Key.AttackCount, 1);
     }
 
-    private static void CountLosses(Player attacker, Player defender, float attackersLost, float defendersLost)
+    public static void CountLosses(Player attacker, Player defender, float attackersLost, float defendersLost)
     {
         attacker.stats.Add(Key.UnitsDeadByAttack, attackersLost);
         attacker.stats.Add(Key.UnitsKilledByPlayerAttack, defendersLost);
@@ -38,13 +41,13 @@ public sealed partial class BaseModule
         if (defender.info.isNeutral && !attacker.info.isNeutral) attacker.stats.Add(Key.NeutralUnitsKilled, defendersLost);
     }
 
-    private void CountCapture(Player attacker)
+    public void CountCapture(Player attacker)
     {
         ref var stats = ref attacker.stats;
         stats.Add(Key.PointsCatchedAll, 1);
         stats.Add(Key.PointsCatched, 1);
         if (point.owner.info.isNeutral) stats.Add(Key.PointsCatchedNeutral, 1);
-        var ofType = values.type switch
+        var ofType = point.type switch
         {
             PointInfo.Type.House => Key.PointsCatchedHouse,
             PointInfo.Type.Smithy => Key.PointsCatchedSmithy,
@@ -54,7 +57,7 @@ public sealed partial class BaseModule
         if (ofType != Key.None) stats.Add(ofType, 1);
     }
 
-    private void CountNewPoint(Player newOwner, Player oldOwner)
+    public void CountNewPoint(Player newOwner, Player oldOwner)
     {
         ref var stats = ref newOwner.stats;
         var others = newOwner.buildings.GetPointsCount(point);
@@ -63,14 +66,14 @@ public sealed partial class BaseModule
         if (!oldOwner.info.isNeutral) stats.Set(Key.LastPointsCountWhenEnemyPointCatched, others);
     }
 
-    private void CountLostPoint(Player newOwner, Player oldOwner)
+    public void CountLostPoint(Player newOwner, Player oldOwner)
     {
         ref var stats = ref oldOwner.stats;
         stats.Add(Key.PointsLost, 1);
         stats.Subtract(Key.PointsCount, 1);
         if (!newOwner.info.isNeutral && HasOneAgainstAllOthers(oldOwner)) stats.Set(Key.YouHaveOnlyOnePointLeft, 1);
 
-        ref var attack = ref values.attackers[newOwner.index];
+        ref var attack = ref attackers[newOwner.index];
         if (!attack.isAttacking) return;
         attack.isAttacking = false;
         newOwner.stats.Add(Key.AttackSuccessCount, 1);
@@ -88,5 +91,18 @@ public sealed partial class BaseModule
             if (owner == player) own++;
         }
         return own == 1;
+    }
+
+    public struct AttackData
+    {
+        public long lastAttackTick;
+        public bool isAttacking;
+    }
+
+    /// <summary>By the index of the player.</summary>
+    [InlineArray(PlayersModule.MaxPlayersCount)]
+    public struct Attackers
+    {
+        private AttackData first;
     }
 }

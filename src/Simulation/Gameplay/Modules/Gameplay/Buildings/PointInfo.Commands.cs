@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>What commands do with the building. Each checks again what its sender has checked.</summary>
 public sealed partial class PointInfo
 {
-    /// <summary>Orders what <see cref="BaseModule.UpgradeTo"/> does.</summary>
+    /// <summary>Orders what <see cref="BuildingUpgrade.UpgradeTo"/> does.</summary>
     public void Upgrade(BuildingInfo buildingInfo, Player newOwner, float time, int unitsCost)
         => RPC(nameof(Upgrade_RPC), (byte)buildingInfo.parameters!.type, buildingInfo.parameters.level, newOwner.index, time, unitsCost);
 
@@ -14,16 +14,16 @@ public sealed partial class PointInfo
     {
         if (battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
         if (newOwner != owner && !(battle.players.InAlliance(newOwner, owner) && IsGift((Type)type, level))) return;
-        baseModule.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
+        upgrade.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
 
-    internal void AddUnits_RPC(float count) => baseModule.Add(count);
+    internal void AddUnits_RPC(float count) => garrison.Add(count);
 
     internal void SetLevel_RPC(int level) => baseModule.SetLevel(level);
 
     internal void SetOwner_RPC(int playerIndex)
     {
-        if (battle.players.GetByIndex(playerIndex) is { } player) baseModule.Catch(player);
+        if (battle.players.GetByIndex(playerIndex) is { } player) capture.Catch(player);
     }
 
     /// <summary>Allies get nothing better than this, or the price of a gift would be the cheapest way to the best building.</summary>

@@ -2,37 +2,15 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Which building stands here.</summary>
-public sealed partial class BaseModule
+/// <summary>Which building stands here, and whose it is.</summary>
+public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
 {
-    internal void Init(MapPointsModule.PointInfo record, Player owner)
-    {
-        ref var values = ref this.values;
-        values.owner = values.oldOwner = owner.index;
-        values.valueVisualDivider = values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
-        values.dominationTimer = battle.parameters.common.dominationTimeout;
-        values.randomGenerator = new(point.index + 1);
-        values.building = FindStartBuilding(record, owner);
-        values.type = point.parameters.type;
-        var start = record.GetValuesByComplexity(battle.setup.matchingParameters.aiComplexity);
-        (values.value, values.maxValueNeutral) = point.modeType switch
-        {
-            PointInfo.Type.KingOfTheHill => (start.startKingOfTheHillValue, start.maxKingOfTheHillValue),
-            PointInfo.Type.Domination => (start.startDominationValue, start.maxDominationValue),
-            _ => (start.startValue, start.maxValueNeutral),
-        };
-    }
-
-    /// <summary>All buildings stand, and the players have counted their forges.</summary>
-    internal void LateInit() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
+    public ref Values values => ref point.state.baseValues;
 
     /// <summary>A building that changes hands becomes what the new owner's people build in its place.</summary>
-    public override void OnOwnerChanged(Player oldOwner, Player newOwner)
-    {
-        values.fireTimer = 0;
-        values.dominationTimer = battle.parameters.common.dominationTimeout;
-        SetBuildingInfo(newOwner.buildings.Find(values.type, point.level));
-    }
+    public override void OnOwnerChanged(Player oldOwner, Player newOwner) => SetLevel(point.level);
+
+    public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));
 
     /// <summary>Puts another building in place at once.</summary>
     /// <param name="building">0 when the owner's people have none of the kind: then the old one stays.</param>
@@ -47,6 +25,13 @@ public sealed partial class BaseModule
         point.owner.smithies.OnPointDeactivated(oldInfo);
         point.owner.smithies.OnPointActivated(newInfo);
         foreach (var effect in point.modificators) effect.OnBuildingInfoChanged(point, oldInfo, newInfo);
+    }
+
+    internal void Init(MapPointsModule.PointInfo record, Player owner)
+    {
+        values.owner = values.oldOwner = owner.index;
+        values.building = FindStartBuilding(record, owner);
+        values.type = point.parameters.type;
     }
 
     private void SetType(PointInfo.Type type)
@@ -68,4 +53,16 @@ public sealed partial class BaseModule
 
     private int FindModeBuilding(Player owner)
         => point.modeType == PointInfo.Type.None ? 0 : owner.buildings.Find(point.modeType, 1);
+
+    public struct Values
+    {
+        public PointInfo.Type type;
+
+        /// <summary>See <see cref="BuildingCatalog"/>.</summary>
+        public int building;
+
+        /// <summary>The index of the player.</summary>
+        public int owner;
+        public int oldOwner;
+    }
 }

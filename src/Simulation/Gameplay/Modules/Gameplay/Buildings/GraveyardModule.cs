@@ -33,7 +33,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     {
         if (point.type != PointInfo.Type.Graveyard) return true;
         if (values.readyTimer > 0) return false;
-        if (point.GetValue() < parameters.graveyardLimit - 1) return true;
+        if (point.garrison.value < parameters.graveyardLimit - 1) return true;
         if (IsAnybodyLeaving()) return false;
         values.readyTimer = parameters.awaitDuration;
         return true;
@@ -58,7 +58,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
             else
             {
                 targets.Add(target);
-                point.baseModule.Go(target, (int)target.GetValue());
+                point.garrison.Go(target, (int)target.garrison.value);
             }
         }
         battle.view.PlaySound(point.parameters.graveyardSFX, null, point.position);

@@ -1,13 +1,14 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>The building gets a new owner by force.</summary>
-public sealed partial class BaseModule
+public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
 {
+    private ref Values values => ref point.state.captureValues;
+
     /// <summary>With a cave all others that are joined to it fall too.</summary>
     public void Catch(Player newOwner)
     {
-        values.attackTimer = 0;
-        values.lostDefenders = 0;
+        point.fight.Stop();
         var oldOwner = point.owner;
         if (point.cave == null) OnCatch(newOwner);
         else CatchCaves(newOwner);
@@ -20,17 +21,17 @@ public sealed partial class BaseModule
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;
-        PutOutFire();
-        StopFreeze();
+        point.fire.PutOut();
+        point.standstill.StopFreeze();
         foreach (var effect in point.modificators) effect.OnBeforeCaught(point);
-        CountNewPoint(newOwner, oldOwner);
+        point.fightCounts.CountNewPoint(newOwner, oldOwner);
         point.SetOwner(newOwner);
         GiveMoraleForCapture(oldOwner, newOwner);
-        CountLostPoint(newOwner, oldOwner);
+        point.fightCounts.CountLostPoint(newOwner, oldOwner);
         oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
         newOwner.smithies.OnPointActivated(point.buildingInfo);
         PlayCaptureSounds(oldOwner, newOwner);
-        StopUpgrade(true);
+        point.upgrade.StopUpgrade(true);
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
         newOwner.army.RecalculateUnitsMaxCount();
@@ -43,7 +44,7 @@ public sealed partial class BaseModule
     private void CatchCaves(Player newOwner)
     {
         foreach (var other in battle.gameplay.points)
-            if (other.cave == point.cave) other.baseModule.OnCatch(newOwner);
+            if (other.cave == point.cave) other.capture.OnCatch(newOwner);
     }
 
     private void GiveMoraleForCapture(Player oldOwner, Player newOwner)
@@ -61,13 +62,13 @@ public sealed partial class BaseModule
         if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
         if (point.parameters.downgrade is not { } lower) return;
         var building = newOwner.buildings.Find(lower.type, lower.level);
-        if (battle.buildings[building]?.parameters == lower) SetBuildingInfo(building);
+        if (battle.buildings[building]?.parameters == lower) point.baseModule.SetBuildingInfo(building);
     }
 
     private void PlayCaptureSounds(Player oldOwner, Player newOwner)
     {
         var race = newOwner.race;
-        var (lost, caught) = values.type switch
+        var (lost, caught) = point.type switch
         {
             PointInfo.Type.House => (race.audioLostHouse, race.audioCatchHouse),
             PointInfo.Type.Tower => (race.audioLostTower, race.audioCatchTower),
@@ -78,5 +79,10 @@ public sealed partial class BaseModule
         };
         battle.view.PlaySound(lost, oldOwner);
         battle.view.PlaySound(caught, newOwner);
+    }
+
+    public struct Values
+    {
+        public long lastCatchTick;
     }
 }

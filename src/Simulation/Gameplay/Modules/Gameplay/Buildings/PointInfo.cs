@@ -7,8 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// One building of a match: a village, a tower, a forge or a special one. Its parts are there whatever it is at the moment, and
-/// each knows when it has something to do.
+/// One building of a match: a village, a tower, a forge or a special one. Each of its parts knows one thing about it, such as
+/// <see cref="garrison"/>. They are there whatever the building is at the moment, and know when they have something to do.
 /// </summary>
 public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable
 {
@@ -22,10 +22,22 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         modeType = record.GetModeType(battle.parameters.common.winMode);
         values.allowFlags = AllowType.All;
         baseModule = new(this);
+        garrison = new(this);
+        defence = new(this);
+        fight = new(this);
+        fightCounts = new(this);
+        capture = new(this);
+        souls = new(this);
+        fire = new(this);
+        upgrade = new(this);
+        upgradeRules = new(this);
+        standstill = new(this);
+        goal = new(this);
         houseModule = new(this);
         towerModule = new(this);
         graveyardModule = new(this);
         baseModule.Init(record, startOwner);
+        garrison.Init(record);
         startOwner.buildings.AddLastActionBuilding(index);
     }
 
@@ -33,6 +45,17 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly int index;
     public Vector2 position { get; }
     public readonly BaseModule baseModule;
+    public readonly Garrison garrison;
+    public readonly BuildingDefence defence;
+    public readonly BuildingFight fight;
+    internal readonly FightCounts fightCounts;
+    public readonly BuildingCapture capture;
+    internal readonly BuildingSouls souls;
+    public readonly BuildingFire fire;
+    public readonly BuildingUpgrade upgrade;
+    public readonly UpgradeRules upgradeRules;
+    public readonly BuildingStandstill standstill;
+    public readonly BuildingGoal goal;
     public readonly HouseModule houseModule;
     public readonly TowerModule towerModule;
     public readonly GraveyardModule graveyardModule;
@@ -52,6 +75,9 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
 
     public ref Values values => ref state.values;
 
+    /// <summary>The work of the builders, if there are any.</summary>
+    public ref BuildingUpgrade.UpgradeData upgradeData => ref state.upgradeData;
+
     /// <summary>What stands here. Always something, once the match is loaded.</summary>
     public BuildingInfo buildingInfo => battle.buildings[baseModule.values.building]!;
 
@@ -63,21 +89,60 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
 
     public Player owner => battle.players.GetByIndex(baseModule.values.owner)!;
 
-    /// <summary>The units inside.</summary>
-    public float GetValue() => baseModule.value;
-
     public void AdvanceTick(float deltaTime)
     {
-        baseModule.AdvanceTick(deltaTime);
+        defence.AdvanceTick(deltaTime);
+        upgrade.AdvanceTick(deltaTime);
+        fire.AdvanceTick(deltaTime);
+        standstill.AdvanceTick(deltaTime);
+        fightCounts.AdvanceTick(deltaTime);
+        fight.AdvanceTick(deltaTime);
+        goal.AdvanceTick(deltaTime);
         houseModule.AdvanceTick(deltaTime);
         towerModule.AdvanceTick(deltaTime);
         graveyardModule.AdvanceTick(deltaTime);
         if (battle.multiscreen.IsPointInsideScreen(null, position)) values.inScreenBattleTime += deltaTime;
     }
 
+    /// <summary>Hands the building over, for whatever reason.</summary>
+    public void SetOwner(Player player)
+    {
+        var oldOwner = owner;
+        if (oldOwner == player) return;
+        player.buildings.AddLastActionBuilding(index);
+        baseModule.values.oldOwner = oldOwner.index;
+        baseModule.values.owner = player.index;
+        if (cave != null) cave.values.owner = player.index;
+        OnOwnerChanged(oldOwner, player);
+        oldOwner.buildings.RemoveLastActionBuilding(index);
+    }
+
+    /// <summary>Joins the building to others. All bring the same garrison; should they differ, the last one counts.</summary>
+    internal void SetCave(CaveGroup group)
+    {
+        group.values.value = garrison.value;
+        group.values.owner = owner.index;
+        cave = group;
+    }
+
     public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Point;
 
     public Vector2 GetMoraleChangeSourcePosition() => position + new Vector2(0, 170);
+
+    private void OnOwnerChanged(Player oldOwner, Player newOwner)
+    {
+        // The new owner's forges count at once, without the one that stands here.
+        garrison.OnOwnerChanged(oldOwner, newOwner);
+        fire.OnOwnerChanged(oldOwner, newOwner);
+        goal.OnOwnerChanged(oldOwner, newOwner);
+        baseModule.OnOwnerChanged(oldOwner, newOwner);
+        houseModule.OnOwnerChanged(oldOwner, newOwner);
+        towerModule.OnOwnerChanged(oldOwner, newOwner);
+        battle.environment.OnOwnerChanged(this, oldOwner, newOwner);
+        foreach (var effect in modificators) effect.OnOwnerChanged(this, oldOwner, newOwner);
+        oldOwner.army.RecalculateUnitsMaxCount();
+        newOwner.army.RecalculateUnitsMaxCount();
+    }
 
     public struct Values
     {

@@ -1,40 +1,25 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What passes with time.</summary>
-public sealed partial class BaseModule
+/// <summary>What it brings to hold the building that a match is about.</summary>
+public sealed class BuildingGoal : PointInfo.Module
 {
     /// <summary>So near to victory everybody hears of it.</summary>
     private const float LastStretch = 100;
 
+    public BuildingGoal(PointInfo point) : base(point) => ResetTimer();
+
+    public ref Values values => ref point.state.goalValues;
+
+    public override void OnOwnerChanged(Player oldOwner, Player newOwner) => ResetTimer();
+
     public override void AdvanceTick(float deltaTime)
     {
-        ref var values = ref this.values;
-        values.additionalSmithyLevel = 0;
-        if (values.lostDefendersCounter.timer > 0 && (values.lostDefendersCounter.timer -= deltaTime) <= 0)
-            values.lostDefendersCounter = default;
-        UpdateUpgrade(deltaTime);
-        UpdateFire(deltaTime);
-        UpdateFreeze(deltaTime);
-        CheckAttacks();
-        if (values.attackTimer > 0) values.attackTimer -= deltaTime;
         if (point.owner == battle.players.neutral) return;
         if (point.modeType == PointInfo.Type.Domination && values.dominationTimer > 0) values.dominationTimer -= deltaTime;
         if (point.modeType == PointInfo.Type.KingOfTheHill) UpdateKingOfTheHillScore(deltaTime);
     }
 
-    /// <summary>Nothing happens to a building that isn't frozen.</summary>
-    public void StopFreeze()
-    {
-        if (!values.frozen) return;
-        values.frozen = false;
-        values.freezeTimer = 0;
-        point.EnableByModificator();
-    }
-
-    private void UpdateFreeze(float deltaTime)
-    {
-        if (values.frozen && (values.freezeTimer -= deltaTime) <= 0) StopFreeze();
-    }
+    private void ResetTimer() => values.dominationTimer = battle.parameters.common.dominationTimeout;
 
     /// <summary>Whoever holds the hill counts down to victory, together with their team.</summary>
     private void UpdateKingOfTheHillScore(float deltaTime)
@@ -47,5 +32,11 @@ public sealed partial class BaseModule
         if (score > LastStretch && next <= LastStretch) battle.view.PlaySound(battle.map.audio.kingOfTheHill100Points, owner);
         foreach (var player in battle.players.players)
             if (battle.players.InAlliance(player, owner)) player.kingOfTheHillScore = next;
+    }
+
+    public struct Values
+    {
+        /// <summary>Seconds until it counts for its owner.</summary>
+        public float dominationTimer;
     }
 }

@@ -1,11 +1,13 @@
-using KX;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Units that leave a building or die in it.</summary>
-public sealed partial class BaseModule
+/// <summary>The units in a building: those who come, leave or die there.</summary>
+public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 {
+    public ref Values values => ref point.state.garrisonValues;
+
     /// <summary>The units inside. Caves of one group share them.</summary>
     public float value
     {
@@ -30,7 +32,7 @@ public sealed partial class BaseModule
         count = int.Min(count, (int)value);
         if (!decreaseUnits || count < 1) return count;
         value -= count;
-        RecalcStartAttackValue();
+        point.fire.RecalcStartAttackValue();
         return count;
     }
 
@@ -61,23 +63,44 @@ public sealed partial class BaseModule
         owner.energy.OnUnitLost(count, reason, !silentKill);
         owner.stats.Add(reason, count);
         if (shakeBuilding && !silentKill) battle.view.OnPointAttacked(point);
-        for (var soul = int.Max(count / 2, 1); soul > 0; soul--) battle.view.OnSoulReleased(owner, GetSoulPosition());
+        point.souls.Show(owner, int.Max(count / 2, 1));
         return count;
-    }
-
-    /// <summary>Souls leave a building from anywhere around it.</summary>
-    private Vector2 GetSoulPosition()
-    {
-        var parameters = point.parameters;
-        var place = Random.InsideUnitCircle(ref values.randomGenerator);
-        return point.position + parameters.soulsOffset + parameters.soulsRadiusScale * (parameters.soulsRadius * place);
     }
 
     /// <summary>Whether units can walk from here to the target, if there are any.</summary>
     public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.routes.FindUnlocked(point, target, out _) != null;
 
+    public override void OnOwnerChanged(Player oldOwner, Player newOwner) => TakeWeapons();
+
+    internal void Init(MapPointsModule.PointInfo record)
+    {
+        var start = record.GetValuesByComplexity(battle.setup.matchingParameters.aiComplexity);
+        values.valueVisualDivider = 1;
+        (values.value, values.maxValueNeutral) = point.modeType switch
+        {
+            PointInfo.Type.KingOfTheHill => (start.startKingOfTheHillValue, start.maxKingOfTheHillValue),
+            PointInfo.Type.Domination => (start.startDominationValue, start.maxDominationValue),
+            _ => (start.startValue, start.maxValueNeutral),
+        };
+    }
+
+    /// <summary>Those that the owner's forges make at the moment.</summary>
+    internal void TakeWeapons() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
+
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
         && target.HasAllowFlag(PointInfo.AllowType.MoveUnitsIn)
         && target.type != PointInfo.Type.Graveyard
         && (point.cave == null || point.cave != target.cave);
+
+    public struct Values
+    {
+        public float value;
+
+        /// <summary>Where counts are summed up, those of this building count only in part.</summary>
+        public float valueVisualDivider;
+        public int maxValueNeutral;
+
+        /// <summary>Of the units that leave.</summary>
+        public sbyte weapon;
+    }
 }

@@ -13,7 +13,7 @@ public sealed partial class PointInfo
     public bool isLocked => modificators.Any(effect => effect.isLocking);
 
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
-    public bool canSend => !isLocked && (GetValue() >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+    public bool canSend => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 
@@ -30,28 +30,5 @@ public sealed partial class PointInfo
     public void OnGroupClosed(UnitGroup group)
     {
         foreach (var effect in modificators.Reverse()) effect.OnGroupClosed(group);
-    }
-
-    /// <summary>Nothing is made here, and the owner has nothing from the building, until as many have enabled it again.</summary>
-    public void DisableByModificator()
-    {
-        baseModule.values.disabledByModCount++;
-        owner.smithies.OnPointDeactivated(buildingInfo);
-    }
-
-    public void EnableByModificator()
-    {
-        ref var count = ref baseModule.values.disabledByModCount;
-        count = int.Max(count - 1, 0);
-        if (count == 0) owner.smithies.OnPointActivated(buildingInfo);
-    }
-
-    /// <summary>Disables the building for a while. Of several freezes the longest counts.</summary>
-    public void FreezeByModificator(float time)
-    {
-        ref var baseValues = ref baseModule.values;
-        if (!baseValues.frozen) DisableByModificator();
-        baseValues.frozen = true;
-        baseValues.freezeTimer = MathF.Max(baseValues.freezeTimer, time);
     }
 }

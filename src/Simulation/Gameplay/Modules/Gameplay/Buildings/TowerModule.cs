@@ -59,7 +59,7 @@ public sealed partial class TowerModule : PointInfo.Module, ITowerModule
 
     public void FindTarget()
     {
-        if (values.state == State.Idle && point.baseModule.values.disabledByModCount == 0 && !isBlind) gun.FindTarget();
+        if (values.state == State.Idle && !point.standstill.isDisabled && !isBlind) gun.FindTarget();
     }
 
     public void OnFire(ref BulletInfo bullet)

@@ -2,21 +2,50 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Builders at work, from the first stroke to the last.</summary>
-public sealed partial class BaseModule
+/// <summary>
+/// The building becomes another: the next level, another kind, or a gift to an ally, who then owns it. The units it costs are
+/// gone at once.
+/// </summary>
+public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 {
     public event Action<Player, PointInfo>? onUpgradingBegin;
     public event Action<PointInfo, float>? onUpgradingProgress;
     public event Action<Player, PointInfo>? onUpgradingEnd;
 
+    /// <summary>Begins to turn the building into another, if that is allowed and can be paid for.</summary>
+    /// <param name="newOwner">An ally gets the building as a gift.</param>
+    /// <param name="useRPC">For all who don't act within a tick: the order goes to every client.</param>
+    public bool UpgradeTo(BuildingInfo? toInfo, Player newOwner, bool useRPC = false)
+    {
+        if (toInfo == null) return false;
+        var isGift = newOwner != point.owner;
+        // joined caves have one owner
+        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.CanUpgrade(point))) return false;
+        var cost = isGift ? toInfo.parameters!.costGift : toInfo.GetBuildingCost(point);
+        if (!point.upgradeRules.CanUpgradeTo(toInfo, newOwner, cost)) return false;
+        var time = point.upgradeRules.GetUpgradeTime(toInfo);
+        if (useRPC) point.Upgrade(toInfo, newOwner, time, cost);
+        else StartUpgrade(toInfo, newOwner, time, cost);
+        return true;
+    }
+
     /// <summary>What has been paid is lost when the work is interrupted.</summary>
     public void StopUpgrade(bool interrupted)
     {
-        if (!values.upgradeData.upgrading) return;
-        values.upgradeData.upgrading = false;
+        if (!point.upgradeData.upgrading) return;
+        point.upgradeData.upgrading = false;
         onUpgradingEnd?.Invoke(point.owner, point);
         battle.gameplay.RaisePointUpgradeEnd(point, interrupted);
         foreach (var effect in point.modificators) effect.OnUpgradeFinished(point, interrupted);
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var upgrade = ref point.upgradeData;
+        if (!upgrade.upgrading) return;
+        upgrade.upgradingProgress = upgrade.upgradingTime <= 0 ? 1 : deltaTime / upgrade.upgradingTime + upgrade.upgradingProgress;
+        onUpgradingProgress?.Invoke(point, upgrade.upgradingProgress);
+        if (upgrade.upgradingProgress >= 1) FinishUpgrade(upgrade.upgradeResult, battle.players.GetByIndex(upgrade.upgradeResultOwner)!);
     }
 
     private void StartUpgrade(BuildingInfo toInfo, Player newOwner, float time, int cost)
@@ -24,9 +53,9 @@ public sealed partial class BaseModule
         var result = newOwner.customRules.OnUpgrade(toInfo, point).parameters!;
         point.owner.values.hasAnyActionComplete = true;
         point.owner.army.SubtractUnits(cost);
-        value -= cost;
-        RecalcStartAttackValue();
-        values.upgradeData = new()
+        point.garrison.value -= cost;
+        point.fire.RecalcStartAttackValue();
+        point.upgradeData = new()
         {
             upgrading = true,
             upgradingTime = time,
@@ -38,20 +67,11 @@ public sealed partial class BaseModule
         foreach (var effect in point.modificators)
         {
             effect.OnUpgradeStarted(point);
-            if (values.type != result.type) effect.OnConvertStarted(point, result.type);
+            if (point.type != result.type) effect.OnConvertStarted(point, result.type);
         }
         battle.view.PlaySound(newOwner.race.audioPointUpgradeBegin, newOwner);
-        battle.gameplay.RaisePointConvertBegin(point, values.type, result.type);
-        if (time <= 0) UpdateUpgrade(0);
-    }
-
-    private void UpdateUpgrade(float deltaTime)
-    {
-        ref var upgrade = ref values.upgradeData;
-        if (!upgrade.upgrading) return;
-        upgrade.upgradingProgress = upgrade.upgradingTime <= 0 ? 1 : deltaTime / upgrade.upgradingTime + upgrade.upgradingProgress;
-        onUpgradingProgress?.Invoke(point, upgrade.upgradingProgress);
-        if (upgrade.upgradingProgress >= 1) FinishUpgrade(upgrade.upgradeResult, battle.players.GetByIndex(upgrade.upgradeResultOwner)!);
+        battle.gameplay.RaisePointConvertBegin(point, point.type, result.type);
+        if (time <= 0) AdvanceTick(0);
     }
 
     private void FinishUpgrade(int building, Player newOwner)
@@ -67,7 +87,7 @@ public sealed partial class BaseModule
         if (isGift) Give(newOwner);
         var newType = battle.buildings[building]!.parameters!.type;
         CountUpgrade(newOwner, newType);
-        SetBuildingInfo(building);
+        point.baseModule.SetBuildingInfo(building);
         battle.gameplay.RaisePointConvertEnd(point, newType);
         newOwner.army.RecalculateUnitsMaxCount();
         GiveMoraleForUpgrade(newOwner);
@@ -91,7 +111,7 @@ public sealed partial class BaseModule
 
     private void CountUpgrade(Player owner, PointInfo.Type newType)
     {
-        var isConversion = newType != values.type;
+        var isConversion = newType != point.type;
         owner.stats.Add(isConversion ? PlayerStatistic.Key.PointsConverted : PlayerStatistic.Key.PointsUpgraded, 1);
         var ofType = (isConversion, newType) switch
         {
@@ -104,5 +124,16 @@ public sealed partial class BaseModule
             _ => PlayerStatistic.Key.None,
         };
         if (ofType != PlayerStatistic.Key.None) owner.stats.Add(ofType, 1);
+    }
+
+    public struct UpgradeData
+    {
+        public bool upgrading;
+
+        /// <summary>From 0 to 1.</summary>
+        public float upgradingProgress;
+        public float upgradingTime;
+        public int upgradeResult;
+        public int upgradeResultOwner;
     }
 }

@@ -12,9 +12,9 @@ public sealed class HouseModule : PointInfo.Module
     {
         get
         {
-            var maxValueNeutral = point.baseModule.values.maxValueNeutral;
+            var maxValueNeutral = point.garrison.values.maxValueNeutral;
             if (point.owner.info.isNeutral && maxValueNeutral >= 0) return maxValueNeutral;
-            return (int)MathF.Ceiling(battle.parameters.buildings.productionLimitMultiplier * point.baseModule.maxValue);
+            return (int)MathF.Ceiling(battle.parameters.buildings.productionLimitMultiplier * point.garrison.maxValue);
         }
     }
 
@@ -25,9 +25,9 @@ public sealed class HouseModule : PointInfo.Module
         var made = GetProduction(deltaTime);
         if (made <= 0) return;
         var owner = point.owner;
-        var before = point.baseModule.value;
-        point.baseModule.value = before + made;
-        var wholeUnits = (int)point.baseModule.value - (int)before;
+        var before = point.garrison.value;
+        point.garrison.value = before + made;
+        var wholeUnits = (int)point.garrison.value - (int)before;
         if (wholeUnits > 0) owner.stats.Add(PlayerStatistic.Key.UnitsProduceCount, wholeUnits);
         owner.army.AddUnits(wholeUnits);
         values.producedUnits += made;
@@ -45,11 +45,10 @@ public sealed class HouseModule : PointInfo.Module
 
     public bool CanIncreaseCount()
     {
-        ref var values = ref point.baseModule.values;
-        if (values.disabledByModCount > 0) return false;
-        ref var upgrade = ref values.upgradeData;
+        if (point.standstill.isDisabled) return false;
+        ref var upgrade = ref point.upgradeData;
         if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
-        return point.baseModule.value < point.owner.customRules.GetProductionLimit(maxProductionValue, point);
+        return point.garrison.value < point.owner.customRules.GetProductionLimit(maxProductionValue, point);
     }
 
     /// <summary>Neither the building nor the whole army grows beyond its limit.</summary>
@@ -59,7 +58,7 @@ public sealed class HouseModule : PointInfo.Module
         if (increaseTime <= 0 || !CanIncreaseCount()) return 0;
         var made = GetIncreaseRate() * (deltaTime / increaseTime);
         var owner = point.owner;
-        if (owner.info.isNeutral) return float.Min(made, point.baseModule.values.maxValueNeutral - point.baseModule.value);
+        if (owner.info.isNeutral) return float.Min(made, point.garrison.values.maxValueNeutral - point.garrison.value);
         var (army, limit) = (owner.values.army.currentUnitsCount, owner.army.GetUnitsMaxCount());
         return army + made > limit ? float.Max(limit - army, 0) : made;
     }

@@ -3,14 +3,18 @@ using KX;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>How well the building protects those inside.</summary>
-public sealed partial class BaseModule
+public sealed class BuildingDefence : PointInfo.Module
 {
+    public BuildingDefence(PointInfo point) : base(point) => values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
+
+    public ref Values values => ref point.state.defenceValues;
+
     /// <summary>The strength of attackers is divided by it.</summary>
     public float GetFullDefenseCoefficient()
     {
         ref var values = ref this.values;
         var owner = point.owner;
-        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(values.type, values.additionalSmithyLevel));
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel));
         var walls = values.personalDefenceValue * point.parameters.shieldCoefficient;
         return Suppress(owner.customRules.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
@@ -25,9 +29,22 @@ public sealed partial class BaseModule
         return Suppress(values.flyingTowerDefenseCoefficient * (army * walls));
     }
 
+    public override void AdvanceTick(float deltaTime) => values.additionalSmithyLevel = 0;
+
     private static float GetArmyDefence(Player owner, float shield)
         => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
     /// <summary>Some effects draw the defence towards 1, which is none.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
+
+    /// <summary>What effects do to the defence.</summary>
+    public struct Values
+    {
+        public float personalDefenceValue;
+        public float flyingTowerDefenseCoefficient;
+        public float suppressDefenseCoefficient;
+
+        /// <summary>By so many levels skills have made the forges of its owner better here, for one tick.</summary>
+        public sbyte additionalSmithyLevel;
+    }
 }

@@ -1,0 +1,81 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>Those who reach a building at one moment, mostly a single unit, and how hard they would hit.</summary>
+internal readonly struct Arrival
+{
+    private const int OwnWeapon = -1;
+
+    /// <param name="firstRow">Nobody of its group has been here before.</param>
+    /// <param name="lastRow">Nobody of its group comes after it.</param>
+    public Arrival(Unit unit, PointInfo point, float count, bool firstRow, bool lastRow)
+    {
+        var group = unit.group;
+        ref var values = ref unit.values;
+        attacker = group.owner;
+        groupId = group.values.uniqueId;
+        this.count = count;
+        this.firstRow = firstRow;
+        this.lastRow = lastRow;
+        strength = attacker.customRules.GetUnitsAttack(1, unit, point) * group.values.groupAttackCoefficient
+            * point.owner.customRules.GetUnitsAttackPoint(1, unit, point) * values.attackCoefficient;
+        weapon = FindLentWeapon(values, attacker);
+        isDisarmed = values.isDisarmed;
+        isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible);
+        giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale);
+        ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
+    }
+
+    public Player attacker { get; }
+    public int groupId { get; }
+    public float count { get; private init; }
+    public bool firstRow { get; }
+    public bool lastRow { get; }
+
+    /// <summary>They attack even their own side.</summary>
+    public bool isIllegible { get; }
+
+    /// <summary>The attack lifts the morale of the defenders and lowers that of the attackers.</summary>
+    public bool giveMorale { get; }
+
+    /// <summary>A factor beside that of the whole army.</summary>
+    private float strength { get; }
+    private int weapon { get; init; }
+
+    /// <summary>Weapons and morale don't count.</summary>
+    private bool isDisarmed { get; }
+
+    /// <summary>One against one, whatever their strength.</summary>
+    private bool ignoreBattleCoefficients { get; }
+
+    /// <summary>Those who are left of them after a fight. What skills have lent them is used up.</summary>
+    public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon };
+
+    /// <summary>So many defenders fall for each of them.</summary>
+    public float GetKillsPerAttacker(PointInfo point)
+    {
+        var damage = GetDamage(point.battle);
+        return ignoreBattleCoefficients ? 1 : damage * strength / point.defence.GetFullDefenseCoefficient();
+    }
+
+    /// <summary>Where players buy their bonuses, chance is asked for every blow, whatever comes of it.</summary>
+    private float GetDamage(Battle battle)
+    {
+        var damage = isDisarmed ? 1
+            : weapon == OwnWeapon ? attacker.strength.GetDamageCoefficient()
+            : attacker.strength.CalculateDamageCoefficientByWeapon(weapon);
+        if (!battle.setup.startParameters.manualMorale) return damage;
+        ref var bought = ref attacker.values.manualMorale;
+        return battle.random.GetFloat(0, 1) <= bought.critChance - 1 ? damage * bought.critDamage : damage;
+    }
+
+    /// <summary>The weapon that a skill has put into the unit's hands, unless it would carry the same without.</summary>
+    private static int FindLentWeapon(in Unit.Values unit, Player owner)
+    {
+        if (unit.actualAdditionalSmithyLevel == 0) return OwnWeapon;
+        var maxLevel = owner.battle.parameters.common.maxWeaponLevel;
+        var level = int.Clamp(unit.actualAdditionalSmithyLevel + owner.values.smithies.smithyCount, 0, maxLevel);
+        return level == unit.animation.newWeapon ? OwnWeapon : level;
+    }
+}

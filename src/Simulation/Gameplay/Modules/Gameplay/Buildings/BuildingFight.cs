@@ -1,0 +1,130 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>What happens when units reach the building: they join their own side, or fight for it.</summary>
+public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
+{
+    public ref Values values => ref point.state.fightValues;
+
+    /// <summary>A unit has arrived.</summary>
+    /// <param name="firstRow">Nobody of its group has been here before.</param>
+    /// <param name="lastRow">Nobody of its group comes after it.</param>
+    public void Inside(Unit unit, float count, bool firstRow, bool lastRow) => Inside(new(unit, point, count, firstRow, lastRow));
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (values.attackTimer > 0) values.attackTimer -= deltaTime;
+        if (values.lostDefendersCounter.timer > 0 && (values.lostDefendersCounter.timer -= deltaTime) <= 0)
+            values.lostDefendersCounter = default;
+    }
+
+    /// <summary>Nobody attacks any more.</summary>
+    internal void Stop()
+    {
+        values.attackTimer = 0;
+        values.lostDefenders = 0;
+    }
+
+    private void Inside(in Arrival arrival)
+    {
+        var effects = point.modificators;
+        foreach (var effect in effects)
+            if (!effect.OnBeforeInside(point, arrival.count, arrival.attacker)) return;
+        if (!arrival.isIllegible && battle.players.InAlliance(arrival.attacker, point.owner)) point.garrison.Add(arrival.count);
+        else if (Attack(arrival)) return;
+        foreach (var effect in effects) effect.OnAfterInside();
+    }
+
+    /// <returns>Whether the building has fallen. Then those who are left have already gone in.</returns>
+    private bool Attack(in Arrival arrival)
+    {
+        if (arrival.firstRow)
+        {
+            point.fire.OnStartAttack();
+            battle.environment.OnStartAttack(point, arrival.groupId);
+        }
+        var survivors = Fight(arrival);
+        var isCaught = survivors > 0 && !battle.players.InAlliance(arrival.attacker, point.owner);
+        if (isCaught)
+        {
+            point.fightCounts.CountCapture(arrival.attacker);
+            point.capture.Catch(arrival.attacker);
+        }
+        if (isCaught || arrival.lastRow) battle.environment.OnEndAttack(point, arrival.groupId);
+        if (isCaught) Inside(arrival.WithSurvivors(survivors));
+        return isCaught;
+    }
+
+    /// <summary>Each attacker falls and takes some defenders with it.</summary>
+    /// <returns>How many attackers are left once the last defender has fallen.</returns>
+    private float Fight(in Arrival arrival)
+    {
+        battle.view.OnPointAttacked(point);
+        var killsPerAttacker = arrival.GetKillsPerAttacker(point);
+        var defenders = point.garrison.value;
+        var neededAttackers = defenders / killsPerAttacker;
+        var isWon = arrival.count > neededAttackers;
+        var lost = isWon ? defenders : killsPerAttacker * arrival.count;
+        point.garrison.value = isWon ? 0 : float.Max(defenders - lost, 0);
+
+        ref var values = ref this.values;
+        values.lostDefenders = values.attackTimer > 0 ? values.lostDefenders + lost : lost;
+        values.attackTimer = 1;
+        point.owner.customRules.OnUnitsLostInPoint(lost, point);
+        point.fightCounts.AddAttacker(arrival.attacker);
+        OnFought(arrival, lost);
+        return isWon ? arrival.count - neededAttackers : 0;
+    }
+
+    /// <summary>What each blow brings to both sides: morale, energy, flames, and souls that leave.</summary>
+    private void OnFought(in Arrival arrival, float defendersLost)
+    {
+        var (attacker, defender) = (arrival.attacker, point.owner);
+        var attackersLost = arrival.count;
+        defender.buildings.AddLastActionBuilding(point.index);
+        point.fire.Light();
+        ChangeMorale(attacker, defender, attackersLost, arrival.giveMorale);
+        attacker.energy.OnUnitLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack, true);
+        defender.energy.OnUnitLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense, true);
+        foreach (var effect in battle.skills.GetEffectsOn<ModificatorBase>(false, point.index))
+        {
+            effect.OnUnitsLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack);
+            effect.OnUnitsLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense);
+        }
+        point.souls.ReleaseFallen(attacker, attackersLost, defender, defendersLost);
+        attacker.values.kills++;
+        FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
+    }
+
+    private void ChangeMorale(Player attacker, Player defender, float attackersLost, bool giveMorale)
+    {
+        var points = battle.parameters.morale.unitsToPointsCoefficient * attackersLost;
+        if (giveMorale)
+        {
+            defender.morale.AddMoralePoints(points, point, true);
+            attacker.morale.SubtractMoralePoints(points * attacker.values.passiveSkills.moraleDecreaseUnit, point);
+        }
+        defender.morale.AddBattlePoints(points);
+    }
+
+    public struct Values
+    {
+        /// <summary>Above 0 for a second after each blow.</summary>
+        public float attackTimer;
+
+        /// <summary>Since the first of these blows.</summary>
+        public float lostDefenders;
+
+        /// <summary>For special rules that look at the losses of some seconds.</summary>
+        public LostDefendersCounter lostDefendersCounter;
+    }
+
+    public struct LostDefendersCounter
+    {
+        public float count;
+        public float timer;
+    }
+}

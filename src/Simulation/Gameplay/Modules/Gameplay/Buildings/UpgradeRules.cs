@@ -1,0 +1,45 @@
+using VL2.Database;
+
+namespace VL2.Gameplay.Modules.Gameplay;
+
+/// <summary>Whether the building may become another, and whether that can be paid for.</summary>
+public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
+{
+    public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, point.owner, toInfo.GetBuildingCost(point));
+
+    public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(point.type, point.level + 1));
+
+    /// <summary>Some matches do without towers, forges or higher levels, and some players or buildings, too.</summary>
+    public bool IsAllowed(BuildingInfo toInfo)
+    {
+        var (type, owner) = (toInfo.parameters!.type, point.owner);
+        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
+        return type == point.type
+            ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
+            : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.CanConvert(point, type);
+    }
+
+    /// <summary>Nobody may have more of a kind than its limit. The next level of a building isn't one more.</summary>
+    public bool IsWithinLimit(BuildingInfo toInfo, Player newOwner)
+        => (newOwner == point.owner && toInfo.parameters!.type == point.type) || toInfo.CanBuildMaxCount(newOwner);
+
+    internal bool CanUpgradeTo(BuildingInfo toInfo, Player newOwner, int cost)
+    {
+        var hero = point.owner.heroInfo;
+        if (hero == null || point.upgradeData.upgrading || !IsAllowed(toInfo) || !IsWithinLimit(toInfo, newOwner)) return false;
+        if (newOwner == point.owner && !point.parameters.CanUpgradeTo(toInfo.parameters!, hero)) return false;
+        return cost >= 0 && point.garrison.value >= cost && GetUpgradeTime(toInfo) >= 0;
+    }
+
+    /// <summary>In seconds.</summary>
+    internal float GetUpgradeTime(BuildingInfo toInfo)
+        => toInfo.GetBuildingTime(point.owner, point.buildingInfo) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
+
+    private BattleFlags GetForbiddingFlag(PointInfo.Type newType) => newType == point.type ? BattleFlags.NoUpgrade : newType switch
+    {
+        PointInfo.Type.House => BattleFlags.NoConvertToHouse,
+        PointInfo.Type.Tower => BattleFlags.NoConvertToTower,
+        PointInfo.Type.Smithy => BattleFlags.NoConvertToSmithy,
+        _ => BattleFlags.None,
+    };
+}
