@@ -77,7 +77,9 @@ public sealed class PageComponent : WindowComponent
     }
 
     protected override void Draw(Painter painter)
-        => painter.Draw(ground ??= new BackdropSurface(Theme.sky, Theme.land), new(0, 0, size.x, size.y), Color.white);
+    {
+        if (land == null) painter.Draw(ground ??= new BackdropSurface(Theme.sky, Theme.land), new(0, 0, size.x, size.y), Color.white);
+    }
 
     /// <summary>The header last: it lies over what scrolls below it.</summary>
     protected override void DrawChildren(Painter painter)
