@@ -24,7 +24,7 @@ public sealed class ValueUse
         this.records = [.. records.SelectMany(WithBases)];
         searched = [.. this.records.Select(record => record.Assembly), typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly];
         var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
-            .Where(type => !GetWriter(type).IsAssignableTo(typeof(RecordRule))).SelectMany(GetMethods).ToList();
+            .Where(type => !IsOrIsWithin(type, typeof(RecordRule).IsAssignableFrom)).SelectMany(GetMethods).ToList();
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait
     }
 
@@ -45,8 +45,9 @@ public sealed class ValueUse
             yield return kind.IsGenericType ? kind.GetGenericTypeDefinition() : kind;
     }
 
-    /// <summary>Lambdas stand in a class of their own within the one that has them.</summary>
-    private static Type GetWriter(Type type) => type.Name.StartsWith('<') && type.DeclaringType is { } writer ? writer : type;
+    /// <summary>Or one of the classes around it: lambdas, too, stand in a class of their own within the one that has them.</summary>
+    private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
+        => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);
 
     private static IEnumerable<MethodBase> GetMethods(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
 
@@ -59,7 +60,7 @@ public sealed class ValueUse
     }
 
     private bool IsCalled(MethodBase method)
-        => !records.Contains(GetWriter(method.DeclaringType!)) || used.Contains(KeyOf(method))
+        => !IsOrIsWithin(method.DeclaringType!, records.Contains) || used.Contains(KeyOf(method))
             || method is MethodInfo { IsVirtual: true } own && GetSlots(own).Any(slot => !searched.Contains(slot.Module.Assembly) || used.Contains(KeyOf(slot)));
 
     /// <summary>The methods by which others can call this one without knowing its class.</summary>

@@ -1,5 +1,8 @@
 using KX;
+using Simulation.Tests.Battles.Skills;
 using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
@@ -24,6 +27,17 @@ public class GrassTests
         Item(battle, new(-60, 0)).health = 0;
         battle.grassModule.Burn(new(0, 0), range);
         Assert.Equal(expected, CountBurning(battle));
+    }
+
+    [Fact]
+    public void ASkillWithFireLightsTheGrassWhereItIsCast()
+    {
+        var skill = TestSkill.Card(new SkillUnitsFilter(), 1, new PositionFlyingTower { grassBurnRadiusOnUse = 1 });
+        var battle = CreateWithGrass(skill: skill);
+        TestSkill.Cast(battle.players.players[1], rightTuft);
+        Advance(battle, 0.5f);
+        Assert.True(Item(battle, rightTuft).isBurning);
+        Assert.Equal(1, CountBurning(battle));
     }
 
     [Fact]
@@ -93,9 +107,9 @@ public class GrassTests
         }
     }
 
-    private static Battle CreateWithGrass(Action<BattleParametersInfo>? setUp = null, MapWeather weather = MapWeather.Clear)
+    private static Battle CreateWithGrass(Action<BattleParametersInfo>? setUp = null, MapWeather weather = MapWeather.Clear, SlotSkillInfo? skill = null)
     {
-        var match = new TestMatch { startParameters = new() { mapWeather = weather } }.Add(-500, 0, 1, 50).Add(500, 0, 2, 20);
+        var match = new TestMatch { startParameters = new() { mapWeather = weather }, skills = skill == null ? [] : [skill] }.Add(-500, 0, 1, 50).Add(500, 0, 2, 20);
         match.map.environment.grass = [[new(-100, -60), new(100, -60), new(100, 60), new(-100, 60)]];
         match.parameters.grass.burningSpeed = 0.25f;
         match.parameters.grass.invisibilityInfo.invisibleAlphaValue = 0.5f;

@@ -15,7 +15,7 @@ internal sealed class UnitAnimationRule : RecordRule<UnitAnimation>
     }
 
     private void ExpectAllDirections(float[]? factors, string field)
-        => Expect(factors?.Length >= UnitInfoAnimated.DIRECTIONS_COUNT, field,
+        => Expect(factors == null || factors.Length >= UnitInfoAnimated.DIRECTIONS_COUNT, field,
             $"{field} needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");
 
     private static bool IsItsOwnBase(UnitAnimation animation)

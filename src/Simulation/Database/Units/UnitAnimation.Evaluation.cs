@@ -5,7 +5,7 @@ namespace VL2.Database;
 public sealed partial class UnitAnimation
 {
     public float GetAngleZ(int orientation, float time)
-        => angleFactors![orientation] * Evaluate(angleZ, angleZTimeScale * time) * angleZScale;
+        => FindFactor(angleFactors, orientation) * Evaluate(angleZ, angleZTimeScale * time) * angleZScale;
 
     public float GetPositionOffsetX(float time)
         => Evaluate(positionOffsetX, positionOffsetXTimeScale * time) * positionOffsetXScale;
@@ -17,9 +17,12 @@ public sealed partial class UnitAnimation
         => Evaluate(weaponOffsetY, weaponOffsetYTimeScale * time) * weaponOffsetYScale;
 
     public float GetWeaponAngleZ(int orientation, float time)
-        => weaponAngleFactors![orientation] * Evaluate(weaponAngleZ, weaponAngleZTimeScale * time) * weaponAngleZScale;
+        => FindFactor(weaponAngleFactors, orientation) * Evaluate(weaponAngleZ, weaponAngleZTimeScale * time) * weaponAngleZScale;
 
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
+
+    /// <summary>Without factors a movement is the same in all directions.</summary>
+    private static float FindFactor(float[]? factors, int orientation) => factors?[orientation] ?? 1;
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;
 }

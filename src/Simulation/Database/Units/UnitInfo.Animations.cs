@@ -20,22 +20,7 @@ public sealed partial class UnitInfo
             if (unit.animationTimer >= 1) unit.animationTimer -= 1;
         }
 
-        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation)
-        {
-            var animation = Choose(unit);
-            var time = unit.animationTimer;
-            return new AnimationParameters
-            {
-                angle = animation.GetAngleZ(orientation, time) * DegreesToRadians,
-                offsetX = animation.GetPositionOffsetX(time),
-                offsetY = animation.GetPositionOffsetY(time),
-                weaponOffsetY = animation.GetWeaponOffsetY(time),
-                weaponAngle = animation.GetWeaponAngleZ(orientation, time) * DegreesToRadians,
-                shadowSize = animation.GetShadowSize(time),
-                shadowOffsetX = animation.shadowOffsetX,
-                shadowOffsetY = animation.shadowOffsetY,
-            };
-        }
+        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation) => new(Choose(unit), orientation, unit.animationTimer);
 
         public float GetShadowSize(in UnitAnimationState unit) => walk.GetShadowSize(unit.animationTimer);
 
@@ -55,17 +40,17 @@ public sealed partial class UnitInfo
             unit.animationTimer = 0;
         }
 
-        /// <summary>The pose of a unit. Angles are radians.</summary>
-        public struct AnimationParameters
+        /// <summary>The pose of a unit: only what somebody asks for is worked out. Angles are radians.</summary>
+        public readonly struct AnimationParameters(UnitAnimation animation, int orientation, float time)
         {
-            public float angle;
-            public float offsetX;
-            public float offsetY;
-            public float weaponOffsetY;
-            public float weaponAngle;
-            public float shadowSize;
-            public float shadowOffsetX;
-            public float shadowOffsetY;
+            public float angle => animation.GetAngleZ(orientation, time) * DegreesToRadians;
+            public float offsetX => animation.GetPositionOffsetX(time);
+            public float offsetY => animation.GetPositionOffsetY(time);
+            public float weaponOffsetY => animation.GetWeaponOffsetY(time);
+            public float weaponAngle => animation.GetWeaponAngleZ(orientation, time) * DegreesToRadians;
+            public float shadowSize => animation.GetShadowSize(time);
+            public float shadowOffsetX => animation.shadowOffsetX;
+            public float shadowOffsetY => animation.shadowOffsetY;
         }
     }
 }

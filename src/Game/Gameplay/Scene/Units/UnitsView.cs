@@ -86,7 +86,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
             scale = body.scale * scale,
-            angle = (unit.holder?.GetAngle(values) ?? 0) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
+            angle = (pose.angle + (unit.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = owner,
         };
         Show(root.layers.standing, body, ground.y, alpha);
