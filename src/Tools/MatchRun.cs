@@ -58,7 +58,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         while (!battle.isOver && battle.tick < MostTicks)
         {
             clock.now += Network.Module.ONE_TICK_TIME_MS;
-            battle.UpdateTick();
+            battle.clock.UpdateTick();
         }
         return new(battle, watch.Elapsed);
     }

@@ -24,13 +24,13 @@ internal sealed class Match(Person person)
         var conqueror = new Conqueror(person, gameplay);
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
-            if (gameplay.battle.GetBattleTime() > 60 * Longest) throw new TimeoutException($"The match isn't decided after {Longest} minutes");
+            if (gameplay.battle.time.GetBattleTime() > 60 * Longest) throw new TimeoutException($"The match isn't decided after {Longest} minutes");
             if (conquers) conqueror.Play();
             person.Wait(1);
         }
         Press(Localization.Get("Menu|ToMaps"));
         var outcome = gameplay.battle.results.localPlayerStatus;
-        Console.WriteLine($"The real window: {outcome} after {gameplay.battle.GetBattleTime() / 60:0.0} minutes of battle");
+        Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");
         return outcome;
     }
 

@@ -10,7 +10,7 @@ public sealed class ArmyChronicle(Battle battle)
     /// <summary>Once for each frame.</summary>
     public void Update()
     {
-        var second = (int)battle.GetBattleTime();
+        var second = (int)battle.time.GetBattleTime();
         foreach (var player in battle.players.players)
             while (armies[player.index].Count <= second) armies[player.index].Add(player.values.army.currentUnitsCount);
     }

@@ -58,6 +58,6 @@ public sealed partial class GameplayComponent : IDraggable
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;
         if (!hasFocus && !battle.isMultiplayer && isInFront) hud?.OnBackAction();
-        battle.OnFocusChanged(hasFocus);
+        battle.session.OnFocusChanged(hasFocus);
     }
 }

@@ -88,13 +88,13 @@ public sealed partial class GameplayComponent : WindowComponent
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
-        battle.UpdateTick();
+        battle.clock.UpdateTick();
     }
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        battle.LateUpdate(elapsed);
+        battle.clock.LateUpdate(elapsed);
     }
 
     public override void OnDeinit(Action? callback)

@@ -29,9 +29,9 @@ public sealed partial class GameplayScreen : Container
         base.OnInit();
         armies = new(battle);
         if (!isPlayed) return; // where nobody plays, nobody waits for the end
-        battle.onVictory += _ => End();
-        battle.onDefeat += _ => End();
-        battle.onDraw += End;
+        battle.reports.onVictory += _ => End();
+        battle.reports.onDefeat += _ => End();
+        battle.reports.onDraw += End;
         battle.onQuit += OnQuit;
     }
 
@@ -39,7 +39,7 @@ public sealed partial class GameplayScreen : Container
     {
         base.OnShowBegin();
         AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
-        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: isPlayed));
+        battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: isPlayed));
         if (isPlayed || gameplay.isWatched) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }

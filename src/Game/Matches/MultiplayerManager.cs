@@ -40,7 +40,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
         return new()
         {
             mapId = battle.mapHeader.mapId,
-            duration = battle.GetBattleTime(),
+            duration = battle.time.GetBattleTime(),
             players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
                 .OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
         };

@@ -2,10 +2,36 @@ using KX.Engine;
 
 namespace VL2.Gameplay;
 
+/// <summary>From loading to the end: whether the match waits, runs or rests.</summary>
 public sealed partial class Battle
 {
-    /// <summary>The state before the first tick. A match that has gone wrong begins again from here, with all its commands.</summary>
-    public BattleState startGameState { get; } = new();
+    private Status statusBeforePause;
+
+    /// <summary>Since somebody called <see cref="Quit"/>: the seconds left, and whether it was forced.</summary>
+    private (float seconds, bool forced)? quitting;
+
+    /// <summary>Somebody has paused, resumed or stopped the match.</summary>
+    public event Action<Status>? onStateChanged;
+
+    /// <summary>The match has ended. It tells whether that was forced.</summary>
+    public event Action<bool>? onQuit;
+
+    public enum Status : byte
+    {
+        Stopped,
+        WaitingForGameStart,
+        Started,
+        Paused,
+        Sync,
+    }
+
+    public Status status { get; private set; }
+
+    public bool isQuitCalled { get; private set; }
+
+    /// <summary>The match is decided, and the last moment in which a late command could turn it has passed.</summary>
+    public bool isOver => Array.TrueForAll(players.players,
+        player => player.values.winner || (player.values.dead && player.values.reports.sendDefeatTimer <= 0));
 
     /// <summary>Builds the match: its players, buildings and ways.</summary>
     public void Load()
@@ -15,6 +41,49 @@ public sealed partial class Battle
         foreach (var module in moduleList) module.OnLoadEnd();
         advanceTick = false;
         startGameState.CopyFrom(currentState);
+    }
+
+    /// <summary>Lets the match start as soon as its clock shows this time.</summary>
+    public void StartAt(long time)
+    {
+        clock.StartAt(time);
+        status = Status.WaitingForGameStart;
+    }
+
+    /// <summary>Starts the match at once.</summary>
+    public void Start()
+    {
+        StartAt(host.clock.now);
+        OnBattleStarted();
+    }
+
+    /// <summary>Who plays with others can't stop the time.</summary>
+    /// <param name="forced">Whatever match it is.</param>
+    public void Pause(bool forced = false)
+    {
+        if (status == Status.Paused) return;
+        if (!forced && !HasMode(Mode.Replay) && (isMultiplayer || status != Status.Started)) return;
+        statusBeforePause = status;
+        ChangeStatus(Status.Paused);
+    }
+
+    public void Resume()
+    {
+        if (status == Status.Paused) ChangeStatus(statusBeforePause);
+    }
+
+    public void Play() => ChangeStatus(Status.Started);
+
+    public void Stop() => ChangeStatus(Status.Stopped);
+
+    /// <param name="withTimeout">Goes on for a moment, so that everybody sees how it ended.</param>
+    public void Quit(bool forced, bool withTimeout)
+    {
+        if (isQuitCalled) return;
+        isQuitCalled = true;
+        if (HasMode(Mode.Replay) || status == Status.Stopped) return;
+        reports.CollectResults();
+        quitting = (withTimeout ? parameters.common.endGameTimeout : 0, forced);
     }
 
     /// <summary>Modules let go in reverse order. One that fails doesn't keep the others from it.</summary>
@@ -33,14 +102,8 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>Chooses the players whose side is shown: all of them when none are given.</summary>
-    public void SetSpectatorView(Player[]? shown)
-    {
-        players.SetLocalPlayers(shown is { Length: > 0 } ? shown : players.players);
-        foreach (var module in moduleList) module.OnSpectatorViewChanged();
-    }
-
-    private void OnBattleStarted()
+    /// <summary>The clock has come to the first tick.</summary>
+    internal void OnBattleStarted()
     {
         status = Status.Started;
         results.startBattleTime = host.clock.now;
@@ -48,5 +111,27 @@ public sealed partial class Battle
         foreach (var module in moduleList) module.OnBattleStarted();
         advanceTick = false;
         startGameState.CopyFrom(currentState);
+    }
+
+    internal void UpdateQuitting(float deltaTime)
+    {
+        if (quitting is not { } end) return;
+        quitting = end with { seconds = end.seconds - deltaTime };
+        if (end.seconds > deltaTime) return;
+        quitting = null;
+        status = Status.Stopped;
+        foreach (var module in moduleList) module.OnBattleEnded();
+        var listeners = onQuit;
+        onQuit = null;
+        listeners?.Invoke(end.forced);
+    }
+
+    private void ChangeStatus(Status next)
+    {
+        if (status == next) return;
+        status = next;
+        if (next != Status.Stopped)
+            foreach (var module in moduleList) module.SetPause(next == Status.Paused);
+        onStateChanged?.Invoke(next);
     }
 }

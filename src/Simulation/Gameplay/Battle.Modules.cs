@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
-    private readonly List<ModuleBase> moduleList = [];
+    internal readonly List<ModuleBase> moduleList = [];
 
     public IReadOnlyList<ModuleBase> modules => moduleList;
 

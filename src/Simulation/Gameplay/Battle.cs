@@ -1,6 +1,6 @@
+using KX;
 using VL2.Database;
 using VL2.Gameplay.Host;
-using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
@@ -10,6 +10,30 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class Battle
 {
+    public Battle(BattleSetup setup, BattleHost? host = null)
+    {
+        WeakReferenceInfo.Register(this, withStack: false, withExtraInfo: true);
+        this.setup = setup;
+        this.host = host ?? new();
+        mode = setup.mode;
+        mapHeader = setup.mapHeader;
+        map = setup.map;
+        parameters = setup.CreateParameters();
+        grassConfig = parameters.GetGrass(setup.startParameters.mapSeason);
+        map.OnLoad(parameters);
+        buildings = new(setup.FindRaces(), parameters.common.winMode, type => map.points.list.Exists(point => point.startType == type));
+        values.commonTimeScale = values.gameplayTimeScale = 1;
+        values.flags = isMultiplayer
+            ? setup.matchingParameters.localBattleFlags
+            : mapHeader.GetBattleFlags(setup.matchingParameters.aiComplexity);
+        results = new(this.host.profile, isMultiplayer);
+        clock = new(this);
+        session = new(this);
+        reports = new(this);
+        CreateModules();
+        if (battleRoyal != null) AddFlags(BattleFlags.NoHeroes);
+    }
+
     public readonly BattleSetup setup;
     public readonly BattleHost host;
     public readonly BattleState currentState = new();
@@ -23,13 +47,13 @@ public sealed partial class Battle
     /// <summary>The grass of the match's season.</summary>
     public readonly BattleParametersInfo.Grass grassConfig;
 
+    public readonly BattleClock clock;
+    public readonly BattleSession session;
+    public readonly BattleReports reports;
+
+    public Results results { get; }
+
     public Mode mode { get; private set; }
-
-    /// <summary>The lowest rank among the heroes of this match.</summary>
-    public int minHeroRank => GetLowest(hero => hero.rank);
-
-    /// <summary>The lowest level among them.</summary>
-    public int minHeroLevel => GetLowest(hero => hero.level);
 
     public ref Values values => ref currentState.match.value;
 
@@ -54,9 +78,6 @@ public sealed partial class Battle
     public void AddFlags(BattleFlags flags) => values.flags |= flags;
 
     public void SubtractFlags(BattleFlags flags) => values.flags &= ~flags;
-
-    private int GetLowest(Func<Matching.HeroChoice, int> choose)
-        => setup.matchingResult.connectedPlayers.Select(player => choose(player.user.hero)).DefaultIfEmpty(int.MaxValue).Min();
 
     [Flags]
     public enum Mode : byte

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -45,4 +46,50 @@ public sealed record BattleSetup
 
     /// <summary>Where the match's chance begins.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;
+
+    /// <summary>The lowest rank among the heroes of this match.</summary>
+    public int minHeroRank => GetLowest(hero => hero.rank);
+
+    /// <summary>The lowest level among them.</summary>
+    public int minHeroLevel => GetLowest(hero => hero.level);
+
+    /// <summary>The numbers by which the match is played. Special rules change some of them on the way.</summary>
+    internal BattleParametersInfo CreateParameters()
+    {
+        var own = parameters.CopyForBattle();
+        SetRules(own.common);
+        var (units, buildings, morale) = (own.units, own.buildings, own.morale);
+        units.speed = units.defaultSpeed;
+        buildings.productionSpeedMultiplier = buildings.defaultProductionSpeedMultiplier;
+        buildings.productionLimitMultiplier = buildings.defaultProductionLimitMultiplier;
+        morale.pointsIncreaseMultiplier = morale.defaultPointsIncreaseMultiplier;
+        morale.pointsDecreaseMultiplier = morale.defaultPointsDecreaseMultiplier;
+        return own;
+    }
+
+    /// <summary>The peoples of all who play or own something.</summary>
+    internal IEnumerable<RaceInfo> FindRaces()
+    {
+        var ofSeats = (mapHeader.players ?? []).Select(seat => seat.race ?? seat.hero?.race);
+        var ofHeroes = matchingResult.connectedPlayers.Select(player => player.user.hero)
+            .Select(hero => findHero(hero.clientId, hero.level)?.race);
+        return ofSeats.Concat(ofHeroes).Append(mapHeader.neutralRace).OfType<RaceInfo>();
+    }
+
+    private void SetRules(BattleParametersInfo.Common common)
+    {
+        common.isMultiplayer = !matchingParameters.emulator;
+        common.mode = matchingResult.mode;
+        common.winMode = matchingResult.winMode | mapHeader.specialModType;
+        var duration = matchingResult.GetBattleDurationSeconds();
+        if (duration <= 0) return;
+        common.winMode |= ModType.TimeMod;
+        common.timeModTimeout = duration;
+        var coefficient = matchingResult.customTournamentConfig!.winConditionBuildingCountCoefficient;
+        common.timeWinConditionPointsComparisonCoefficient = coefficient;
+        if (coefficient > 0) common.timeModWinCondition = BattleParametersInfo.TimeModWinCondition.PointsComparison;
+    }
+
+    private int GetLowest(Func<Matching.HeroChoice, int> choose)
+        => matchingResult.connectedPlayers.Select(player => choose(player.user.hero)).DefaultIfEmpty(int.MaxValue).Min();
 }

@@ -25,7 +25,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     {
         var battle = Play(battle => new AI.Module(battle));
         var places = Enumerable.Range(0, players.Length);
-        return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.GetBattleTime())
+        return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.time.GetBattleTime())
         {
             casts = [.. places.Select(place => (int)battle.players.players[place].stats.Get(PlayerStatistic.Key.SkillSlot1))],
         };

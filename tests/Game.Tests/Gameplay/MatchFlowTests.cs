@@ -152,7 +152,7 @@ public class MatchFlowTests
         OpenMap();
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
-        battle.OnSyncFail(new(SyncFail.RestoreStateAction.CloseGame, 0));
+        battle.session.OnSyncFail(new(SyncFail.RestoreStateAction.CloseGame, 0));
         driver.Run(1);
         Assert.Contains("The connection was lost", driver.Dump());
         driver.Run(4);

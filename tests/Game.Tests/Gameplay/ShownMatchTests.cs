@@ -47,7 +47,7 @@ public class ShownMatchTests
             Aim(gameplay);
             driver.Run(0, TickTime);
             if (hidden.tick % 50 == 0) driver.Draw(pictures).Dispose();
-            hidden.UpdateTick();
+            hidden.clock.UpdateTick();
             if (line.isEmpty) AssertSame(hidden, gameplay.battle);
         }
         Assert.All(hidden.players.players, player => Assert.NotEqual(0, player.stats.Get(PlayerStatistic.Key.SkillSlot1)));

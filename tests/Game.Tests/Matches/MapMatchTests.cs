@@ -72,7 +72,7 @@ public class MapMatchTests
         while (!battle.isOver && battle.tick < MostTicks)
         {
             clock.now += VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
-            battle.UpdateTick();
+            battle.clock.UpdateTick();
         }
         var winner = Array.Find(battle.players.players, player => player.values.winner);
         Assert.NotNull(winner);

@@ -39,11 +39,11 @@ public class PopupMenuScreenTests
     [Fact]
     public void TheCountdownRestsToo()
     {
-        battle.StartAt(battle.GetTimeToMatchStart(useTimeout: true));
+        battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: true));
         OpenMenu();
-        var left = battle.GetSecondsToStartFloat();
+        var left = battle.clock.GetSecondsToStartFloat();
         driver.Run(10);
-        Assert.Equal(left, battle.GetSecondsToStartFloat(), 0.1f);
+        Assert.Equal(left, battle.clock.GetSecondsToStartFloat(), 0.1f);
         driver.Click("Continue");
         driver.Run(left + 0.5f);
         Assert.Equal(Battle.Status.Started, battle.status);

@@ -13,7 +13,7 @@ public class BattleClockTests
     {
         var battle = Create();
         battle.StartAt(6000);
-        Assert.Equal(1, battle.GetSecondsToStart());
+        Assert.Equal(1, battle.clock.GetSecondsToStart());
         Assert.Equal((WaitingForGameStart, 0), Wait(battle, 999));
         Assert.Equal((Started, 0), Wait(battle, 1));
         Assert.Equal((Started, 0), Wait(battle, 32));
@@ -29,7 +29,7 @@ public class BattleClockTests
     public void TheClockCanRunFasterOrSlower(float timeScale, long ticks)
     {
         var battle = Start();
-        battle.timeScale = timeScale;
+        battle.clock.timeScale = timeScale;
         for (var frame = 0; frame < 1000; frame++) Wait(battle, 7);
         Assert.Equal(ticks, battle.tick);
     }
@@ -38,7 +38,7 @@ public class BattleClockTests
     public void TheTimeOfLoadingMovesNothing()
     {
         var battle = Create();
-        battle.timeScale = 2;
+        battle.clock.timeScale = 2;
         clock.now += 60_000;
         battle.StartAt(clock.now);
         Assert.Equal((Started, 2), Wait(battle, 33));
@@ -78,10 +78,10 @@ public class BattleClockTests
     public void AMatchWithOthersStandsStillWhileThePlayerIsAway(bool isMultiplayer, long ticks)
     {
         var battle = Start(isMultiplayer);
-        battle.OnFocusChanged(false);
-        Assert.Equal(isMultiplayer, battle.isOffline);
+        battle.session.OnFocusChanged(false);
+        Assert.Equal(isMultiplayer, battle.session.isOffline);
         Assert.Equal((Started, ticks), Wait(battle, 330));
-        battle.OnFocusChanged(true);
+        battle.session.OnFocusChanged(true);
         Assert.Equal((Started, 10), Wait(battle, 0));
     }
 
@@ -92,7 +92,7 @@ public class BattleClockTests
         battle.network.LoadHistoryPackages(330, []);
         battle.Start();
         var ends = 0;
-        battle.onReplayComplete += () => ends++;
+        battle.clock.onReplayComplete += () => ends++;
         Assert.Equal((Stopped, battle.network.maxReplayTick), Wait(battle, 60_000));
         Assert.Equal((Stopped, battle.network.maxReplayTick), Wait(battle, 60_000));
         Assert.Equal(1, ends);

@@ -15,15 +15,15 @@ public class BattleOutcomeTests
     public void EachOutcomeIsToldOnce()
     {
         var battle = Start();
-        battle.Victory(3, false);
-        battle.Victory(3, true);
-        battle.Victory(3, true);
+        battle.reports.Victory(3, false);
+        battle.reports.Victory(3, true);
+        battle.reports.Victory(3, true);
         Assert.Equal(LocalStatus.Victory, battle.results.localPlayerStatus);
-        battle.Defeat(4, DefeatStatus.Surrender);
-        battle.Defeat(4, DefeatStatus.Lose);
+        battle.reports.Defeat(4, DefeatStatus.Surrender);
+        battle.reports.Defeat(4, DefeatStatus.Lose);
         Assert.Equal((LocalStatus.Defeat, DefeatStatus.Lose), (battle.results.localPlayerStatus, battle.results.defeatStatus));
-        battle.Draw();
-        battle.Draw();
+        battle.reports.Draw();
+        battle.reports.Draw();
         Assert.Equal((LocalStatus.Draw, DefeatStatus.None), (battle.results.localPlayerStatus, battle.results.defeatStatus));
         Assert.Equal(["victory 3", "victory 3", "defeat 4", "draw"], heard);
     }
@@ -45,8 +45,8 @@ public class BattleOutcomeTests
     public void TheServerConfirmsTheVictoryOfOneOfThoseHere(int channel, string told)
     {
         var battle = Start(isMultiplayer: true, channelOfSecond: 2);
-        battle.ConfirmVictory(channel);
-        battle.ConfirmVictory(channel);
+        battle.reports.ConfirmVictory(channel);
+        battle.reports.ConfirmVictory(channel);
         Assert.Equal([told], heard);
     }
 
@@ -55,7 +55,7 @@ public class BattleOutcomeTests
     public void AConfirmedVictoryCountsWhateverTheMatchSays()
     {
         var battle = Start(isMultiplayer: true);
-        battle.ConfirmVictory(0);
+        battle.reports.ConfirmVictory(0);
         Assert.Equal((LocalStatus.Victory, 1), (battle.results.localPlayerStatus, profile.wins));
         Assert.False(battle.players.players[0].values.winner);
     }
@@ -77,9 +77,9 @@ public class BattleOutcomeTests
     public void AReplayHasNoOutcome()
     {
         var battle = Start(mode: Battle.Mode.Replay);
-        battle.Victory(0, true);
-        battle.Defeat(0, DefeatStatus.Lose);
-        battle.Draw();
+        battle.reports.Victory(0, true);
+        battle.reports.Defeat(0, DefeatStatus.Lose);
+        battle.reports.Draw();
         battle.Quit(false, false);
         battle.PlayFrame(5000);
         Assert.Empty(heard);
@@ -112,7 +112,7 @@ public class BattleOutcomeTests
         var battle = Start(isMultiplayer: true);
         if (winner > 0) battle.players.players[winner - 1].values.winner = true;
         battle.players.players[0].stats.Set(PlayerStatistic.Key.PointsCatched, 5);
-        battle.Victory(0, false);
+        battle.reports.Victory(0, false);
         battle.Quit(false, false);
         Assert.Equal(status, battle.results.localPlayerStatus);
         Assert.Equal(wins, profile.wins);
@@ -142,9 +142,9 @@ public class BattleOutcomeTests
         var battle = new Battle(setup, match.host);
         battle.Load();
         battle.Start();
-        battle.onVictory += channel => heard.Add($"victory {channel}");
-        battle.onDefeat += channel => heard.Add($"defeat {channel}");
-        battle.onDraw += () => heard.Add("draw");
+        battle.reports.onVictory += channel => heard.Add($"victory {channel}");
+        battle.reports.onDefeat += channel => heard.Add($"defeat {channel}");
+        battle.reports.onDraw += () => heard.Add("draw");
         battle.onQuit += forced => heard.Add($"quit {forced}");
         return battle;
     }

@@ -38,7 +38,7 @@ public class CommandTests
         SendEmotion(2);
         battle.AdvanceTick();
         var late = battle.SaveState();
-        if (isFromStart) battle.HardRestore();
+        if (isFromStart) battle.session.HardRestore();
         else battle.RestoreState(early);
         while (battle.tick < 3) battle.AdvanceTick();
         Assert.Null(battle.SaveState().FindDifference(late));
@@ -70,7 +70,7 @@ public class CommandTests
         battle.Start();
         clock.now += 33_000;
         battle.players.players[First].SendEmotion(3);
-        battle.UpdateTick();
+        battle.clock.UpdateTick();
         Assert.Equal(1000, battle.tick);
         Assert.Equal([1, 999], battle.network.playedPackages.Select(package => package.header.tick));
     }

@@ -34,7 +34,7 @@ public class MoraleTests
 
         void Advance(float seconds)
         {
-            for (var end = battle.GetBattleTime() + seconds; battle.GetBattleTime() < end;) battle.AdvanceTick();
+            for (var end = battle.time.GetBattleTime() + seconds; battle.time.GetBattleTime() < end;) battle.AdvanceTick();
         }
     }
 

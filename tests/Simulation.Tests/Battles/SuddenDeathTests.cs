@@ -42,7 +42,7 @@ public class SuddenDeathTests
         Assert.Equal([(1, 1, false), (0.5f, 1, true), (0.5f, 1, true), (1, 2, false)], new[] { 10, 1, 4, 1 }.Select(ticks =>
         {
             battle.Run(ticks);
-            return (battle.GetSpeedFactor(), battle.GetSuddenDeathFactor(), battle.suddenDeathModule!.IsSuddenDeathPreview());
+            return (battle.time.GetSpeedFactor(), battle.time.GetSuddenDeathFactor(), battle.suddenDeathModule!.IsSuddenDeathPreview());
         }));
     }
 

@@ -61,7 +61,7 @@ public class SynchronisationTests
     public void TheServerHearsOfEachStateOnce()
     {
         var battle = PlayTo(100);
-        foreach (var tick in new[] { 5, 55, 58, 40, 80, 85 }) battle.OnSyncedTill(tick);
+        foreach (var tick in new[] { 5, 55, 58, 40, 80, 85 }) battle.session.OnSyncedTill(tick);
         Assert.Equal([(50, HashAt(50)), (80, HashAt(80))], server.reports);
 
         int HashAt(long tick) => PlayTo(tick).currentState.GetStateHash();
@@ -79,8 +79,8 @@ public class SynchronisationTests
         battle.PlayFrame();
         var right = battle.SaveState();
         battle.values.flags ^= BattleFlags.NoMorale;
-        battle.OnSyncFail(new(action, tick));
-        battle.UpdateTick();
+        battle.session.OnSyncFail(new(action, tick));
+        battle.clock.UpdateTick();
         Assert.Equal((702, null), (battle.tick, battle.SaveState().FindDifference(right)));
     }
 
@@ -88,9 +88,9 @@ public class SynchronisationTests
     public void AClientThatWasAwayFetchesAllCommands()
     {
         var battle = PlayTo(50);
-        battle.OnDisconnected();
+        battle.session.OnDisconnected();
         battle.PlayFrame();
-        Assert.Equal((50, true), (battle.tick, battle.isOffline));
+        Assert.Equal((50, true), (battle.tick, battle.session.isOffline));
         server.connect!();
         Assert.Equal(0, server.fetchedTick);
         Receive(battle, 20);
@@ -103,7 +103,7 @@ public class SynchronisationTests
     public void WhoCannotComeBackLeavesAsDisconnected()
     {
         var battle = PlayTo(50);
-        battle.OnSyncFail(new(Reconnect, 0));
+        battle.session.OnSyncFail(new(Reconnect, 0));
         server.complete!("The match is over");
         Assert.Equal((true, Battle.Results.DefeatStatus.Disconnect), (battle.isQuitCalled, battle.players.players[0].status.defeatStatus));
     }
@@ -116,7 +116,7 @@ public class SynchronisationTests
         while (battle.tick < 200) battle.PlayFrame();
         var early = battle.SaveState();
         while (battle.tick < 400) battle.PlayFrame();
-        battle.RewindTo(200);
+        battle.network.RewindTo(200);
         while (battle.tick < 200) battle.PlayFrame();
         Assert.Equal((200, null), (battle.tick, battle.SaveState().FindDifference(early)));
         battle.PlayFrame(1_000_000);
@@ -134,8 +134,8 @@ public class SynchronisationTests
         while (battle.tick < 100) battle.PlayFrame();
         battle.Pause();
         told.Clear();
-        battle.RewindTo(tick - 30);
-        battle.RewindTo(tick);
+        battle.network.RewindTo(tick - 30);
+        battle.network.RewindTo(tick);
         battle.PlayFrame();
         Assert.Equal(tick, battle.tick);
         battle.Play();
@@ -148,7 +148,7 @@ public class SynchronisationTests
     {
         var battle = PlayTo(50);
         battle.Quit(forced: false, withTimeout: true);
-        battle.OnDisconnected();
+        battle.session.OnDisconnected();
         server.connect!();
         battle.PlayFrame();
         Assert.Equal((51, -1), (battle.tick, server.fetchedTick));
@@ -169,7 +169,7 @@ public class SynchronisationTests
     {
         var battle = PlayTo(0, Battle.Mode.Replay);
         battle.network.LoadHistoryPackages(500, [Emotion(20)]);
-        battle.OnDisconnected();
+        battle.session.OnDisconnected();
         server.connect!();
         while (battle.tick < 30) battle.PlayFrame();
         Assert.Equal((-1, 20), (server.fetchedTick, battle.players.players[1].values.lastEmotionTick));

@@ -28,7 +28,7 @@ internal static class TestBattle
     public static void PlayFrame(this Battle battle, long milliseconds = 33)
     {
         ((ManualClock)battle.host.clock).now += milliseconds;
-        battle.UpdateTick();
+        battle.clock.UpdateTick();
     }
 
     public static void Take(this Battle battle, int point, int player)
@@ -38,9 +38,9 @@ internal static class TestBattle
     public static List<string> Listen(this Battle battle)
     {
         List<string> heard = [];
-        battle.onVictory += _ => heard.Add("victory");
-        battle.onDefeat += _ => heard.Add("defeat");
-        battle.onDraw += () => heard.Add("draw");
+        battle.reports.onVictory += _ => heard.Add("victory");
+        battle.reports.onDefeat += _ => heard.Add("defeat");
+        battle.reports.onDraw += () => heard.Add("draw");
         return heard;
     }
 

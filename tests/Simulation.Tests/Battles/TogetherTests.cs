@@ -28,7 +28,7 @@ public class TogetherTests
         chance = new(seed);
         clients = [.. Enumerable.Range(0, PlayersCount).Select(i => new Client(this, i))];
         while (clock.now < 40_000) PlayFrame(chance.Next(30), client => client.Live());
-        for (var i = 0; i < 10; i++) PlayFrame(5000, client => client.battle.UpdateTick());
+        for (var i = 0; i < 10; i++) PlayFrame(5000, client => client.battle.clock.UpdateTick());
         foreach (var client in clients)
         {
             Assert.Equal(commands.Count, client.battle.network.playedPackages.Count);
@@ -76,11 +76,11 @@ public class TogetherTests
                 case 0: busyUntil = match.clock.now + match.chance.Next(30_000); return;
                 case 1: LookAway(); break;
                 case 2: Disconnect(); break;
-                case 3: battle.OnSyncFail(new((SyncFail.RestoreStateAction)match.chance.Next(3), battle.tick / 2)); break;
-                case < 50: battle.OnSyncedTill(match.clients.Min(client => client.battle.tick) - 20); break;
+                case 3: battle.session.OnSyncFail(new((SyncFail.RestoreStateAction)match.chance.Next(3), battle.tick / 2)); break;
+                case < 50: battle.session.OnSyncedTill(match.clients.Min(client => client.battle.tick) - 20); break;
                 case < 400: GiveOrder(); break;
             }
-            battle.UpdateTick();
+            battle.clock.UpdateTick();
         }
 
         public void Receive()
@@ -121,14 +121,14 @@ public class TogetherTests
 
         private void LookAway()
         {
-            battle.OnFocusChanged(false);
-            After(match.chance.Next(10_000), () => battle.OnFocusChanged(true));
+            battle.session.OnFocusChanged(false);
+            After(match.chance.Next(10_000), () => battle.session.OnFocusChanged(true));
         }
 
         private void Disconnect()
         {
             line++;
-            battle.OnDisconnected();
+            battle.session.OnDisconnected();
         }
 
         private void After(int milliseconds, Action message) => messages.Add((match.clock.now + milliseconds, message));

@@ -92,7 +92,7 @@ public class UnitGroupTests
         }
         Assert.InRange(Point(battle, 2).garrison.value - before, 20, 25);
         Assert.Equal(0, battle.currentState.lists.value.groups.first);
-        Assert.InRange(battle.GetBattleTime(), 5.7f, 6); // 1.4 s until the last row leaves, and 400 to walk
+        Assert.InRange(battle.time.GetBattleTime(), 5.7f, 6); // 1.4 s until the last row leaves, and 400 to walk
     }
 
     [Fact]

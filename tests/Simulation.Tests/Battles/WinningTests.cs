@@ -127,7 +127,7 @@ public class WinningTests
         Assert.Equal([1, 1.5f, 2], new[] { 1, 35, 30 }.Select(ticks =>
         {
             battle.Run(ticks);
-            return battle.GetTimeScale(ModuleGroup.Gameplay);
+            return battle.time.GetTimeScale(ModuleGroup.Gameplay);
         }));
     }
 

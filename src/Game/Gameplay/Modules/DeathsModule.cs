@@ -40,7 +40,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     public override void Update(float deltaTime)
     {
         swarm.Clear();
-        var now = battle.GetBattleTime() + battle.timeSinceTick;
+        var now = battle.time.GetBattleTime() + battle.clock.timeSinceTick;
         for (var i = ghosts.Count - 1; i >= 0; i--)
         {
             var age = (now - ghosts[i].start) / ghosts[i].kind.life;
@@ -54,7 +54,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
         if (ghosts.Count >= MostGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
         var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
-        ghosts.Add(new(kind, position, way, color, battle.GetBattleTime()));
+        ghosts.Add(new(kind, position, way, color, battle.time.GetBattleTime()));
     }
 
     private void Show(in Ghost ghost, float age)

@@ -32,5 +32,5 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
 
     /// <summary>Each unit in its own frames, counted from when it set out.</summary>
     private bool LosesDrop(Unit unit, float deltaTime) => unit.GetSpeed() >= parameters.minSpeedForBloodTrail
-        && (battle.GetTickTime(battle.tick - unit.values.spawnTick) + battle.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
+        && (battle.time.GetTickTime(battle.tick - unit.values.spawnTick) + battle.clock.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

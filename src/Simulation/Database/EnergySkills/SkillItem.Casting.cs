@@ -60,6 +60,6 @@ public sealed partial class SkillItem
         var player = owner;
         var speed = player.customRules.GetSkillCooldownFactor(values.slotIndex, values.isFirstCooldown)
             * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
-        return speed * (values.ignoreSuddenDeath ? 1 : battle.GetSuddenDeathFactor());
+        return speed * (values.ignoreSuddenDeath ? 1 : battle.time.GetSuddenDeathFactor());
     }
 }

@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules;
 
@@ -10,6 +11,12 @@ public sealed partial class PlayersModule
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 
+    /// <summary>The person at this machine, when they only watch.</summary>
+    public Matching.SpectatorConnectionInfo? spectatorConnection { get; }
+
+    /// <summary>The seats of those who play at this machine.</summary>
+    public IReadOnlyList<Matching.PlayerConnectionInfo> activePlayers { get; }
+
     public Player? firstLocalPlayer => battle.HasMode(Battle.Mode.Spectator) ? spectator : localPlayers.FirstOrDefault();
 
     public Player? firstLocalPlayerNotBot
@@ -18,7 +25,12 @@ public sealed partial class PlayersModule
     /// <summary>The machine where this player sits decides for the computer players.</summary>
     public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
 
-    internal void SetLocalPlayers(Player[] shown) => localPlayers = shown;
+    /// <summary>Chooses the players whose side is shown: all of them when none are given.</summary>
+    public void SetSpectatorView(Player[]? shown)
+    {
+        localPlayers = shown is { Length: > 0 } ? shown : players;
+        foreach (var module in battle.modules) module.OnSpectatorViewChanged();
+    }
 
     public bool InAllianceWithAnyLocalPlayer(Player? player, bool includeSpectators)
     {
@@ -37,10 +49,19 @@ public sealed partial class PlayersModule
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
+    /// <summary>Where nobody is known, such as in a match without any profile, the first person plays here.</summary>
+    private Matching.PlayerConnectionInfo[] FindActivePlayers()
+    {
+        var (connected, profile) = (battle.setup.matchingResult.connectedPlayers, battle.host.profile);
+        var known = Array.FindAll(connected, player => player.user.messageChannelIdx > 0 || profile.IsLocalUser(player.user.id));
+        if (known.Length > 0 || spectatorConnection != null) return known;
+        return [.. connected.OrderBy(player => player.isBot || player.botConfigId != 0).Take(1)];
+    }
+
     private void FindLocalPlayers()
     {
-        spectator.isLocal = battle.spectatorConnection != null;
-        foreach (var connection in spectator.isLocal ? [] : battle.activePlayers)
+        spectator.isLocal = spectatorConnection != null;
+        foreach (var connection in spectator.isLocal ? [] : activePlayers)
         {
             var player = Array.Find(players, player => player.info.color == connection.info.color);
             if (player == null) Log.Error($"Player not found for color {connection.info.color}");

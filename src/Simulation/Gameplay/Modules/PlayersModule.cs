@@ -10,7 +10,12 @@ public sealed partial class PlayersModule : ModuleBase
 
     internal readonly ArmyCounts armies;
 
-    public PlayersModule(Battle battle) : base(battle) => armies = new(battle);
+    public PlayersModule(Battle battle) : base(battle)
+    {
+        armies = new(battle);
+        spectatorConnection = Array.Find(battle.setup.matchingResult.spectators, spectator => battle.host.profile.IsLocalUser(spectator.id));
+        activePlayers = FindActivePlayers();
+    }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 

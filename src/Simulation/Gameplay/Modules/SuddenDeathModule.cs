@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 {
-    private readonly SuddenDeathInfo parameters = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)!;
+    private readonly SuddenDeathInfo parameters = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!;
     private int chosenConfig = -1;
 
     private long startTick => (battle.mapHeader.suddenDeathTick > 0 ? battle.mapHeader.suddenDeathTick : parameters.tick)
@@ -22,7 +22,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Only long matches of several people need it: alone everyone takes the time they like.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
-        && battle.parameters.suddenDeath.GetInfo(battle.minHeroRank) is { tick: >= 0 } parameters
+        && battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank) is { tick: >= 0 } parameters
         && FindConfigs(battle, parameters) is not { Length: 0 };
 
     public bool IsSuddenDeath() => battle.tick > startTick;
@@ -45,14 +45,14 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     public float GetFactor() => battle.tick > previewEndTick ? parameters.speedFactorAfterSuddenDeath : 1;
 
     /// <summary>The seconds that the clock shows; -1 for none.</summary>
-    public float GetTime() => parameters.defaultTimeCount ? battle.GetBattleTime() : GetCurrentPhase() switch
+    public float GetTime() => parameters.defaultTimeCount ? battle.time.GetBattleTime() : GetCurrentPhase() switch
     {
-        CounterPhaseType.BeforePreview => battle.GetTickTime(startTick - battle.tick),
-        CounterPhaseType.BeforeMatchEnd => battle.GetTickTime(endTick - battle.tick),
+        CounterPhaseType.BeforePreview => battle.time.GetTickTime(startTick - battle.tick),
+        CounterPhaseType.BeforeMatchEnd => battle.time.GetTickTime(endTick - battle.tick),
         _ => -1,
     };
 
-    public float GetPreviewPhaseTime() => battle.GetTickTime(previewEndTick - battle.tick);
+    public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
 
     /// <summary>None during the pause between the two.</summary>
     public CounterPhaseType GetCurrentPhase() => battle.tick <= startTick ? CounterPhaseType.BeforePreview

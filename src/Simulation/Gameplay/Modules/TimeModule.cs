@@ -1,12 +1,37 @@
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Times between ticks, in seconds.</summary>
+/// <summary>The time of the match itself, in seconds, and how fast it goes.</summary>
 public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 {
+    /// <summary>Seconds since the first tick.</summary>
+    public float GetBattleTime() => GetTickTime(battle.tick);
+
+    public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
+
+    /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>
+    public float GetUITime() => battle.suddenDeathModule?.GetTime() ?? GetBattleTime();
+
+    public float GetTimeScale(ModuleGroup group)
+        => group == ModuleGroup.Gameplay ? battle.values.gameplayTimeScale : battle.values.commonTimeScale;
+
+    /// <summary>Nothing can run backwards.</summary>
+    public void SetTimeScale(ModuleGroup group, float scale)
+    {
+        if (scale < 0) return;
+        if (group == ModuleGroup.Gameplay) battle.values.gameplayTimeScale = scale;
+        else battle.values.commonTimeScale = scale;
+    }
+
+    /// <summary>How fast everything goes since sudden death began.</summary>
+    public float GetSpeedFactor() => battle.suddenDeathModule?.GetSpeedFactor() ?? 1;
+
+    /// <summary>How much faster heroes gather energy since sudden death began.</summary>
+    public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
+
     /// <summary>More than these seconds have passed since a tick.</summary>
     public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
 
-    public float GetDeltaTime(long firstTick, long secondTick) => battle.GetTickTime(secondTick - firstTick);
+    public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);
 
     /// <summary>Whether a timer ends in this tick. One at 0 stands still.</summary>
     public static bool RunsOut(ref float timer, float deltaTime)

@@ -29,7 +29,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         this.team = team;
         this.heroInfo = heroInfo;
         userInfo = connection?.user;
-        if (userInfo != null) heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.minHeroLevel);
+        if (userInfo != null) heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.setup.minHeroLevel);
         isBot = isLocal = connection is { isBot: true };
         values = new();
         values.strength.unitsSpeed = battle.parameters.units.speed;

@@ -31,7 +31,7 @@ public sealed class PlayerEnergy(Player player)
         if (addEnergy && reason != Key.UnitsDeadByDefense && player.heroInfo is { } hero)
         {
             var missingLevels = battle.morale.levelsCount - player.values.morale.currentMoraleIndex - 1;
-            AddEnergy(hero.energyPerUnit * battle.GetSuddenDeathFactor() * missingLevels * count);
+            AddEnergy(hero.energyPerUnit * battle.time.GetSuddenDeathFactor() * missingLevels * count);
         }
         onUnitLost?.Invoke(player);
     }
@@ -39,7 +39,7 @@ public sealed class PlayerEnergy(Player player)
     public void AddPassiveEnergy(float deltaTime)
     {
         if (player.heroInfo is not { } hero) return;
-        var value = hero.passiveEnergyPerSecond * battle.GetSuddenDeathFactor() * deltaTime * player.values.passiveSkills.skillsSpeedEnergy;
+        var value = hero.passiveEnergyPerSecond * battle.time.GetSuddenDeathFactor() * deltaTime * player.values.passiveSkills.skillsSpeedEnergy;
         Collect(player.customRules.GetPassiveEnergy(value));
         values.skillEnergyAdditionalTimer += deltaTime;
         player.customRules.AddTimedEnergy(player);

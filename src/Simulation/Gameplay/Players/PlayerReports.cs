@@ -52,8 +52,8 @@ public sealed class PlayerReports(Player player)
         var outcome = values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw : LocalStatus.Defeat;
         if (player.localIndex < 0 || reported == outcome) return;
         reported = outcome;
-        if (outcome == LocalStatus.Draw) battle.Draw();
-        else battle.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
+        if (outcome == LocalStatus.Draw) battle.reports.Draw();
+        else battle.reports.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
     private void ReportVictory(bool isConfirmed)
@@ -61,7 +61,7 @@ public sealed class PlayerReports(Player player)
         if (player.localIndex < 0) return;
         reported = LocalStatus.Victory;
         isConfirmedWinner |= isConfirmed;
-        battle.Victory(player.userInfo!.messageChannelIdx, isConfirmed);
+        battle.reports.Victory(player.userInfo!.messageChannelIdx, isConfirmed);
     }
 
     public struct Values

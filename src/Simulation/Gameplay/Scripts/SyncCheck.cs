@@ -54,7 +54,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
             PlayFrame(battle);
         }
         foreach (var (_, command) in arrivals.Skip(arrived)) battle.network.AddNetworkPackage(command, false);
-        battle.UpdateTick();
+        battle.clock.UpdateTick();
         return trace;
     }
 
@@ -62,7 +62,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private RunTrace PlaySecondHalf(long keptTick)
     {
         var (battle, trace) = Start(keptTick);
-        battle.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
+        battle.clock.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
         foreach (var command in commands) battle.network.AddNetworkPackage(command, true);
         battle.RestoreState(middle);
         while (battle.tick < ticks) PlayFrame(battle);
@@ -90,7 +90,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private void PlayFrame(Battle battle)
     {
         clock.now += Network.Module.ONE_TICK_TIME_MS;
-        battle.UpdateTick();
+        battle.clock.UpdateTick();
     }
 
     /// <summary>Mostly short, as on a good line; one in ten is any up to the longest that a match can mend.</summary>

@@ -204,7 +204,7 @@ public class AI6Tests
 
     private static void Play(Battle battle, float seconds)
     {
-        for (var end = battle.GetBattleTime() + seconds; battle.GetBattleTime() < end;) battle.PlayFrame();
+        for (var end = battle.time.GetBattleTime() + seconds; battle.time.GetBattleTime() < end;) battle.PlayFrame();
     }
 
     private static string GetSends(Battle battle) => string.Join("; ", GetOrders(battle, "MoveUnits_RPC"));

@@ -31,7 +31,7 @@ internal sealed class CounterComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var left = gameplay.battle.GetSecondsToStartFloat();
+        var left = gameplay.battle.clock.GetSecondsToStartFloat();
         longest = MathF.Max(longest, left);
         gameplay.camera.closeness = left > 0 ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
         task.SetShown(left > 0);

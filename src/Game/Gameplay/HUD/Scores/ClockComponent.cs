@@ -57,7 +57,7 @@ internal sealed class ClockComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        ShowSpeed(battle.GetTimeScale(ModuleGroup.Gameplay));
+        ShowSpeed(battle.time.GetTimeScale(ModuleGroup.Gameplay));
         var now = (int)MathF.Ceiling(left);
         if (now == seconds) return;
         if (Array.Exists(phases, phase => phase.cooldown >= now && phase.cooldown < seconds)) Spark(15);

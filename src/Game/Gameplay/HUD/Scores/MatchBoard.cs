@@ -65,7 +65,7 @@ internal sealed class MatchBoard : BoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var time = (int)MathF.Ceiling(battle.GetUITime());
+        var time = (int)MathF.Ceiling(battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
         timer.SetValue(time);

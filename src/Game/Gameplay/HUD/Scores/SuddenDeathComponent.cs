@@ -19,8 +19,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         module = battle.suddenDeathModule;
         layout = new LineLayout(true, Theme.gap);
-        var left = battle.parameters.suddenDeath.GetInfo(battle.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.GetTickTime(left))):m\\:ss}"));
+        var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
+        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}"));
         Add(counter);
     }
 

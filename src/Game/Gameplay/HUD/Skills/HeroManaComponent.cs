@@ -37,7 +37,7 @@ internal sealed class HeroManaComponent : WindowComponent
 
     private bool isFrozen => player.values.energy.disableSkillEnergyCollecting;
 
-    private bool isBoiling => player.battle.GetSuddenDeathFactor() > 1 && !isFrozen;
+    private bool isBoiling => player.battle.time.GetSuddenDeathFactor() > 1 && !isFrozen;
 
     protected override void Update(float elapsed)
     {

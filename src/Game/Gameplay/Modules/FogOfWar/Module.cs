@@ -59,7 +59,7 @@ public sealed class Module : ModuleBase
 
     /// <summary>Before the match the player sees more of the land, and less with every second.</summary>
     private float GetInitialFow()
-        => parameters.startFowSize * float.Clamp(battle.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
+        => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 
     private bool IsOurs(Player owner) => !owner.info.isNeutral && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
 }

@@ -42,7 +42,7 @@ public sealed class Point : Node
     {
         // Whoever has found the building once needs no more help.
         if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
-        var isIntroduction = root.battle.GetBattleTime() < IntroductionTime;
+        var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         allyMark.isShown = IsOfAlly() && (isIntroduction || isTarget);
         if (goalMark != null && !isIntroduction) goalMark.isShown = false;
     }

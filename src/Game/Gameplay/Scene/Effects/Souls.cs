@@ -22,7 +22,7 @@ public sealed class Souls(GameplayComponent root)
     private void Show(in UnitSoul soul)
     {
         var battle = root.battle;
-        var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.timeSinceTick) / soul.flyDuration, 0, 1);
+        var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.clock.timeSinceTick) / soul.flyDuration, 0, 1);
         var target = battle.gameplay.points[soul.target].position;
         var place = Vector2.Lerp(soul.sourcePosition, target, progress);
         if (!root.perception.IsVisible(place)) return;

@@ -36,7 +36,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     private void Show(in BulletInfo bullet, float deltaTime)
     {
         var (look, gravity) = FindFlight(bullet);
-        var time = MathF.Min(bullet.elapsedTime + root.battle.timeSinceTick, bullet.flyTime);
+        var time = MathF.Min(bullet.elapsedTime + root.battle.clock.timeSinceTick, bullet.flyTime);
         var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
         var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);

@@ -31,7 +31,7 @@ internal sealed class AimingLooks(GameplayComponent root, Node above)
         if (looks.onHilightEveryObjectEffect is not { } mark || !looks.everyObjectHighlightInputMask.HasFlag(source)) return;
         foreach (var target in aim.targets)
             if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
-            else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.tickProgress).position, range, owner);
+            else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
     }
 
     private static InputSource FindSource() => LastDevice.current switch

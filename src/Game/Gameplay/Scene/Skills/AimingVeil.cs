@@ -64,7 +64,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFra
 
     private void Light(IModifiable target)
     {
-        var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.tickProgress).position, UnitSize)
+        var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.clock.tickProgress).position, UnitSize)
             : (target.position + new Vector2(0, PointShift), PointSize);
         Wipe(place, size);
     }

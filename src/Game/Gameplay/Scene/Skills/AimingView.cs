@@ -49,5 +49,5 @@ internal sealed class AimingView : Node
     }
 
     private void Light(Unit unit, float size, Color color)
-        => auras.Add(new() { picture = aura, position = UnitPlace.Find(unit, root.battle.tickProgress).position, scale = new(size, size), color = color });
+        => auras.Add(new() { picture = aura, position = UnitPlace.Find(unit, root.battle.clock.tickProgress).position, scale = new(size, size), color = color });
 }

@@ -20,10 +20,10 @@ internal sealed class CastSigns(GameplayComponent root)
 
     public void Update(float elapsed)
     {
-        var now = root.battle.GetBattleTime() + root.battle.timeSinceTick;
+        var now = root.battle.time.GetBattleTime() + root.battle.clock.timeSinceTick;
         foreach (var used in root.battle.skills.GetHistory())
         {
-            var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.GetTickTime(used.tick));
+            var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.time.GetTickTime(used.tick));
             var part = FindRunning(skill, used.tick);
             if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);

@@ -13,7 +13,7 @@ internal sealed class SkillSounds(GameplayComponent root)
 
     private readonly Dictionary<int, Sounding> running = [];
 
-    private float now => root.battle.GetBattleTime();
+    private float now => root.battle.time.GetBattleTime();
 
     /// <param name="heard">When it was last there.</param>
     private readonly record struct Sounding(SkillData skill, Player owner, Vector2 place, float nextLoop, float heard);

@@ -52,7 +52,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void Follow(ModificatorBase effect)
     {
         var looks = FindLooks(effect.infoBase, effect.owner);
-        var (id, color, start) = (effect.values.uniqueId, FindColor(effect.owner), root.battle.GetTickTime(effect.skillElement.values.creationTick));
+        var (id, color, start) = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
@@ -84,8 +84,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     {
         var owner = root.battle.players.GetByIndex(thing.owner)!;
         if (FindLooks(root.battle.skills.catalog.GetEffect(thing.effect), owner)?.skillObjectEffect is not { } look) return;
-        var place = Vector2.Lerp(thing.prevPosition, thing.position, root.battle.tickProgress);
-        shown.Show(new(-thing.uniqueId, look), place, 0, FindColor(owner), root.battle.GetTickTime(thing.creationTick));
+        var place = Vector2.Lerp(thing.prevPosition, thing.position, root.battle.clock.tickProgress);
+        shown.Show(new(-thing.uniqueId, look), place, 0, FindColor(owner), root.battle.time.GetTickTime(thing.creationTick));
     }
 
     private void FollowArmy(UnitGroup army, SkillVisualEffect look)
@@ -97,7 +97,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>Nobody learns by it where an enemy hides.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
-        if (!root.perception.IsHidden(unit)) shown.Show(key, UnitPlace.Find(unit, root.battle.tickProgress).position, 0, FindColor(owner));
+        if (!root.perception.IsHidden(unit)) shown.Show(key, UnitPlace.Find(unit, root.battle.clock.tickProgress).position, 0, FindColor(owner));
     }
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
@@ -108,6 +108,6 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (effect is ITowerModule tower) return tower.range.radius.x;
         var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
         var filter = own?.startRange > 0 ? own : element.element.filter;
-        return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.tickProgress)) ?? 0;
+        return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.clock.tickProgress)) ?? 0;
     }
 }

@@ -74,7 +74,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, bool isFriend, in GroupLook group)
     {
         ref var values = ref unit.values;
-        var (place, alpha) = UnitPlace.Find(unit, root.battle.tickProgress);
+        var (place, alpha) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
         alpha *= FindHiddenAlpha(unit, isFriend) * group.alpha * (unit.holder?.CalculateAlpha(values) ?? 1);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
@@ -114,7 +114,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         ref var flight = ref values.deadBody;
-        var time = root.battle.GetTickTime(root.battle.tick - values.deadTick) + root.battle.tickProgress * Network.Module.ONE_TICK_TIME;
+        var time = root.battle.time.GetTickTime(root.battle.tick - values.deadTick) + root.battle.clock.tickProgress * Network.Module.ONE_TICK_TIME;
         var progress = float.Clamp(time * flight.moveDeadBodySpeed, 0, 1);
         var ground = UnitPlace.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
         var height = root.battle.parameters.units.killBombArc!.Evaluate(progress) * flight.killBombMultiplier;

@@ -25,7 +25,7 @@ internal sealed class TimeMod : ModBase
         {
             if (values.cooldown > phases[i].cooldown) continue;
             values.timeIndex = i;
-            battle.SetTimeScale(ModuleGroup.Gameplay, phases[i].speed);
+            battle.time.SetTimeScale(ModuleGroup.Gameplay, phases[i].speed);
         }
         if (values.cooldown <= 0) EndMatch();
     }

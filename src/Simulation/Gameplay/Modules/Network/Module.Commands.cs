@@ -37,7 +37,7 @@ public sealed partial class Module
     /// </summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
-        if (battle.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
+        if (battle.session.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
         var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
         var tick = isAtOnce ? battle.tick : GetNextTick();
         var header = new RPCHeader(tick, GetIssuer(target), GetLocalPlayerOrder(tick));
@@ -92,7 +92,7 @@ public sealed partial class Module
     private static Player GetOwner(NetworkObject target) => target as Player ?? ((Gameplay.PointInfo)target).owner;
 
     /// <summary>Who is away gets all that was missed when coming back.</summary>
-    private bool IsOutOfReach(long tick) => battle.isOffline && !battle.isReconnecting && tick < GetOldestEntryTick();
+    private bool IsOutOfReach(long tick) => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
     /// Between the ticks people answer to the newest that they have seen, also when the match has just been set back. After a long

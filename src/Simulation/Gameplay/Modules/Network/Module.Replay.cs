@@ -43,11 +43,11 @@ public sealed partial class Module
     /// Goes to the nearest state before a tick and forward from there, also while the replay rests. Nobody hears or sees what
     /// happens on the way.
     /// </summary>
-    internal void RewindTo(long tick)
+    public void RewindTo(long tick)
     {
         if (statesHistory.FindClosestEntry(tick) is not { } state) return;
         onRewindStarted?.Invoke(tick);
-        battle.gameStartTime = battle.host.clock.now - tick * ONE_TICK_TIME_MS;
+        battle.clock.gameStartTime = battle.host.clock.now - tick * ONE_TICK_TIME_MS;
         battle.maxTick = tick - 1;
         battle.RestoreState(state);
         while (battle.tick < long.Min(tick, maxReplayTick)) battle.AdvanceTick();

@@ -88,7 +88,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
-    private long GetDueTick() => (battle.host.clock.now - battle.gameStartTime) / ONE_TICK_TIME_MS;
+    private long GetDueTick() => (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
 
     private void GoBackTo(BattleState state)
     {

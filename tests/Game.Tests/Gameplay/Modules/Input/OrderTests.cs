@@ -171,7 +171,7 @@ public class OrderTests
     [Fact]
     public void NothingButOrdersChangesTheMatch()
     {
-        match.battle.timeScale = 0;
+        match.battle.clock.timeScale = 0;
         match.points[6].SetOwner(match.me); // the opponent has nothing left to give orders to
         match.driver.Run();
         var before = match.battle.currentState.GetFullHash();

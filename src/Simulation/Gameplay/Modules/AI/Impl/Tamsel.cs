@@ -51,9 +51,9 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
     {
         var senders = delegateTargets.FindAll(source => Player.CountToMove(source, share) >= FewestToSend);
         foreach (var source in senders) AI6Shared.InvokeSend(source, target, Player.CountToMove(source, share), this);
-        if (senders.Count > 0) restEnds[target.index] = battle.GetBattleTime() + TargetRest;
+        if (senders.Count > 0) restEnds[target.index] = battle.time.GetBattleTime() + TargetRest;
         return senders.Count > 0;
     }
 
-    private bool IsResting(PointInfo target) => battle.GetBattleTime() < restEnds[target.index];
+    private bool IsResting(PointInfo target) => battle.time.GetBattleTime() < restEnds[target.index];
 }

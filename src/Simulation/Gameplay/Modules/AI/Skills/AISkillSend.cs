@@ -18,7 +18,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
     {
         if (source == null || target == null) return;
         if (HasTakenHold(source)) AI6Shared.InvokeSend(source, target, (int)source.garrison.value, ai);
-        else if (battle.GetBattleTime() < waitEnd) return;
+        else if (battle.time.GetBattleTime() < waitEnd) return;
         source = target = null;
     }
 
@@ -26,7 +26,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
     {
         // The army that the skill is for would only join those who are leaving already.
         if (ai.HasNotClosedGroupFrom(from) || !UseSkill(from.position)) return false;
-        (source, target, waitEnd) = (from, to, battle.GetBattleTime() + LongestWait);
+        (source, target, waitEnd) = (from, to, battle.time.GetBattleTime() + LongestWait);
         return true;
     }
 

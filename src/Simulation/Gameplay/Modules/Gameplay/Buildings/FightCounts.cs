@@ -15,7 +15,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         for (var i = 0; i < PlayersModule.MaxPlayersCount; i++)
         {
             ref var attack = ref attackers[i];
-            if (!attack.isAttacking || battle.GetTickTime(battle.tick - attack.lastAttackTick) < 1) continue;
+            if (!attack.isAttacking || battle.time.GetTickTime(battle.tick - attack.lastAttackTick) < 1) continue;
             attack.isAttacking = false;
             battle.players.GetByIndex(i)!.stats.Add(Key.AttackFailCount, 1);
             point.owner.stats.Add(Key.DefenseSuccessCount, 1);

@@ -22,7 +22,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
 
     public virtual void Update(Player player)
     {
-        battleTime = player.battle.GetBattleTime();
+        battleTime = player.battle.time.GetBattleTime();
         attackRanks.Clear();
         defenseRanks.Clear();
         var upgradesAllowed = battleTime >= difficulty.upgradeTimeout

@@ -6,7 +6,7 @@ namespace VL2.Gameplay;
 /// Tells those outside how the match ends for the people here. The rules of winning decide that; nothing in the match follows from
 /// these reports.
 /// </summary>
-public sealed partial class Battle
+public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
@@ -16,16 +16,12 @@ public sealed partial class Battle
     public event Action<int>? onDefeat;
     public event Action? onDraw;
 
-    public Results results { get; }
-
-    /// <summary>The match is decided, and the last moment in which a late command could turn it has passed.</summary>
-    public bool isOver => Array.TrueForAll(players.players,
-        player => player.values.winner || (player.values.dead && player.values.reports.sendDefeatTimer <= 0));
+    private Battle.Results results => battle.results;
 
     /// <param name="eraseCallback">The victory is final.</param>
     public void Victory(int channelIdx, bool eraseCallback)
     {
-        if (HasMode(Mode.Replay)) return;
+        if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
         results.localStatus = LocalStatus.Victory;
         var listeners = onVictory;
@@ -35,7 +31,7 @@ public sealed partial class Battle
 
     public void Defeat(int channelIdx, DefeatStatus reason)
     {
-        if (HasMode(Mode.Replay)) return;
+        if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
         (results.localStatus, results.defeatStatus) = (LocalStatus.Defeat, reason);
         var listeners = onDefeat;
@@ -45,7 +41,7 @@ public sealed partial class Battle
 
     public void Draw()
     {
-        if (HasMode(Mode.Replay)) return;
+        if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
         (results.localPlayerStatus, results.defeatStatus) = (LocalStatus.Draw, DefeatStatus.None);
         var listeners = onDraw;
@@ -56,22 +52,23 @@ public sealed partial class Battle
     /// <summary>The match server confirms that a player of this machine has won.</summary>
     public void ConfirmVictory(int channelIdx)
     {
-        var local = players.localPlayers;
+        var local = battle.players.localPlayers;
         var winner = Array.Find(local, player => player.userInfo?.messageChannelIdx == channelIdx) ?? local.FirstOrDefault();
         winner?.reports.ConfirmVictory();
     }
 
-    private void CollectResults()
+    internal void CollectResults()
     {
-        results.endBattleTime = host.clock.now;
+        var (players, profile) = (battle.players, battle.host.profile);
+        results.endBattleTime = battle.host.clock.now;
         results.matchStatistic = [.. players.players.Select(player => new PlayerStatistic(player))];
         if (players.firstLocalPlayerNotBot is not { } local) return;
         results.localPlayer.heroId = local.heroInfo?.clientId ?? 0;
         var ofMatch = new PlayerStatistic();
         ofMatch.Add(new(local));
-        host.profile.UpdateStatistics(ofMatch, isMatchOver: true);
-        if (isWinCounted || !isMultiplayer || results.localPlayerStatus != LocalStatus.Victory) return;
+        profile.UpdateStatistics(ofMatch, isMatchOver: true);
+        if (isWinCounted || !battle.isMultiplayer || results.localPlayerStatus != LocalStatus.Victory) return;
         isWinCounted = true;
-        host.profile.AddMultiplayerWin();
+        profile.AddMultiplayerWin();
     }
 }

@@ -1,0 +1,130 @@
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.SyncFail;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// Keeps a match with others the same as theirs. It goes on without those who can't follow it: they catch up as soon as they are
+/// back.
+/// </summary>
+public sealed class BattleSession(Battle battle)
+{
+    /// <summary>Up to here the match server has found all clients the same; -1 before its first word.</summary>
+    public long lastSyncTick { get; private set; } = -1;
+
+    /// <summary>The way back into the match is being looked for.</summary>
+    public bool isReconnecting { get; private set; }
+
+    /// <summary>The tick at which the player turned to another program, or -1.</summary>
+    public long lastTickAfterFocusLost { get; private set; } = -1;
+
+    /// <summary>No ticks run meanwhile.</summary>
+    public bool isOffline => isShared && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
+
+    /// <summary>Others play on at this moment, and this machine with them until its player leaves.</summary>
+    private bool isShared => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
+
+    /// <summary>The player turns to another program, or comes back.</summary>
+    public void OnFocusChanged(bool focusStatus)
+    {
+        if (isReconnecting || !isShared) return;
+        if (lastTickAfterFocusLost >= 0) RestoreSession(false);
+        else if (!focusStatus) lastTickAfterFocusLost = battle.tick;
+    }
+
+    /// <summary>The connection to the match server is gone.</summary>
+    public void OnDisconnected()
+    {
+        if (battle.status == Battle.Status.Stopped) return;
+        lastTickAfterFocusLost = -1;
+        Reconnect();
+    }
+
+    public void Reconnect()
+    {
+        isReconnecting = true;
+        battle.host.server.Reconnect(() => RestoreSession(true), OnDisconnected);
+    }
+
+    /// <summary>Fetches the commands that this client has missed.</summary>
+    /// <param name="hardRestore">All of them: the match begins again.</param>
+    public void RestoreSession(bool hardRestore)
+    {
+        // nobody else has commands for a match on this machine or a replay, and who leaves a match keeps it as it ended
+        isReconnecting = isShared;
+        if (!isReconnecting) return;
+        var isFromStart = hardRestore || lastSyncTick < 0;
+        if (isFromStart)
+        {
+            battle.network.DiscardAllEvents();
+            HardRestore();
+        }
+        battle.host.server.MatchReconnect(isFromStart ? 0 : lastSyncTick, OnSessionRestored);
+    }
+
+    /// <summary>The match server says that all clients agree up to this tick. It gets to know the next state in return.</summary>
+    public void OnSyncedTill(long syncTick)
+    {
+        var network = battle.network;
+        if (battle.isRestoring || network.isRestoring || isReconnecting) return;
+        var lateTick = network.GetOldestEventTick();
+        lastSyncTick = lateTick > 0 ? long.Min(lateTick, syncTick) : syncTick;
+        if (network.GetStateHash(lastSyncTick, out var hash, out var foundTick)) battle.host.server.SendStateData(foundTick, hash);
+    }
+
+    public void OnSyncFail(SyncFail fail)
+    {
+        Log.Error($"--- OnSyncFail: [{fail.warnLevel}] to tick [{fail.reconnectTick}] with current tick [{battle.tick}]");
+        switch (fail.warnLevel)
+        {
+            case RestoreStateAction.RestoreLight:
+                RestoreLight(fail.reconnectTick);
+                break;
+            case RestoreStateAction.RestoreRewind:
+                HardRestore();
+                break;
+            case RestoreStateAction.Reconnect:
+                RestoreSession(true);
+                break;
+            case RestoreStateAction.CloseGame:
+                QuitDisconnected();
+                break;
+        }
+    }
+
+    /// <summary>Begins again: the next frame plays all known commands from the first tick on.</summary>
+    public void HardRestore() => battle.network.RestartFrom(battle.startGameState);
+
+    private void RestoreLight(long reconnectTick)
+    {
+        var oldest = battle.network.GetOldestEntryTick();
+        if (oldest > 0 && reconnectTick >= oldest)
+        {
+            battle.network.SetOldestEventTick(reconnectTick);
+            return;
+        }
+        Log.Error("--- Using HardRestore() even though RestoreLight was requested");
+        HardRestore();
+    }
+
+    /// <param name="error">Why the server doesn't let this client back in, if so.</param>
+    private void OnSessionRestored(string? error)
+    {
+        isReconnecting = false;
+        lastTickAfterFocusLost = -1;
+        if (!string.IsNullOrEmpty(error))
+        {
+            QuitDisconnected();
+            return;
+        }
+        if (lastSyncTick >= 0 && lastSyncTick < battle.tick) RestoreLight(lastSyncTick);
+        battle.host.view.OnReconnected();
+    }
+
+    private void QuitDisconnected()
+    {
+        foreach (var player in battle.players.localPlayers) player.status.defeatStatus = Battle.Results.DefeatStatus.Disconnect;
+        battle.Quit(forced: true, withTimeout: false);
+    }
+}
