@@ -19,13 +19,25 @@ internal sealed class MatchCommand : ICommand
     {
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
-        var match = order.play(order.script);
+        var match = Play(order);
         Console.WriteLine(match);
         if (order.record is { } file) File.WriteAllText(file, $"{MatchScript.Of(match.battle)}\n");
         return 0;
     }
 
     private sealed record Order(MatchScript script, Func<MatchScript, MatchRun> play, string? record);
+
+    private static MatchRun Play(Order order)
+    {
+        try
+        {
+            return order.play(order.script);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new UsageException(error.Message);
+        }
+    }
 
     private static Order Parse(string[] arguments)
     {

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -91,17 +90,9 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     private static Battle Load(MatchScript script, Battle.Mode mode, BattleHost? host = null)
     {
         Battle battle;
-        lock (records) battle = new(CreateSetup(script) with { mode = mode }, host);
+        lock (records) battle = new(MatchMaker.Create(script) with { mode = mode }, host);
         battle.Load();
         battle.Start();
         return battle;
-    }
-
-    private static BattleSetup CreateSetup(MatchScript script)
-    {
-        var mapId = script.matchingResult.mapId;
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new UsageException($"There is no map {mapId}");
-        var setup = MatchMaker.Create(map, script.matchingResult, script.matchingParameters);
-        return setup with { startParameters = script.startParameters, isCampaign = script.isCampaign };
     }
 }

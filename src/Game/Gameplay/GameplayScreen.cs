@@ -7,6 +7,7 @@ using VL2.Matches;
 using VL2.UI;
 using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Gameplay;
 
@@ -14,6 +15,7 @@ namespace VL2.Gameplay;
 public sealed partial class GameplayScreen : Container
 {
     private ArmyChronicle armies = null!;
+    private bool isTakenDown;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
@@ -69,6 +71,7 @@ public sealed partial class GameplayScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
+        if (isPlayed && !isTakenDown && battle.tick > 0) TakeDown();
         if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
         AudioManager.PlayMusic();
         MeasuredPlace.Change(isBattle: false);
@@ -108,8 +111,14 @@ public sealed partial class GameplayScreen : Container
             LocalStatus.Defeat => audio.GetLoseSound(),
             _ => audio.GetDrawSound(),
         });
-        var match = MultiplayerManager.instance.EndGame(battle, armies);
+        var match = TakeDown();
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match), GoOn);
+    }
+
+    private HistoryItem TakeDown()
+    {
+        isTakenDown = true;
+        return MultiplayerManager.instance.EndGame(battle, armies);
     }
 
     private void GoOn(int choice)

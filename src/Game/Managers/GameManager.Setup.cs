@@ -2,6 +2,7 @@ using KX;
 using VL2.Database.Managers;
 using VL2.Heroes;
 using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Tutorials;
 using VL2.User;
@@ -35,6 +36,7 @@ public sealed partial class GameManager
         FirstStartManager.Register,
         CreditsManager.Register,
         MultiplayerManager.Register,
+        ReplaysManager.Register,
 
         // Sounds.
         AudioManager.Register,

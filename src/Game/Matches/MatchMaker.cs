@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 
@@ -43,6 +44,15 @@ public static class MatchMaker
         matchingParameters = parameters,
         matchingResult = result,
     };
+
+    /// <summary>Makes a recorded match once more.</summary>
+    public static BattleSetup Create(MatchScript script)
+    {
+        var mapId = script.matchingResult.mapId;
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new InvalidDataException($"There is no map {mapId}");
+        var setup = Create(map, script.matchingResult, script.matchingParameters);
+        return setup with { startParameters = script.startParameters, isCampaign = script.isCampaign };
+    }
 
     /// <summary>The same people meet again on the same map, and have other luck.</summary>
     public static BattleSetup Repeat(BattleSetup setup) => setup with

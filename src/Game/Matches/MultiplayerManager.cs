@@ -3,8 +3,10 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Matches.Replays;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches;
 
@@ -33,14 +35,24 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
         return match;
     }
 
-    /// <summary>Takes down a match that has ended.</summary>
+    /// <summary>Takes down a match that has ended or was left.</summary>
     public HistoryItem EndGame(Battle battle, ArmyChronicle armies)
     {
         if (battle.results.localPlayerStatus == LocalStatus.Victory) PlayerPrefs.SetInt(VictoriesKey, ++victories);
+        var match = Describe(battle, armies);
+        ReplaysManager.instance.SaveReplay(match, battle);
+        return match;
+    }
+
+    /// <summary>As a match stands at this moment.</summary>
+    public static HistoryItem Describe(Battle battle, ArmyChronicle armies)
+    {
+        var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
         return new()
         {
             mapId = battle.mapHeader.mapId,
-            duration = battle.time.GetBattleTime(),
+            startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
+            endBattleTime = now,
             players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
                 .OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
         };

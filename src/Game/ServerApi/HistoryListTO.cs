@@ -1,6 +1,8 @@
+using System.Text.Json.Serialization;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
@@ -13,11 +15,23 @@ public static class HistoryListTO
     {
         public int mapId;
 
-        /// <summary>In seconds.</summary>
-        public float duration;
+        // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
+        public long startBattleTime;
+        public long endBattleTime;
+
+        /// <summary>The program that played it.</summary>
+        public string clientVersion = "";
+
+        /// <summary>Names its rules and records. By any others the same commands lead to another match.</summary>
+        public string exact = "";
+
+        /// <summary>Of a match on this machine: all that it was made from, but without the commands.</summary>
+        public MatchScript? script;
 
         /// <summary>From the first place to the last.</summary>
         public Player[] players = [];
+
+        public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 
         public sealed class Player
         {
@@ -25,10 +39,12 @@ public static class HistoryListTO
             public Matching.PlayerSeat playerInfo;
             public int heroClientId;
             public bool win;
-            public StatisticValues values;
+
+            // What a recorded match tells again as it is played.
+            [JsonIgnore] public StatisticValues values;
 
             /// <summary>How many fighters there were in each second.</summary>
-            public IReadOnlyList<int> army = [];
+            [JsonIgnore] public IReadOnlyList<int> army = [];
 
             public bool isMe => userId == LocalProfile.UserId;
 

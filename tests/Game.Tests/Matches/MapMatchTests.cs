@@ -10,6 +10,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Matches.Replays;
 
 namespace Game.Tests.Matches;
 
@@ -59,7 +60,7 @@ public class MapMatchTests
 
     /// <summary>
     /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death can
-    /// end in several who share the victory. Their orders alone lead to the same end again.
+    /// end in several who share the victory. Their orders alone, read from the files of a recorded match, lead to the same end again.
     /// </summary>
     [Theory]
     [MemberData(nameof(maps))]
@@ -83,11 +84,23 @@ public class MapMatchTests
         var again = Create(map, new() { createModule = CreateComputerPlayers }, isMultiplayer: false, Battle.Mode.Replay);
         again.Load();
         again.Start();
-        MatchScript.Of(battle).PlayIn(again);
+        SaveAndRead(battle).PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
 
         static ModuleBase? CreateComputerPlayers(ModuleSlot slot, Battle battle)
             => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
+    }
+
+    private static MatchScript SaveAndRead(Battle battle)
+    {
+        var folder = Directory.CreateTempSubdirectory("replays-").FullName;
+        var (match, script) = (MultiplayerManager.Describe(battle, new(battle)), MatchScript.Of(battle));
+        match.script = script with { commands = [] };
+        Assert.True(new LocalReplayStorage(folder).SaveReplay(match, script.commands));
+        var storage = new LocalReplayStorage(folder);
+        var read = storage.LoadReplay(Assert.Single(storage.LoadHeaders()))!;
+        Directory.Delete(folder, recursive: true);
+        return read;
     }
 
     /// <summary>

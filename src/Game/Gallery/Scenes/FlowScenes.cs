@@ -58,7 +58,7 @@ internal static class FlowScenes
             values = CountDeeds(i == winner ? 3 : 2 - i % 2),
             army = [.. Enumerable.Range(0, seconds).Select(second => CountArmy(i, second))],
         });
-        var match = new HistoryItem { mapId = map.mapId, duration = seconds, players = [.. players.OrderByDescending(player => player.GetEnd())] };
+        var match = new HistoryItem { mapId = map.mapId, endBattleTime = seconds * 1000, players = [.. players.OrderByDescending(player => player.GetEnd())] };
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, map);
 

@@ -42,7 +42,7 @@ public sealed partial class CompletedMatchScreen : Container
         Get<TextComponent>(Tag.Tag2)!.SetText(FindText(), Localization.Get(map.GetTitle()));
         var duration = Get<TextComponent>(Tag.Tag1)!;
         duration.valueFormat = ValueFormat.Seconds;
-        duration.SetValue((int)match.duration);
+        duration.SetValue((int)match.GetSeconds());
         Get<ListComponent>()!.Fill<SideComponent>(match.players.Length, (side, index) => side.SetSide(match.players[index]));
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using KX.Engine;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using static VL2.ServerApi.HistoryListTO;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>
+/// The last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The oldest
+/// matches go when there is no room for a new one.
+/// </summary>
+public sealed class LocalReplayStorage(string folder)
+{
+    /// <summary>Bytes of all files together.</summary>
+    public const int filesSizeQuota = 10_000_000;
+
+    private const long LongestMatch = 2 * 60 * 60 * 1000;
+
+    private const string HeaderEnding = ".hdr", ActionsEnding = ".act";
+
+    private static readonly JsonSerializerOptions format = new()
+    {
+        IncludeFields = true,
+        RespectNullableAnnotations = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    /// <summary>The header comes last: what the list shows is always complete.</summary>
+    /// <returns>Whether there was room.</returns>
+    public bool SaveReplay(HistoryItem match, IReadOnlyCollection<NetworkPackage> commands)
+    {
+        var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
+        Directory.CreateDirectory(folder);
+        if (!CheckAndFlushOldReplays(header.Length + actions.Length)) return false;
+        Write(PathOf(match) + ActionsEnding, actions);
+        Write(PathOf(match) + HeaderEnding, header);
+        return true;
+    }
+
+    /// <summary>All matches, the latest first. Files that say nothing of a match are left out.</summary>
+    public HistoryItem[] LoadHeaders()
+        => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<HistoryItem>()
+            .OrderByDescending(match => match.startBattleTime)];
+
+    /// <summary>A match as it can be played again, or none when its commands are lost or damaged.</summary>
+    public MatchScript? LoadReplay(HistoryItem match)
+    {
+        try
+        {
+            return match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"A match can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
+    /// <returns>Whether there is room now.</returns>
+    public bool CheckAndFlushOldReplays(long minSizeRequired)
+    {
+        var room = filesSizeQuota - new DirectoryInfo(folder).EnumerateFiles().Sum(file => file.Length);
+        var matches = new DirectoryInfo(folder).EnumerateFiles("replay-*").GroupBy(file => Path.ChangeExtension(file.FullName, null))
+            .OrderBy(files => files.Min(file => file.LastWriteTimeUtc)).ToList();
+        foreach (var files in matches)
+        {
+            if (room >= minSizeRequired) break;
+            foreach (var file in files.OrderBy(file => file.Extension != HeaderEnding))
+            {
+                room += file.Length;
+                file.Delete();
+            }
+        }
+        return room >= minSizeRequired;
+    }
+
+    private string PathOf(HistoryItem match)
+        => Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime):yyyy-MM-dd_hh-mm-ss-tt}");
+
+    /// <summary>Under another name first, so that a file is whole or not there.</summary>
+    private static void Write(string path, byte[] data)
+    {
+        var unfinished = Path.ChangeExtension(path, ".new");
+        File.WriteAllBytes(unfinished, data);
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    private static byte[] Read(string path)
+        => new FileInfo(path).Length <= filesSizeQuota ? File.ReadAllBytes(path) : throw new InvalidDataException($"{path} is too large");
+
+    private static HistoryItem? ReadHeader(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<HistoryItem>(Read(path), format) is { } match && IsSound(match) ? match : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
+        {
+            Log.Warning($"{path} tells of no match: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Anybody can write such a file.</summary>
+    private static bool IsSound(HistoryItem match)
+        => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
+            && match.endBattleTime - match.startBattleTime is >= 0 and <= LongestMatch
+            && match.script is { ticks: >= 0 and <= LongestMatch / Network.Module.ONE_TICK_TIME_MS }
+            && Array.TrueForAll(match.players, player => player is not null);
+}

@@ -1,0 +1,46 @@
+using KX.Engine;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>
+/// Keeps the matches that were played on this machine, so that people can watch them again. Its work with files is done beside the game, one
+/// thing after the other: a list that is asked for after a match knows of it.
+/// </summary>
+public sealed class ReplaysManager : BaseManager<ReplaysManager>
+{
+    private readonly LocalReplayStorage storage = new(Path.Combine(DataFolder.Path, "Replays"));
+    private Task work = Task.CompletedTask;
+
+    /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
+    public static bool IsValid(HistoryItem match) => match.clientVersion == $"{ProductInfo.VERSION}" && match.exact == RulesMark.Current;
+
+    public void SaveReplay(HistoryItem match, Battle battle)
+    {
+        var script = MatchScript.Of(battle);
+        match.script = script with { commands = [] };
+        match.clientVersion = $"{ProductInfo.VERSION}";
+        Do(() =>
+        {
+            match.exact = RulesMark.Current;
+            if (!storage.SaveReplay(match, script.commands)) Log.Warning("There is no room for the last match");
+            return true;
+        });
+    }
+
+    /// <summary>The latest first.</summary>
+    public Task<HistoryItem[]> LoadHeaders() => Do(storage.LoadHeaders);
+
+    /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
+    public Task<MatchScript?> LoadReplay(HistoryItem match) => Do(() => storage.LoadReplay(match));
+
+    private Task<T> Do<T>(Func<T> step)
+    {
+        var next = work.ContinueWith(_ => step(), TaskScheduler.Default);
+        work = next;
+        return next;
+    }
+}

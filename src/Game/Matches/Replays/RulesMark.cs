@@ -1,0 +1,31 @@
+using System.Security.Cryptography;
+using KX;
+using KX.Engine;
+using VL2.Database;
+using VL2.Gameplay;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>
+/// Names the rules and records by which matches are played here. Commands lead to the same match again only as long as this stays the
+/// same.
+/// </summary>
+internal static class RulesMark
+{
+    private static readonly Lazy<string> current = new(Count);
+
+    public static string Current => current.Value;
+
+    private static string Count()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var part in new[] { typeof(Battle), typeof(Arithmetic) }) hash.AppendData(part.Module.ModuleVersionId.ToByteArray()); // each build has its own
+        var folder = ContentFolder.Of("data");
+        var files = new RecordFiles(folder, []);
+        foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
+            hash.AppendData(File.ReadAllBytes(Path.Combine(folder, $"{name}.json")));
+        return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
+    }
+
+    private static bool IsReadByMatches(string? kind) => kind != null && RecordClasses.Find(kind).Any(type => type.Assembly == typeof(Battle).Assembly);
+}

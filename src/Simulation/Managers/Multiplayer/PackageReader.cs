@@ -1,0 +1,88 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>Reads what <see cref="PackageWriter"/> writes, and refuses all else.</summary>
+internal ref struct PackageReader(ReadOnlySpan<byte> data)
+{
+    private ReadOnlySpan<byte> rest = data;
+
+    public readonly bool isAtEnd => rest.IsEmpty;
+
+    public static InvalidDataException Fault(string what) => new($"These aren't the commands of a match: {what}");
+
+    public NetworkPackage ReadPackage()
+    {
+        if (BeginArray() != 5 || BeginArray() != 3) throw Fault("no command");
+        var header = new RPCHeader(Read<long>(), Read<byte>(), Read<ushort>());
+        var (group, id, name) = ((NetworkGroup)Read<byte>(), Read<ushort>(), ReadText());
+        var types = CommandTable.FindParameters(name) ?? throw Fault($"there is no {name}");
+        if (BeginArray() != types.Count) throw Fault($"{name} has {types.Count} arguments");
+        var arguments = new object?[types.Count];
+        for (var i = 0; i < arguments.Length; i++) arguments[i] = Read(types[i]);
+        return new(header, group, id, name, arguments);
+    }
+
+    /// <returns>How many values follow. Each takes at least a byte, so nobody gets more room by a large number than the data have.</returns>
+    public int BeginArray()
+    {
+        var code = Take(1)[0];
+        var count = code switch
+        {
+            >= PackageCode.ShortArray and < PackageCode.ShortArray + 16 => (uint)(code - PackageCode.ShortArray),
+            PackageCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            PackageCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
+            _ => throw Fault($"{code:x2} is no list"),
+        };
+        return count <= rest.Length ? (int)count : throw Fault("a list is cut off");
+    }
+
+    private T Read<T>() => (T)Read(typeof(T));
+
+    private object Read(Type type)
+    {
+        if (type == typeof(List<int>)) return ReadNumbers();
+        if (type == typeof(byte)) return Take(PackageCode.UInt8, 1)[0];
+        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(PackageCode.UInt16, 2));
+        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(PackageCode.Int32, 4));
+        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(PackageCode.Int64, 8));
+        if (type != typeof(float)) throw new NotSupportedException($"Commands can't carry {type.Name}");
+        var value = BinaryPrimitives.ReadSingleBigEndian(Take(PackageCode.Float, 4));
+        return float.IsFinite(value) ? value : throw Fault($"{value} is no number");
+    }
+
+    private List<int> ReadNumbers()
+    {
+        var count = BeginArray();
+        var numbers = new List<int>(count);
+        for (var i = 0; i < count; i++) numbers.Add(Read<int>());
+        return numbers;
+    }
+
+    private string ReadText()
+    {
+        var code = Take(1)[0];
+        var length = code switch
+        {
+            >= PackageCode.ShortText and < PackageCode.ShortText + 32 => code - PackageCode.ShortText,
+            PackageCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            _ => throw Fault($"{code:x2} is no text"),
+        };
+        return Encoding.UTF8.GetString(Take(length));
+    }
+
+    private ReadOnlySpan<byte> Take(byte code, int length)
+    {
+        var found = Take(1)[0];
+        return found == code ? Take(length) : throw Fault($"{found:x2} in place of {code:x2}");
+    }
+
+    private ReadOnlySpan<byte> Take(int length)
+    {
+        if (length > rest.Length) throw Fault("they are cut off");
+        var taken = rest[..length];
+        rest = rest[length..];
+        return taken;
+    }
+}
