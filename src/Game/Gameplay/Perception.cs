@@ -26,7 +26,7 @@ public sealed class Perception(Battle battle)
     }
 
     /// <summary>Whether tall grass or a skill hides a unit. Those on the same side see each other.</summary>
-    public bool IsHidden(Unit unit) => unit.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
+    public bool IsHidden(Unit unit) => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
     public bool IsCountKnown(PointInfo point)

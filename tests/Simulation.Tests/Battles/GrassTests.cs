@@ -101,7 +101,7 @@ public class GrassTests
             battle.AdvanceTick();
             var speed = MathF.Round((unit.values.currentDistance - before) / (90 * TickTime), 1);
             Advance(battle, 2);
-            var isHidden = unit.invisible;
+            var isHidden = unit.visibility.invisible;
             Advance(battle, 20);
             return (speed, isHidden);
         }

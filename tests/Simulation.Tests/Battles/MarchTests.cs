@@ -1,6 +1,6 @@
 using KX;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
-using static VL2.Gameplay.Modules.Units.Unit;
 
 namespace Simulation.Tests.Battles;
 
@@ -30,12 +30,12 @@ public class MarchTests
             case "bought morale": unit.owner.values.manualMorale.speed = 1.2f; break;
             case "group": group.values.groupSpeedCoefficient = 3; break;
             case "mud": unit.values.skillSlowdownCoefficient = 2; break;
-            case "arms": unit.values.attackData = new() { canAttack = true, canAttackTimer = AttackData.Endless, speedFactorOnAttackState = 0.7f }; break;
+            case "arms": unit.values.attackData = new() { canAttack = true, canAttackTimer = UnitShooting.AttackData.Endless, speedFactorOnAttackState = 0.7f }; break;
             case "stun": group.values.stunDuration = 1; break;
             case "frost": unit.values.freezeTimer = 1; break;
             case "aim": unit.values.attackValues.shootDelayTimer = 0.1f; break;
         }
-        if (expected > 0) Assert.Equal(90 * expected, unit.GetSpeed(), 0.01f);
+        if (expected > 0) Assert.Equal(90 * expected, unit.pace.GetSpeed(), 0.01f);
         var before = unit.values.currentDistance;
         battle.AdvanceTick();
         Assert.Equal(90 * TickTime * expected, unit.values.currentDistance - before, 0.001f);
@@ -53,8 +53,8 @@ public class MarchTests
         Advance(battle, 2);
         var unit = Units(group)[5];
         unit.values.freezeTimer = freeze;
-        Assert.True(unit.GetPositionInTime(seconds, out var expected, out _));
-        Assert.False(unit.GetPositionInTime(seconds + 20, out _, out _));
+        Assert.True(unit.pace.GetPositionInTime(seconds, out var expected, out _));
+        Assert.False(unit.pace.GetPositionInTime(seconds + 20, out _, out _));
         Advance(battle, seconds);
         Assert.InRange(Vector2.Distance(expected, unit.position), 0, 5);
     }

@@ -51,7 +51,7 @@ public class UnitFightTests
         var group = Send(battle, 1);
         Advance(battle, 1);
         var unit = Units(group)[0];
-        unit.Upgrade(2);
+        unit.weapon.Upgrade(2);
         unit.values.attackData = new() { canAttack = true, canAttackTimer = 1 }; // and stands
         Advance(battle, 1.1f);
         Assert.Equal(0, unit.values.animation.weapon);
@@ -60,15 +60,15 @@ public class UnitFightTests
         Advance(battle, 0.2f);
         Assert.Equal(2, unit.values.animation.weapon);
         Advance(battle, 0.6f);
-        unit.Downgrade(1);
+        unit.weapon.Downgrade(1);
         Advance(battle, 0.9f);
         Assert.Equal(2, unit.values.animation.weapon);
         Advance(battle, 0.2f);
         Assert.Equal(1, unit.values.animation.weapon);
 
         // a forge is won and lost again at once
-        unit.Upgrade(2);
-        unit.Downgrade(1);
+        unit.weapon.Upgrade(2);
+        unit.weapon.Downgrade(1);
         Advance(battle, 1.1f);
         Assert.Equal(1, unit.values.animation.weapon);
     }
@@ -84,9 +84,9 @@ public class UnitFightTests
         battle.AdvanceTick();
         victim.Kill(PlayerStatistic.Key.UnitsDeadByTower, Vector2.zero);
         battle.AdvanceTick();
-        Assert.Equal([45, 90], new[] { near, far }.Select(unit => MathF.Round(unit.GetSpeed())));
+        Assert.Equal([45, 90], new[] { near, far }.Select(unit => MathF.Round(unit.pace.GetSpeed())));
         Advance(battle, 4.1f);
-        Assert.Equal(90, near.GetSpeed(), 0.01f);
+        Assert.Equal(90, near.pace.GetSpeed(), 0.01f);
     }
 
     [Fact]

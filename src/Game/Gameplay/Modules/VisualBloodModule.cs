@@ -31,6 +31,6 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
     private static float GetHeading(Unit unit) => 90 - 45 * unit.values.animationOrientation;
 
     /// <summary>Each unit in its own frames, counted from when it set out.</summary>
-    private bool LosesDrop(Unit unit, float deltaTime) => unit.GetSpeed() >= parameters.minSpeedForBloodTrail
+    private bool LosesDrop(Unit unit, float deltaTime) => unit.pace.GetSpeed() >= parameters.minSpeedForBloodTrail
         && (battle.time.GetTickTime(battle.tick - unit.values.spawnTick) + battle.clock.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

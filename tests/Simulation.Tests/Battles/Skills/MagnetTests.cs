@@ -50,7 +50,7 @@ public class MagnetTests
 
         private sealed class Modificator(Lodestone info) : UnitsModificatorBase(info)
         {
-            protected override void Apply(Unit unit) => unit.Pull(info, battle.gameplay.points[^1]);
+            protected override void Apply(Unit unit) => unit.hold.Pull(info, battle.gameplay.points[^1]);
         }
     }
 }

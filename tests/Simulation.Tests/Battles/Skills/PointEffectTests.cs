@@ -106,7 +106,7 @@ public class PointEffectTests
     private static float FindFirst(UnitGroup group)
     {
         var least = float.PositiveInfinity;
-        foreach (var unit in group.units) least = float.Min(least, unit.distanceToPoint);
+        foreach (var unit in group.units) least = float.Min(least, unit.pace.distanceToPoint);
         return least;
     }
 

@@ -113,9 +113,9 @@ public class UnitEffectsTests
     {
         var (battle, unit) = CastOnArmy([new UnitsAttack { maxCount = 3, attackOnMove = false, duration = 1 }], units: 8);
         Advance(battle, 0.5f);
-        Assert.Equal([0, 0, 0, 90, 90, 90, 90, 90], Units(unit.group).Select(each => MathF.Round(each.GetSpeed())));
+        Assert.Equal([0, 0, 0, 90, 90, 90, 90, 90], Units(unit.group).Select(each => MathF.Round(each.pace.GetSpeed())));
         Advance(battle, 1);
-        Assert.All(Units(unit.group), each => Assert.Equal(90, each.GetSpeed(), 0.01f));
+        Assert.All(Units(unit.group), each => Assert.Equal(90, each.pace.GetSpeed(), 0.01f));
     }
 
     [Fact]

@@ -66,15 +66,15 @@ public class UnitWaysTests
     {
         var (battle, unit) = CastOnArmy([new UnitsSandStorm { effectChance = 1 }], units: 12, range: 300);
         Advance(battle, 0.5f);
-        Assert.True(unit.invisible);
+        Assert.True(unit.visibility.invisible);
         var army = Units(unit.group);
         Advance(battle, 0.9f);
         Assert.All(army, each =>
         {
-            Assert.False(each.invisible);
+            Assert.False(each.visibility.invisible);
             Assert.True(each.owner.info.isNeutral);
             Assert.InRange(each.position.x, -300, 300);
-            Assert.True(each.GetSpeed() > 0);
+            Assert.True(each.pace.GetSpeed() > 0);
         });
         Assert.True(army.Select(each => each.group.toPoint).Distinct().Count() == 2);
     }

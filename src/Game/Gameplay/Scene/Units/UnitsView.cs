@@ -75,7 +75,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         var (place, alpha) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
-        alpha *= FindHiddenAlpha(unit, isFriend) * group.alpha * (unit.holder?.CalculateAlpha(values) ?? 1);
+        alpha *= FindHiddenAlpha(unit, isFriend) * group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
@@ -86,7 +86,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
             scale = body.scale * scale,
-            angle = (pose.angle + (unit.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
+            angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = owner,
         };
         Show(root.layers.standing, body, ground.y, alpha);
@@ -99,7 +99,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private float FindHiddenAlpha(Unit unit, bool isFriend)
     {
         var (inGrass, bySkill) = isFriend ? (root.battle.grassConfig.invisibilityInfo.alphaValue, FaintAlpha) : (0, 0);
-        return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.invisibility);
+        return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.visibility.invisibility);
     }
 
     /// <summary>In its last second in the ice a unit shakes itself free, harder and harder.</summary>

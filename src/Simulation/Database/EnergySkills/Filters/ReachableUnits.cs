@@ -23,7 +23,7 @@ internal struct ReachableUnits(SkillCast cast, PlayersModule.PlayersFilter owner
         while (true)
         {
             while (units.MoveNext())
-                if (units.Current is { values.isDead: false, isOutOfReach: false }) return true;
+                if (units.Current is { values.isDead: false, hold.isOutOfReach: false }) return true;
             if (!groups.MoveNext()) return false;
             units = IsReachable(groups.Current) ? groups.Current.units : default;
         }

@@ -25,7 +25,7 @@ public sealed class Magnet
     }
 }
 
-/// <summary>An effect that pulls units off their way, straight into a building, with <see cref="Unit.Pull"/>.</summary>
+/// <summary>An effect that pulls units off their way, straight into a building, with <see cref="UnitHold.Pull"/>.</summary>
 public interface IMagnetHolder : IUnitHolder
 {
     Magnet magnet { get; }
@@ -38,10 +38,10 @@ public interface IMagnetHolder : IUnitHolder
 
     Vector2 IUnitHolder.GetPosition(Unit unit, Vector2 onWay)
     {
-        var (target, way) = (unit.pulledTo!.position, magnet.GetWay(unit.values.hold.timer));
+        var (target, way) = (unit.hold.pulledTo!.position, magnet.GetWay(unit.values.hold.timer));
         var distance = Vector2.Distance(onWay, target);
         return way < distance ? Vector2.Lerp(onWay, target, way / distance) : target;
     }
 
-    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.pulledTo!.position ? unit.pulledTo : null;
+    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.hold.pulledTo!.position ? unit.hold.pulledTo : null;
 }

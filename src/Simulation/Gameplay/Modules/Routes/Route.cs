@@ -19,4 +19,15 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
     public PointInfo GetFrom(bool direction) => direction ? fromPoint : toPoint;
 
     public PointInfo GetTo(bool direction) => direction ? toPoint : fromPoint;
+
+    /// <summary>Above the ground. Units that fly rise at the beginning of their way and sink at its end.</summary>
+    public float GetHeight(float distance)
+    {
+        if (!isFlying) return 0;
+        var parameters = fromPoint.battle.parameters.units;
+        var fromEnd = MathF.Min(distance, spline.length - distance);
+        if (fromEnd >= parameters.takeOffDistance) return parameters.flyHeight;
+        var part = fromEnd / parameters.takeOffDistance;
+        return (parameters.takeOffCurve?.Evaluate(part) ?? part) * parameters.flyHeight;
+    }
 }

@@ -59,14 +59,14 @@ public sealed partial class TowerGun
     /// No tower wastes a shot on a unit that another has chosen, nor on illusions. Nor can it foresee where a skill moves somebody.
     /// </summary>
     private static bool IsTarget(Unit unit)
-        => unit is { values: { isDead: false, targeted: false }, isOutOfReach: false, invisible: false, group.isFake: false };
+        => unit is { values: { isDead: false, targeted: false }, hold.isOutOfReach: false, visibility.invisible: false, group.isFake: false };
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
     private bool CanMeet(Unit unit, in Math.Ellipse range, out Vector2 position)
     {
         ref var unitValues = ref unit.values;
         position = unitValues.position;
-        var (speed, bulletSpeed) = (unit.GetSpeed(), tower.fireMetersPerSecond);
+        var (speed, bulletSpeed) = (unit.pace.GetSpeed(), tower.fireMetersPerSecond);
         var velocity = (unitValues.position - unitValues.prevPosition).normalized * speed;
         var offset = unitValues.position - range.origin;
         var a = speed * speed - bulletSpeed * bulletSpeed;
@@ -84,7 +84,7 @@ public sealed partial class TowerGun
     private static bool CanMeetAfter(Unit unit, Vector2 velocity, float time, in Math.Ellipse range, out Vector2 position)
     {
         position = unit.values.position;
-        return time > 0 && time <= unit.timeToPoint - ArrivalMargin && range.Contains(position + velocity * time)
-            && unit.GetPositionInTime(time, out position, out var zone) && (zone & ZoneType.BlindZone) == 0;
+        return time > 0 && time <= unit.pace.timeToPoint - ArrivalMargin && range.Contains(position + velocity * time)
+            && unit.pace.GetPositionInTime(time, out position, out var zone) && (zone & ZoneType.BlindZone) == 0;
     }
 }

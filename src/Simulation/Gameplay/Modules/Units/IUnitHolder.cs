@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
 /// A skill that takes hold of units and moves them in its own way, until it lets them go. All that it needs to know meanwhile stands in
-/// the <see cref="Unit.Hold"/> of each.
+/// the <see cref="UnitHold.Values"/> of each.
 /// </summary>
 public interface IUnitHolder
 {

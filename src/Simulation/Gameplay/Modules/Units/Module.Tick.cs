@@ -33,7 +33,7 @@ public sealed partial class Module
     private void FireUnits(float deltaTime)
     {
         foreach (var group in groups)
-            foreach (var unit in group.units) unit.TryFire(deltaTime);
+            foreach (var unit in group.units) unit.shooting.TryFire(deltaTime);
     }
 
     private void Remove(UnitGroup group)

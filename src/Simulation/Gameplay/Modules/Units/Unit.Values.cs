@@ -47,8 +47,8 @@ public sealed partial class Unit
         public float grassAlpha;
 
         public UnitAnimationState animation;
-        public AttackData attackData;
-        public AttackValues attackValues;
+        public UnitShooting.AttackData attackData;
+        public UnitShooting.AttackValues attackValues;
         public DeadBody deadBody;
 
         // How far the body will fly.
@@ -97,54 +97,9 @@ public sealed partial class Unit
         /// <summary>The glow that goes when the unit thaws.</summary>
         public SkillEffectInfo.EffectType freezeHaloType;
         public Halos halos;
-        public Hold hold;
+        public UnitHold.Values hold;
 
         /// <summary>The number of the effect that has turned the unit round last.</summary>
         public int lastReverseSkillId;
-    }
-
-    /// <summary>Whether the unit can shoot at others.</summary>
-    public struct AttackData
-    {
-        public const float Endless = -1;
-
-        public bool canAttack;
-
-        /// <summary>It looks around until it finds somebody.</summary>
-        public bool attack360;
-
-        /// <summary>Seconds left, or <see cref="Endless"/>.</summary>
-        public float canAttackTimer;
-        public float speedFactorOnAttackState;
-    }
-
-    /// <summary>The shot at hand.</summary>
-    public struct AttackValues
-    {
-        public UnitId targetID;
-
-        /// <summary>Since the shot has left.</summary>
-        public float deathDelayTimer;
-        public float attackTimer;
-
-        /// <summary>Since the unit has begun to aim. It stands still meanwhile.</summary>
-        public float shootDelayTimer;
-
-        /// <summary>So long it will still stand after a shot.</summary>
-        public float moveDelayTimer;
-        public float range;
-        public int orientation;
-    }
-
-    /// <summary>A body flies from where the unit fell, in the first moments of the time that it lies there.</summary>
-    public struct DeadBody
-    {
-        public Vector2 moveDeadBodyKillTargetPoint;
-
-        /// <summary>Flights a second; 0 for a body that stays where it is.</summary>
-        public float moveDeadBodySpeed;
-
-        /// <summary>The height of the arc.</summary>
-        public float killBombMultiplier;
     }
 }

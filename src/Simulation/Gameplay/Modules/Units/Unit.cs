@@ -1,15 +1,22 @@
 using KX;
+using VL2.Database;
 using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>One soldier on its way from building to building.</summary>
+/// <summary>
+/// One soldier on its way from building to building. Each of its parts, such as <see cref="pace"/>, knows one thing about it. The parts
+/// hold nothing themselves, so it costs nothing to ask for them.
+/// </summary>
 public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
+    /// <summary>So long a body lies where it fell.</summary>
+    private const float BodyTime = 10;
+
     /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
-    private Battle battle => module.battle;
+    public Battle battle => module.battle;
 
     public ref Values values => ref battle.currentState.units[slot];
 
@@ -21,7 +28,89 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public Vector2 position => values.position;
 
+    /// <summary>Above the ground. Its position has it already.</summary>
+    public float height => group.route.GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
+
+    public UnitPace pace => new(this);
+
+    public UnitVisibility visibility => new(this);
+
+    public UnitWeapon weapon => new(this);
+
+    public UnitShooting shooting => new(this);
+
+    public UnitHold hold => new(this);
+
+    /// <summary>However a unit dies, it dies here.</summary>
+    /// <param name="killSourcePoint">The body flies away from here.</param>
+    /// <returns>False when it was dead already.</returns>
+    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    {
+        ref var values = ref this.values;
+        if (values.isDead) return false;
+        var owner = this.owner;
+        if (!noSoul) ReleaseSoul(owner, effect);
+        values.targeted = false;
+        values.hold = default;
+        values.isDead = true;
+        values.deadTick = (int)battle.tick;
+        values.invisibleTimer = BodyTime;
+        group.values.deadCount++;
+        battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
+        if (effect == SoulEffect.None) group.CreepPast(values.position);
+        values.deadBody.Throw(values, killSourcePoint, effect, battle);
+        if (!group.isFake) CountLoss(owner, reason);
+        return true;
+    }
+
+    /// <summary>A skill lets the unit stand still, and everybody sees it.</summary>
+    internal void Freeze(float duration, SkillEffectInfo.EffectType halo)
+    {
+        ref var values = ref this.values;
+        values.invisibleTimer = 0;
+        values.freezeTimer = duration;
+        values.freezeHaloType = halo;
+        values.halos.Add(halo);
+    }
+
+    /// <summary>The unit loses its weapon, and all that skills have done to it.</summary>
+    /// <param name="attackCoefficient">So hard it still hits.</param>
+    public void Disarm(float attackCoefficient)
+    {
+        ref var values = ref this.values;
+        values.isDisarmed = true;
+        values.attackCoefficient = attackCoefficient;
+        values.speedCoefficient = values.areaSpeedCoefficient = 1;
+        values.freezeTimer = values.invisibleTimer = 0;
+        values.halos = default;
+    }
+
+    /// <summary>The unit turns round and walks back.</summary>
+    internal void Reverse()
+    {
+        var (from, route) = (group, group.route);
+        module.FindGroupWithSameRoute(from, route, !from.direction, from.owner).InsertUnit(this);
+        values.currentDistance = route.spline.length - values.currentDistance;
+    }
+
     public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Unit;
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;
+
+    /// <summary>An illusion dies like everybody else, but nobody has lost anything by it.</summary>
+    private static void CountLoss(Player owner, PlayerStatistic.Key reason)
+    {
+        owner.values.kills++;
+        if (owner.info.isNeutral) return;
+        owner.stats.Add(reason, 1);
+        owner.energy.OnUnitLost(1, reason, true);
+        owner.army.SubtractUnits(1);
+    }
+
+    /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>
+    private void ReleaseSoul(Player owner, SoulEffect effect)
+    {
+        if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)
+            battle.view.OnUnitKilled(this, effect);
+    }
 }

@@ -39,8 +39,8 @@ public struct UnitAnimationTask
             if (group.owner != player) continue;
             foreach (var unit in group.units)
             {
-                if (task.animationType == AnimationType.Upgrade) unit.Upgrade(task.weapon);
-                else unit.Downgrade(task.weapon);
+                if (task.animationType == AnimationType.Upgrade) unit.weapon.Upgrade(task.weapon);
+                else unit.weapon.Downgrade(task.weapon);
             }
         }
     }

@@ -4,13 +4,13 @@ namespace VL2.Gameplay.Modules.Units;
 public sealed partial class UnitGroup
 {
     /// <summary>Until the first of those who walk arrives, in seconds; infinite while nobody does.</summary>
-    public float minTimeToTarget => Find(unit => unit.timeToPoint, float.Min, float.PositiveInfinity);
+    public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>Until the last of those who walk arrives.</summary>
-    public float maxTimeToTarget => Find(unit => unit.timeToPoint, float.Max, 0);
+    public float maxTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Max, 0);
 
     /// <summary>Infinite while nobody walks.</summary>
-    public float minDistanceToTarget => Find(unit => unit.distanceToPoint, float.Min, float.PositiveInfinity);
+    public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
     public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
@@ -22,7 +22,7 @@ public sealed partial class UnitGroup
         if (values.stunDuration > 0) return nobody;
         var found = nobody;
         foreach (var unit in units)
-            if (!unit.values.isDead && unit.GetSpeed() > 0) found = choose(found, measure(unit));
+            if (!unit.values.isDead && unit.pace.GetSpeed() > 0) found = choose(found, measure(unit));
         return found;
     }
 }

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
@@ -46,6 +47,13 @@ public sealed partial class UnitGroup(Module module, int slot)
     {
         ref var all = ref values.groupFlags;
         all = value ? all | flags : all & ~flags;
+    }
+
+    /// <summary>A unit has fallen here. Its comrades creep past the place for a while.</summary>
+    internal void CreepPast(Vector2 place)
+    {
+        values.lastFirePosition = place;
+        values.lastOnFireTimer = battle.parameters.units.lastFireTimer;
     }
 
     internal void AdvanceTick(float deltaTime)

@@ -3,81 +3,71 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>What happens to a living unit in a tick, in this order.</summary>
+/// <summary>The steps of a living unit's tick, as <see cref="Move"/> takes them.</summary>
 internal readonly ref partial struct UnitMarch
 {
-    /// <returns>Whether the unit has arrived.</returns>
-    private bool Move(ref Unit.Values unit, int slot)
+    /// <returns>False for a unit that dies of cold, or on a land that shrinks, where nobody survives outside the frame of their side.</returns>
+    private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
-        if (FreezesToDeath(ref unit) || IsLeftBehind(unit))
-        {
-            module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
-            return false;
-        }
+        if (module.cold > 0) unit.blizzardHealth -= module.cold / unit.blizzardEffectResistanceFactor;
+        var isFrozenToDeath = module.cold > 0 && unit.blizzardHealth <= 0;
+        var isLeftBehind = battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
+        if (!isFrozenToDeath && !isLeftBehind) return true;
+        module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
+        return false;
+    }
 
-        var speed = group.stunDuration > 0 ? 0 : Unit.GetSpeedFactor(unit, owner, parameters.weather);
+    /// <summary>What the unit stands on.</summary>
+    private Ground FindGround(Vector2 position)
+    {
+        var slowdown = module.battle.map.zones.GetSlowdownCoefficient(position, season, out var zone);
+        // Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.
+        if (route.isFlying) slowdown = 1;
+        else if ((zone & ZoneType.Water) != 0)
+            slowdown = Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.GetPuddlesSlowdownFactor()));
+        return new(zone, slowdown);
+    }
+
+    /// <summary>What drives the unit. Skills that work on an area have given their part for this tick only.</summary>
+    private float TakeSpeed(ref Unit.Values unit, int slot)
+    {
+        var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather);
         speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
         unit.halos.AdvanceTick();
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)
-            module.GetUnit(slot).UpdateAdditionalSmithyLevel();
-        var slowdown = module.battle.map.zones.GetSlowdownCoefficient(unit.position, season, out var zone);
-        if (hasRoughGround && !Wade(slot, zone, ref speed)) return false;
-
-        if (StandsToShoot(ref unit)) speed = 0;
-        if (unit.freezeTimer > 0)
-        {
-            StayFrozen(ref unit);
-            speed = 0;
-        }
-        else
-        {
-            Walk(ref unit, slot, speed);
-            if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return false;
-            if (unit.hold.skill != 0 && module.GetUnit(slot).arrival != null) return true;
-            if (unit.currentDistance >= route.spline.length) return true;
-        }
-        unit.zone = zone;
-        unit.zoneSlowdownCoefficient = GetSlowdown(slowdown, zone);
-        if (unit.attackData.canAttack) CarryArms(ref unit);
-        CreepPastTheFallen(ref unit);
-        Place(ref unit, slot);
-        if (!route.isFlying && speed > 0) animations.AdvanceTick(speed * deltaTime, ref unit.animation);
-        player.unitsMap.Set(slot, unit.position);
-        return false;
+            module.GetUnit(slot).weapon.UpdateAdditionalSmithyLevel();
+        return speed;
     }
 
-    private bool FreezesToDeath(ref Unit.Values unit)
-    {
-        if (module.cold <= 0) return false;
-        unit.blizzardHealth -= module.cold / unit.blizzardEffectResistanceFactor;
-        return unit.blizzardHealth <= 0;
-    }
-
-    /// <summary>On a land that shrinks nobody survives outside the frame of their side.</summary>
-    private bool IsLeftBehind(in Unit.Values unit)
-        => battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
-
+    /// <summary>Through grass and snow.</summary>
     /// <returns>False for a unit that has burned.</returns>
-    private bool Wade(int slot, ZoneType zone, ref float speed)
+    private bool Wade(int slot, Ground ground, ref float speed)
     {
+        if (!hasRoughGround) return true;
         var unit = module.GetUnit(slot);
         var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
-        module.battle.winterModule.OnMove(unit, deltaTime, ref speed, zone);
+        module.battle.winterModule.OnMove(unit, deltaTime, ref speed, ground.zone);
         if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero);
-        else unit.SetGrassAffect(isInGrass && height > 0, deltaTime);
+        else unit.visibility.SetGrassAffect(isInGrass && height > 0, deltaTime);
         return !isBurning;
     }
 
-    /// <summary>An armed unit stands while it aims, and for a moment after the shot.</summary>
-    private bool StandsToShoot(ref Unit.Values unit)
+    /// <param name="speed">0 for a unit that stands to shoot or is frozen.</param>
+    private Step Walk(ref Unit.Values unit, int slot, ref float speed)
     {
-        ref var shot = ref unit.attackValues;
-        if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
-        shot.moveDelayTimer -= deltaTime;
-        return true;
+        if (UnitShooting.StandsToShoot(ref unit.attackValues, deltaTime) || unit.freezeTimer > 0) speed = 0;
+        if (unit.freezeTimer > 0) StayFrozen(ref unit);
+        else
+        {
+            GoOn(ref unit, slot, speed);
+            if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return Step.Nowhere;
+            if (unit.hold.skill != 0 && module.GetUnit(slot).hold.arrival != null) return Step.Arrived;
+            if (unit.currentDistance >= route.spline.length) return Step.Arrived;
+        }
+        return Step.OnWay;
     }
 
     private void StayFrozen(ref Unit.Values unit)
@@ -87,16 +77,69 @@ internal readonly ref partial struct UnitMarch
         if (unit.freezeTimer <= 0) unit.halos.Remove(unit.freezeHaloType);
     }
 
-    private void CarryArms(ref Unit.Values unit)
+    private void GoOn(ref Unit.Values unit, int slot, float speed)
     {
-        ref var arms = ref unit.attackData;
-        ref var shot = ref unit.attackValues;
-        module.hasArmedUnits = true;
-        if (arms.attack360 && shot.targetID == UnitId.Invalid) shot.orientation = (shot.orientation + 1) % 8;
-        if (arms.canAttackTimer == Unit.AttackData.Endless) return;
-        arms.canAttackTimer -= deltaTime;
-        if (arms.canAttackTimer > 0) return;
-        arms = default;
-        shot = default;
+        speed = UnitPace.SlowDown(speed, unit, group, parameters.units);
+        // Whoever has lost their weapon walks as if morale changed nothing.
+        if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
+        if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
+        else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
+        unit.currentDistance += speed * distance;
+        unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
+
+    /// <summary>What it meets where it stands now.</summary>
+    private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
+    {
+        (unit.zone, unit.zoneSlowdownCoefficient) = (ground.zone, ground.slowdown);
+        if (unit.attackData.canAttack)
+        {
+            module.hasArmedUnits = true;
+            UnitShooting.CarryArms(ref unit.attackData, ref unit.attackValues, deltaTime);
+        }
+        CreepPastTheFallen(ref unit);
+        Place(ref unit, slot);
+        if (!route.isFlying && speed > 0) animations.AdvanceTick(speed * deltaTime, ref unit.animation);
+        player.unitsMap.Set(slot, unit.position);
+    }
+
+    private void CreepPastTheFallen(ref Unit.Values unit)
+    {
+        if (unit.lastOnFireTimer <= 0)
+        {
+            if (group.lastOnFireTimer <= 0) return;
+            var range = parameters.units.crawlAnimationRange;
+            if ((unit.position - group.lastFirePosition).sqrMagnitude > range * range) return;
+            unit.lastOnFireTimer = parameters.units.lastFireTimer;
+        }
+        unit.lastOnFireTimer -= deltaTime;
+    }
+
+    private void Place(ref Unit.Values unit, int slot)
+    {
+        var lane = route.spline.subSplines[unit.splineIndex];
+        var progress = route.spline.GetProgress(unit.currentDistance, direction);
+        var position = lane.GetPosition(lane.length * progress, direction, out var alpha, out var orientation);
+        var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
+        unit.prevPosition = unit.position;
+        var height = unit.hold.skill != 0 ? module.GetUnit(slot).height : route.GetHeight(unit.currentDistance);
+        unit.position = new(position.x + offset, position.y + offset + height);
+        if (unit.hold.skill != 0) unit.position = module.GetUnit(slot).hold.holder!.GetPosition(module.GetUnit(slot), unit.position);
+        unit.orientation = unit.animationOrientation = (byte)orientation;
+        if (!unit.attackData.attack360) return;
+        unit.orientation = (byte)unit.attackValues.orientation;
+        if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
+    }
+
+    /// <summary>High morale draws units into straight lanes.</summary>
+    private float GetMoraleOffsetFactor(ref Unit.Values unit)
+    {
+        var units = parameters.units;
+        var target = Arithmetic.Clamp01(owner.morale.moralePercent * units.positionRandomOffsetMaxFactor);
+        unit.currentOffsetMoraleFactor += (target - unit.currentOffsetMoraleFactor)
+            * Arithmetic.Clamp01(units.positionRandomOffsetSpeed * deltaTime);
+        return 1 - unit.currentOffsetMoraleFactor;
+    }
+
+    private readonly record struct Ground(ZoneType zone, float slowdown);
 }

@@ -63,6 +63,22 @@ internal readonly ref partial struct UnitMarch
         }
     }
 
+    /// <summary>
+    /// The tick of a living unit. The order is part of the rules, and every step takes what the ones before it have found out: no two of
+    /// them can change places.
+    /// </summary>
+    /// <returns>Whether the unit has arrived.</returns>
+    private bool Move(ref Unit.Values unit, int slot)
+    {
+        if (!Survive(ref unit, slot)) return false;
+        var ground = FindGround(unit.position);
+        var speed = TakeSpeed(ref unit, slot);
+        if (!Wade(slot, ground, ref speed)) return false;
+        var step = Walk(ref unit, slot, ref speed);
+        if (step == Step.OnWay) Settle(ref unit, slot, ground, speed);
+        return step == Step.Arrived;
+    }
+
     private void Decay(ref Unit.Values unit, int slot)
     {
         unit.invisibleTimer -= deltaTime;
@@ -78,8 +94,17 @@ internal readonly ref partial struct UnitMarch
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
-        if (!shell.isFake) (unit.arrival ?? shell.toPoint).fight.Inside(unit, 1, isFirst, isLast);
+        if (!shell.isFake) (unit.hold.arrival ?? shell.toPoint).fight.Inside(unit, 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
+    }
+
+    private enum Step
+    {
+        OnWay,
+
+        /// <summary>It has died, or stands where its way began.</summary>
+        Nowhere,
+        Arrived,
     }
 }

@@ -58,7 +58,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return angleMultiplier * (animation.angle?.Evaluate(animation == dropAnimation ? 1 - time : time) ?? 0);
     }
 
-    private UnitAnimation FindMoment(in Unit.Hold hold, out float time)
+    private UnitAnimation FindMoment(in UnitHold.Values hold, out float time)
     {
         time = (Stage)hold.stage switch
         {
@@ -87,7 +87,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         {
             var isDoomed = battle.random.GetBool(info.killProbability);
             if (isDoomed) owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, 1);
-            unit.Seize(info, info.takeoffDuration, isDoomed);
+            unit.hold.Seize(info, info.takeoffDuration, isDoomed);
         }
     }
 

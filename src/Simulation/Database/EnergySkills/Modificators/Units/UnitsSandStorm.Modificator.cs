@@ -17,7 +17,7 @@ public sealed partial class UnitsSandStorm
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            unit.Seize(info, info.fadeDuration);
+            unit.hold.Seize(info, info.fadeDuration);
             battle.skills.Remember(this, unit.id);
         }
 
@@ -38,7 +38,7 @@ public sealed partial class UnitsSandStorm
         private List<Unit> FindSwallowed()
         {
             var units = battle.skills.GetUnitsOf(this);
-            units.RemoveAll(unit => unit.holder != info);
+            units.RemoveAll(unit => unit.hold.holder != info);
             return units;
         }
 

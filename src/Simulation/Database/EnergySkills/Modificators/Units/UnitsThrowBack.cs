@@ -36,7 +36,7 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
         /// <summary>Those who are frozen to the ground stay where they are.</summary>
         protected override void Apply(Unit unit, float deltaTime)
         {
-            if (unit.values.freezeTimer <= 0) unit.Seize(info, info.duration);
+            if (unit.values.freezeTimer <= 0) unit.hold.Seize(info, info.duration);
         }
     }
 }

@@ -1,15 +1,18 @@
 namespace VL2.Gameplay.Modules.Units;
 
-public sealed partial class Unit
+/// <summary>Whether others see a unit.</summary>
+public readonly struct UnitVisibility(Unit unit)
 {
+    private ref Unit.Values values => ref unit.values;
+
     /// <summary>Others can't see it, by a skill or because of tall grass: towers don't shoot at it.</summary>
     public bool invisible
     {
         get
         {
             ref var values = ref this.values;
-            return values.invisibleTimer > values.invisibilityFadeoutDuration || holder?.CalculateAlpha(values) <= 0
-                || 1 - values.grassAlpha <= battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
+            return values.invisibleTimer > values.invisibilityFadeoutDuration || unit.hold.holder?.CalculateAlpha(values) <= 0
+                || 1 - values.grassAlpha <= unit.battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
         }
     }
 
@@ -19,7 +22,7 @@ public sealed partial class Unit
     /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)
     {
-        var grass = battle.grassConfig;
+        var grass = unit.battle.grassConfig;
         var target = isInGrass ? grass.targetAlphaVisible : grass.targetAlphaInvisible;
         var duration = isInGrass ? grass.invisibilityInfo.fadeoutDuration : grass.invisibilityInfo.fadeinDuration;
         ref var alpha = ref values.grassAlpha;

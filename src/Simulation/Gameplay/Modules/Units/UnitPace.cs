@@ -5,10 +5,14 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>How fast a unit walks, and where it will be. The march uses the same factors, so that towers aim well.</summary>
-public sealed partial class Unit
+public readonly struct UnitPace(Unit unit)
 {
+    private ref Unit.Values values => ref unit.values;
+
+    private Battle battle => unit.battle;
+
     /// <summary>Along the first lane of its route.</summary>
-    public float distanceToPoint => group.route.spline.length - values.currentDistance;
+    public float distanceToPoint => unit.group.route.spline.length - values.currentDistance;
 
     /// <summary>Until it arrives, at its present speed.</summary>
     public float timeToPoint => distanceToPoint / GetSpeed();
@@ -28,19 +32,19 @@ public sealed partial class Unit
         (position, zone) = (values.position, values.zone);
         if (values.freezeTimer > 0) time -= values.freezeTimer;
         if (time <= 0 || values.hold.skill != 0) return true;
-        var (route, direction) = (group.route, group.direction);
+        var (route, direction) = (unit.group.route, unit.group.direction);
         var distance = values.currentDistance + time * GetWalkingSpeed();
         var progress = route.spline.GetProgress(distance, direction);
         if (!(progress > 0 && progress < 1)) return false;
         var lane = route.spline.subSplines[values.splineIndex];
         position = lane.GetPosition(lane.length * progress, out _);
         lane.GetZoneAttributes(progress, out zone, out _);
-        position.y += GetHeight(route, distance, battle.parameters.units);
+        position.y += route.GetHeight(distance);
         return true;
     }
 
     /// <summary>What skills, morale and cold make of the usual speed. The unit's movements are as fast.</summary>
-    internal static float GetSpeedFactor(in Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
+    internal static float GetSpeedFactor(in Unit.Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
     {
         var factor = unit.speedCoefficient * owner.manualMorale.speed * unit.areaSpeedCoefficient * owner.passiveSkills.unitSpeed;
         if (unit.attackData.canAttack) factor *= unit.attackData.speedFactorOnAttackState;
@@ -49,7 +53,7 @@ public sealed partial class Unit
     }
 
     /// <summary>What the unit's group and the ground leave of a speed.</summary>
-    internal static float SlowDown(float speed, in Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
+    internal static float SlowDown(float speed, in Unit.Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
     {
         if (unit.lastOnFireTimer > 0) speed *= parameters.slowdownFactorOnCrawl;
         return speed / unit.skillSlowdownCoefficient / unit.zoneSlowdownCoefficient
@@ -59,8 +63,8 @@ public sealed partial class Unit
     private float GetWalkingSpeed()
     {
         ref var values = ref this.values;
-        var (group, owner) = (this.group, this.owner);
-        var speed = owner.customRules.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), this);
+        var (group, owner) = (unit.group, unit.owner);
+        var speed = owner.customRules.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), unit);
         return SlowDown(speed, values, group.values, battle.parameters.units) * owner.strength.GetUnitsSpeed(values.isDisarmed);
     }
 }

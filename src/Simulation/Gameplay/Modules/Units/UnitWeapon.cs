@@ -4,8 +4,10 @@ namespace VL2.Gameplay.Modules.Units;
 /// The weapon of a unit follows its owner's forges. The unit changes it while it walks: it has a better one halfway through the
 /// movement, and lays a better one down only at the end.
 /// </summary>
-public sealed partial class Unit
+public readonly struct UnitWeapon(Unit unit)
 {
+    private ref Unit.Values values => ref unit.values;
+
     public void Upgrade(int weapon) => ChangeWeapon(weapon, isBetter: true);
 
     public void Downgrade(int weapon) => ChangeWeapon(weapon, isBetter: false);
@@ -34,7 +36,7 @@ public sealed partial class Unit
             newWeapon = weapon,
             needUpgrade = isBetter,
             needDowngrade = !isBetter,
-            downgradeTimer = isBetter ? 0 : owner.race.unit.holdDowngradeSpriteDuration,
+            downgradeTimer = isBetter ? 0 : unit.owner.race.unit.holdDowngradeSpriteDuration,
         };
     }
 }

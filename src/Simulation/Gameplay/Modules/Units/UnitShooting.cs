@@ -6,8 +6,12 @@ namespace VL2.Gameplay.Modules.Units;
 /// Units fight for buildings, not with each other, unless a skill arms them. An armed unit looks for a target, stands still to
 /// aim, shoots and stands for another moment; the shot needs its time to arrive.
 /// </summary>
-public sealed partial class Unit
+public readonly struct UnitShooting(Unit unit)
 {
+    private ref Unit.Values values => ref unit.values;
+
+    private Battle battle => unit.battle;
+
     internal void TryFire(float deltaTime)
     {
         ref var values = ref this.values;
@@ -31,6 +35,25 @@ public sealed partial class Unit
         }
     }
 
+    /// <summary>An armed unit stands while it aims, and for a moment after the shot.</summary>
+    internal static bool StandsToShoot(ref AttackValues shot, float deltaTime)
+    {
+        if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
+        shot.moveDelayTimer -= deltaTime;
+        return true;
+    }
+
+    /// <summary>It looks around, and lays its arms down when their time is over.</summary>
+    internal static void CarryArms(ref AttackData arms, ref AttackValues shot, float deltaTime)
+    {
+        if (arms.attack360 && shot.targetID == UnitId.Invalid) shot.orientation = (shot.orientation + 1) % 8;
+        if (arms.canAttackTimer == AttackData.Endless) return;
+        arms.canAttackTimer -= deltaTime;
+        if (arms.canAttackTimer > 0) return;
+        arms = default;
+        shot = default;
+    }
+
     /// <returns>Whether there is anybody to aim at.</returns>
     private bool AssignNewTarget(float deltaTime)
     {
@@ -43,23 +66,23 @@ public sealed partial class Unit
 
     private Unit? FindTarget()
     {
-        var (owner, range) = (this.owner, values.attackValues.range);
+        var (owner, range) = (unit.owner, values.attackValues.range);
         foreach (var player in battle.players.players)
-            if (!battle.players.InAlliance(player, owner) && player.unitsMap.GetTarget(this, range) is not 0 and var slot)
-                return module.GetUnit(slot);
+            if (!battle.players.InAlliance(player, owner) && player.unitsMap.GetTarget(unit, range) is not 0 and var slot)
+                return battle.units.GetUnit(slot);
         return null;
     }
 
     private void Shoot(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
     {
         ref var shot = ref values.attackValues;
-        if (module.GetUnitById(shot.targetID) is not { } target)
+        if (battle.units.GetUnitById(shot.targetID) is not { } target)
         {
             StopShooting(config);
             return;
         }
-        battle.view.PlaySound(config.attackSfx, owner, position);
-        battle.view.OnUnitShot(this, target);
+        battle.view.PlaySound(config.attackSfx, unit.owner, unit.position);
+        battle.view.OnUnitShot(unit, target);
         shot.shootDelayTimer = 0;
         shot.deathDelayTimer = deltaTime;
         shot.moveDelayTimer = config.moveDelayTime;
@@ -68,7 +91,7 @@ public sealed partial class Unit
     /// <summary>The shot arrives. It finds its target even if that has fallen meanwhile.</summary>
     private void Land(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
     {
-        var target = module.GetUnitById(values.attackValues.targetID);
+        var target = battle.units.GetUnitById(values.attackValues.targetID);
         if (target == null || (target.values.isDead && !AssignNewTarget(deltaTime)))
         {
             StopShooting(config);
@@ -76,18 +99,52 @@ public sealed partial class Unit
         }
         ref var shot = ref values.attackValues;
         var damage = config.attackDamage + battle.random.GetFloat(-config.damageRange, config.damageRange);
-        if (!target.Hit(damage, this)) shot.shootDelayTimer = shot.deathDelayTimer = 0;
+        if (!Hit(target, damage)) shot.shootDelayTimer = shot.deathDelayTimer = 0;
         else if (AssignNewTarget(deltaTime)) shot.deathDelayTimer = 0;
         else StopShooting(config);
     }
 
     /// <returns>Whether the unit dies of it.</returns>
-    private bool Hit(float damage, Unit source)
+    private bool Hit(Unit target, float damage)
     {
-        values.health -= damage;
-        return values.health <= 0 && Kill(PlayerStatistic.Key.KilledByUnit, source.position);
+        ref var health = ref target.values.health;
+        health -= damage;
+        return health <= 0 && target.Kill(PlayerStatistic.Key.KilledByUnit, unit.position);
     }
 
     private void StopShooting(in BattleParametersInfo.UnitsAttackConfig config)
         => values.attackValues = new() { moveDelayTimer = config.moveDelayTime };
+
+    /// <summary>Whether the unit can shoot at others.</summary>
+    public struct AttackData
+    {
+        public const float Endless = -1;
+
+        public bool canAttack;
+
+        /// <summary>It looks around until it finds somebody.</summary>
+        public bool attack360;
+
+        /// <summary>Seconds left, or <see cref="Endless"/>.</summary>
+        public float canAttackTimer;
+        public float speedFactorOnAttackState;
+    }
+
+    /// <summary>The shot at hand.</summary>
+    public struct AttackValues
+    {
+        public UnitId targetID;
+
+        /// <summary>Since the shot has left.</summary>
+        public float deathDelayTimer;
+        public float attackTimer;
+
+        /// <summary>Since the unit has begun to aim. It stands still meanwhile.</summary>
+        public float shootDelayTimer;
+
+        /// <summary>So long it will still stand after a shot.</summary>
+        public float moveDelayTimer;
+        public float range;
+        public int orientation;
+    }
 }

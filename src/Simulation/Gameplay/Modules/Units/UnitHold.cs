@@ -4,8 +4,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>Some skills move units in their own way. Only one of them at a time can have hold of a unit.</summary>
-public sealed partial class Unit
+public readonly struct UnitHold(Unit unit)
 {
+    private ref Unit.Values values => ref unit.values;
+
+    private Battle battle => unit.battle;
+
     /// <summary>The skill that has hold of it, or none.</summary>
     public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
 
@@ -27,11 +31,11 @@ public sealed partial class Unit
     public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
     /// <summary>The building into which a skill puts it now, or none.</summary>
-    internal PointInfo? arrival => holder?.FindArrival(this);
+    internal PointInfo? arrival => holder?.FindArrival(unit);
 
-    internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(this, speed, deltaTime);
+    internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(unit, speed, deltaTime);
 
-    public struct Hold
+    public struct Values
     {
         /// <summary>The number of the effect in the match's <see cref="SkillCatalog"/>; 0 for none.</summary>
         public short skill;
