@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, and one of them with the skill: the chosen one, or another while the mouse points at it.</summary>
+/// <summary>All heroes, and the chosen one with their skill.</summary>
 public sealed class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60, PortraitSize = 148, WordsWidth = 520, SignSize = 52;
@@ -33,13 +33,13 @@ public sealed class HeroChoiceComponent : PanelComponent
         var skillWords = skill.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         skillWords.Add(skillTitle);
         skillWords.Add(skillText);
-        Show(HeroesManager.instance.chosen);
+        ShowChosen();
     }
 
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
-        Show(HeroesManager.instance.chosen);
+        ShowChosen();
     }
 
     private static Group Row() => new() { layout = new LineLayout(false, Theme.gap) };
@@ -51,8 +51,6 @@ public sealed class HeroChoiceComponent : PanelComponent
         {
             var face = grid.AddPart(new HeroFaceComponent(hero, FaceSize));
             face.SetCallback(() => Choose(hero));
-            face.PointerEnter += () => Show(hero);
-            face.PointerExit += () => Show(HeroesManager.instance.chosen);
             faces.Add(face);
         }
         return grid;
@@ -61,13 +59,14 @@ public sealed class HeroChoiceComponent : PanelComponent
     private void Choose(HeroInfo hero)
     {
         HeroesManager.instance.chosen = hero;
-        Show(hero);
+        ShowChosen();
         portrait.motion.Hop();
     }
 
-    private void Show(HeroInfo hero)
+    private void ShowChosen()
     {
-        foreach (var face in faces) face.isChosen = face.hero == HeroesManager.instance.chosen;
+        var hero = HeroesManager.instance.chosen;
+        foreach (var face in faces) face.isChosen = face.hero == hero;
         portrait.SetHero(hero);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());

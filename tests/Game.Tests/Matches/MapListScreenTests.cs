@@ -37,7 +37,8 @@ public class MapListScreenTests
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
         driver.Settle();
         driver.Click("hero/judge");
-        Assert.Contains("Chains", driver.Dump());
+        driver.Move(driver.Find("hero/marshal").placeOnStage.center);
+        Assert.Contains("Chains", driver.Dump()); // who is shown is chosen, wherever the mouse is
         driver.Click(list.Get<MapCard>()!);
         driver.Settle();
         var seats = WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
