@@ -51,6 +51,7 @@ public sealed unsafe class GameLoop : IDisposable
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures);
+        Application.Quitting += Close;
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
     }
 
@@ -81,6 +82,7 @@ public sealed unsafe class GameLoop : IDisposable
 
     public void Dispose()
     {
+        Application.Quitting -= Close;
         foreach (var signal in signals) signal.Dispose();
         EntryPoint.Term();
         soundDevice?.Dispose();
@@ -106,8 +108,10 @@ public sealed unsafe class GameLoop : IDisposable
     private PosixSignalRegistration Heed(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
     {
         context.Cancel = true;
-        isClosing = true;
+        Close();
     });
+
+    private void Close() => isClosing = true;
 
     private double FrameInterval()
     {
@@ -170,7 +174,7 @@ public sealed unsafe class GameLoop : IDisposable
         while (SDL_PollEvent(&happened))
         {
             SystemEvents.Tell(happened.Type);
-            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) isClosing = true;
+            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Close();
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);
         }

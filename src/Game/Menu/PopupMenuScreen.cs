@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Managers;
@@ -71,9 +72,15 @@ public sealed partial class PopupMenuScreen : Container
 
     private void Do(PopupMenuSourceInfo.Action action)
     {
-        if (action == PopupMenuSourceInfo.Action.Settings)
+        if (action is PopupMenuSourceInfo.Action.Settings or PopupMenuSourceInfo.Action.Keys)
         {
-            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(hideOtherSettings: true));
+            var tab = action == PopupMenuSourceInfo.Action.Keys ? SettingsScreen.KeysTab : 0;
+            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
+            return;
+        }
+        if (action == PopupMenuSourceInfo.Action.Quit)
+        {
+            Application.Quit();
             return;
         }
         var match = (GameplayScreen)gameplay.window!;

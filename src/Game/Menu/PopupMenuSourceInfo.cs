@@ -23,6 +23,12 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 
         /// <summary>The menu stays open below them.</summary>
         Settings,
+
+        /// <summary>Shows what the keys do, and stays open below that.</summary>
+        Keys,
+
+        /// <summary>Leaves the program.</summary>
+        Quit,
     }
 
     public enum Style : byte

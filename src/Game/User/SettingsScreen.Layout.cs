@@ -7,7 +7,8 @@ public sealed partial class SettingsScreen
 {
     protected override void BuildLayout(Ui ui)
     {
-        var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui));
+        var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
+            .Tab("Keys|Title", new KeysComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 }

@@ -7,6 +7,8 @@ namespace VL2.User;
 /// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
 public sealed partial class SettingsScreen : Container
 {
+    public const int KeysTab = 2;
+
     private User.Settings tempSettings = new();
     private bool hideOtherSettings;
     private int tabIndex;
@@ -14,9 +16,8 @@ public sealed partial class SettingsScreen : Container
     private static User.Settings settings => UsersManager.instance.settings;
 
     /// <param name="hideOtherSettings">In a match, only what can be set.</param>
-    public void OnParametersPass(bool hideOtherSettings) => this.hideOtherSettings = hideOtherSettings;
-
-    public void OnParametersPass(int tabIndex) => this.tabIndex = tabIndex;
+    public void OnParametersPass(int tabIndex, bool hideOtherSettings = false)
+        => (this.tabIndex, this.hideOtherSettings) = (tabIndex, hideOtherSettings);
 
     public override WindowObject? GetNavigationDefault() => Get<SliderComponent>();
 

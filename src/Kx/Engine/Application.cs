@@ -20,11 +20,17 @@ public static class Application
 
     public static event Action? LowMemory;
 
+    /// <summary>The player wants to leave the program.</summary>
+    public static event Action? Quitting;
+
     public static void ChangeFocus(bool hasFocus)
     {
         isFocused = hasFocus;
         FocusChanged?.Invoke(hasFocus);
     }
+
+    /// <summary>Ends the program after this frame, in good order.</summary>
+    public static void Quit() => Quitting?.Invoke();
 
     public static void Pause(bool isPaused) => Paused?.Invoke(isPaused);
 

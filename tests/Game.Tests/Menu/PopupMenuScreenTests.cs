@@ -1,6 +1,8 @@
 using Game.Tests.Gameplay;
+using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Menu;
@@ -53,15 +55,44 @@ public class PopupMenuScreenTests
     public void NothingIsDoneWithoutASecondYes()
     {
         OpenMenu();
-        foreach (var entry in new[] { "Restart", "To the maps", "Give up" })
+        Application.Quitting += Fail;
+        foreach (var entry in new[] { "Restart", "To the maps", "Leave the game", "Give up" })
         {
             driver.Click(entry);
             driver.Click("Cancel");
         }
+        Application.Quitting -= Fail;
         driver.Click("Continue");
         driver.Settle();
         Assert.Same(match.gameplay, shown);
         Assert.False(match.me.values.dead);
+
+        static void Fail() => Assert.Fail("The program has ended");
+    }
+
+    [Fact]
+    public void ThePlayerCanLeaveTheProgram()
+    {
+        var quits = 0;
+        Application.Quitting += Count;
+        OpenMenu();
+        driver.Click("Leave the game");
+        driver.Click("Leave the game");
+        Application.Quitting -= Count;
+        Assert.Equal(1, quits);
+
+        void Count() => quits++;
+    }
+
+    [Fact]
+    public void TheMenuTellsWhatEachKeyDoes()
+    {
+        OpenMenu();
+        driver.Click("Keys");
+        driver.Settle();
+        var list = driver.Dump();
+        Assert.All(match.gameplay.input!.config.keyboardsItems, item => Assert.Contains($"\"{Localization.Get($"Keys|{item.action}")}\"", list));
+        Assert.DoesNotContain("«", list); // no text is missing
     }
 
     [Fact]

@@ -14,6 +14,13 @@ internal static class SettingsScenes
     [GalleryScene("screens/settings/battle")]
     public static void OpenBattle() => Open(1);
 
+    [GalleryScene("screens/settings/keys")]
+    public static void OpenKeys()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Open(SettingsScreen.KeysTab);
+    }
+
     [GalleryScene("screens/credits")]
     public static void OpenCredits()
     {

@@ -13,9 +13,9 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
-    private const float Side = 20, Radius = 5, Edge = 2.5f, Room = 10, SignSide = 26;
+    private const float Side = 20, ListSide = 32, Radius = 5, Edge = 2.5f, Room = 10, SignSide = 26;
 
-    private static readonly TextStyle letter = new(13, TextWeight.Black);
+    private static readonly TextStyle letter = new(13, TextWeight.Black), listLetter = new(18, TextWeight.Black);
 
     private readonly TextBlock keyName;
     private readonly PadButton button;
@@ -24,15 +24,19 @@ internal sealed class KeyPrompt : WindowComponent
     /// <summary>None: the gamepad's button always does the same.</summary>
     private readonly InputConfig? config;
     private readonly PadButton hold;
+    private readonly bool isInList;
 
-    public KeyPrompt(InputConfig config, Action action) : this(config.GetKeyboardButton(action), config.GetJoystickItem(action).button)
+    /// <param name="isInList">In a list of all keys it is larger, and there for fingers, too.</param>
+    public KeyPrompt(InputConfig config, Action action, bool isInList = false)
+        : this(config.GetKeyboardButton(action), config.GetJoystickItem(action).button, isInList)
         => (this.config, hold) = (config, config.GetJoystickItem(action).hold);
 
-    public KeyPrompt(Key key, PadButton button)
+    public KeyPrompt(Key key, PadButton button, bool isInList = false)
     {
-        (keyName, this.button) = (Fonts.Layout(NameOf(key), letter), button);
-        buttonName = Fonts.Layout(NameOf(button), letter);
-        box.minimum = new(MathF.Max(Side, MathF.Max(keyName.size.x, buttonName.size.x) + Room), Side);
+        (this.button, this.isInList) = (button, isInList);
+        (keyName, buttonName) = (Write(NameOf(key)), Write(NameOf(button)));
+        var side = isInList ? ListSide : Side;
+        box.minimum = new(MathF.Max(side, MathF.Max(keyName.size.x, buttonName.size.x) + Room), side);
         box.align = Stage.Windows.Align.Start;
     }
 
@@ -42,9 +46,9 @@ internal sealed class KeyPrompt : WindowComponent
         var held = config?.FindHeldButton() ?? hold;
         if (isPad && held != hold && held != PadButton.None) return; // the button does something else now
         var button = held == hold ? this.button : hold;
-        var name = !isPad ? keyName : held == hold ? buttonName : Fonts.Layout(NameOf(hold), letter);
+        var name = !isPad ? keyName : held == hold ? buttonName : Write(NameOf(hold));
         var isSign = isPad && PadSign.Knows(button);
-        if (LastDevice.current == InputDevice.Touch || (name.size.x == 0 && !isSign)) return;
+        if ((LastDevice.current == InputDevice.Touch && !isInList) || (name.size.x == 0 && !isSign)) return;
         var frame = isSign ? new Rect(rect.center.x, rect.center.y, 0, 0).Inset(-SignSide / 2) : rect;
         painter.Fill(frame, Theme.outline, Radius);
         painter.Fill(new(frame.x + Edge / 2, frame.y + Edge / 2, frame.width - Edge, frame.height - 2 * Edge), Theme.parchment, Radius - 1);
@@ -52,6 +56,8 @@ internal sealed class KeyPrompt : WindowComponent
         if (isSign) PadSign.Draw(painter, button, middle);
         else painter.Draw(name, middle - name.size / 2, Theme.ink);
     }
+
+    private TextBlock Write(string name) => Fonts.Layout(name, isInList ? listLetter : letter);
 
     private static string NameOf(Key key) => key switch
     {

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -25,6 +26,7 @@ public sealed partial class MapListScreen : LayoutWindow
         gallery.active = openGallery != null;
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {

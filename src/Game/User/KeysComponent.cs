@@ -1,0 +1,28 @@
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.HUD;
+
+namespace VL2.User;
+
+/// <summary>
+/// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a building
+/// becomes, and the skills.
+/// </summary>
+internal sealed class KeysComponent : WindowComponent
+{
+    private const float ColumnWidth = 320, KeyWidth = 50;
+
+    public KeysComponent(Ui ui)
+    {
+        var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
+        var columns = config.keyboardsItems.ToLookup(item => Module.percentActions.Contains(item.action) ? 0 : Module.skillActions.Contains(item.action) ? 2 : 1,
+            item => Row(new KeyPrompt(config, item.action, isInList: true), ui.Text($"Keys|{item.action}")));
+        var back = Row(new KeyPrompt(Key.Escape, PadButton.East, isInList: true), ui.Text("Keys|Back"));
+        Add(ui.Panel(ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]]))));
+
+        WindowObject Row(KeyPrompt key, WindowObject what) => ui.Row(key.MinWidth(KeyWidth).Align(Align.Start, Align.Center), what.Grow());
+    }
+}
