@@ -16,10 +16,13 @@ public class MapScreenTests
     private readonly Driver driver = new();
 
     [Fact]
-    public void EvenALargeInterfaceShowsTheWayIntoTheBattleAtOnce()
+    public void EvenALargeInterfaceShowsAtOnceWhoPlaysAndTheWayIntoTheBattle()
     {
         var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        var list = WindowSystem.root.FindAllDown<ScrollComponent>().Last(scroll => scroll.FindAllDown<SeatComponent>().Any()).placeOnStage;
+        Assert.All(WindowSystem.root.FindAllDown<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
         driver.Click("Play"); // fails where that can't be pressed without scrolling
         Assert.True(WindowSystem.IsOpen<WaitingScreen>());
     }

@@ -8,28 +8,29 @@ namespace VL2.Matches;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 160, SheetWidth = 310, SeatWidth = 150;
+    private const float PictureHeight = 150, SheetWidth = 380, SeatWidth = 145, Portrait = 70, SmallPortrait = 48;
 
-    /// <summary>Where the interface is large, who plays can be scrolled, so that the way into the battle stays in view.</summary>
-    private const float SeatsHeight = 100;
+    /// <summary>Of two rows. Where the interface is large, only the story below them has to be scrolled.</summary>
+    private const float SeatsHeight = 120;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page(default, ui.Row(
+    {
+        var portrait = map.players!.Length > 2 ? SmallPortrait : Portrait;
+        ui.Page(default, ui.Row(
             ui.Column(
                 new MapPictureComponent().MinHeight(PictureHeight).Grow(),
                 new RulesComponent())
             .Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(ui.Column(
-                    ui.Text(Tag.Tag1),
-                    ui.Spacer(),
-                    new ListComponent { template = () => new SeatComponent(), layout = new GridLayout(SeatWidth, Theme.gap, mostColumns: 2) },
-                    ui.Spacer()))
+                    new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, mostColumns: 2) },
+                    ui.Text(Tag.Tag1)))
                 { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
-                    ui.Text("Map|Complexity", TextRole.Small),
+                    ui.Text("Map|Complexity", TextRole.Small).Margin((0, 0, 0, -Theme.smallGap)),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
             .Back(new BackButtonComponent());
+    }
 }

@@ -11,17 +11,15 @@ namespace VL2.Matches;
 /// <summary>Who plays on a map: the hero in the colour of their side, and their people. The player's own seat says so.</summary>
 public sealed class SeatComponent : WindowComponent
 {
-    private const float PortraitSize = 70;
-
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly YouComponent you = new();
 
-    public SeatComponent()
+    public SeatComponent(float portraitSize)
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        Add(portrait.Size(portraitSize, portraitSize).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(hero);
         words.Add(race);
