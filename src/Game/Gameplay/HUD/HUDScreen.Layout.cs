@@ -16,8 +16,7 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     private float belowPlayers;
 
-    /// <summary>Behind the players bar itself the land has room for the roofs of the uppermost buildings.</summary>
-    private float coveredAbove => belowPlayers - PlayersHeight + (hasSpecialRules ? RulesHeight : 0);
+    private float coveredAbove => belowPlayers + (hasSpecialRules ? RulesHeight : 0);
 
     /// <summary>They show something below the players bar.</summary>
     private bool hasSpecialRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.suddenDeathTick > 0;

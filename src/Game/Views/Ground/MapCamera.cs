@@ -12,6 +12,9 @@ public class MapCamera : Camera
     /// <summary>How much land is seen beyond the outermost buildings. They stand on their places, so they need more above.</summary>
     private const float Beside = 180, Below = 120, Above = 300;
 
+    /// <summary>The part of the land above that lies higher than all roofs, and may be covered.</summary>
+    private const float Free = 150;
+
     private readonly Rect wanted;
 
     public MapCamera(Pictures pictures, MapData map)
@@ -33,7 +36,7 @@ public class MapCamera : Camera
     /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
     public float covered { get; set; }
 
-    /// <summary>The same for the upper edge.</summary>
+    /// <summary>The same for the upper edge: the roofs are seen below it.</summary>
     public float coveredAbove { get; set; }
 
     /// <summary>The room that the lowest buildings need below them for their signs, however far away the land is.</summary>
@@ -49,11 +52,15 @@ public class MapCamera : Camera
     public void Fit(Vector2 size)
     {
         this.size = size;
-        var free = size.y - covered - coveredAbove;
-        var whole = MathF.Min(size.x / wanted.width, MathF.Min(free / wanted.height, (free - signHeight) / (wanted.height - Below)));
+        var whole = MathF.Min(size.x / wanted.width, MathF.Min(
+            MathF.Min(FindZoom(0, 0), FindZoom(coveredAbove, Free)),
+            MathF.Min(FindZoom(signHeight, Below), FindZoom(coveredAbove + signHeight, Free + Below))));
         orthographicSize = size.y / whole / 2 / closeness;
-        var below = covered + MathF.Max(0, signHeight - Below * whole);
-        var seen = wanted.center + shift - new Vector2(0, (below - coveredAbove) / 2 / zoom);
-        center = new(seen.x, MathF.Max(seen.y, GroundFrame.land.yMin + orthographicSize)); // there is nothing below the land
+        var (above, below) = (MathF.Max(0, coveredAbove - Free * whole), covered + MathF.Max(0, signHeight - Below * whole));
+        var seen = wanted.center + shift + new Vector2(0, (above - below) / 2 / zoom);
+        center = new(seen.x, MathF.Max(seen.y, GroundFrame.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
     }
+
+    /// <summary>At which so much of the screen is left for other things, instead of so much land.</summary>
+    private float FindZoom(float screen, float land) => (size.y - covered - screen) / (wanted.height - land);
 }

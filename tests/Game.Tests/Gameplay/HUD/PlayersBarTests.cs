@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Sounds;
 using Stage.Windows;
@@ -27,6 +28,18 @@ public sealed class PlayersBarTests : IDisposable
         Assert.Contains($"\"{match.me.values.army.currentUnitsCount}\"", mine.description);
         Assert.True(mine.size.x > theirs.size.x + 30);
         Assert.InRange(theirs.position.x - mine.position.x - mine.size.x, 0, 5); // side by side
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void TheBarHidesNoBuilding(float interfaceScale)
+    {
+        const float flag = 140; // so high it waves over its building
+        match.driver.stage.Resize(match.driver.pixels, interfaceScale);
+        match.driver.Run(0.1f);
+        var highest = match.points.Max(point => point.position.y);
+        Assert.True(match.At(new Vector2(0, highest + flag)).y > FindPart(0).placeOnStage.yMax);
     }
 
     [Fact]
