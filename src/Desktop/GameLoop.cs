@@ -123,7 +123,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         var canvas = window.BeginFrame();
         canvas.Clear(SKColors.Black);
-        painter.Begin(canvas, frames.pixelScale * Screen.detail);
+        painter.Begin(canvas, frames.pixelScale * window.detail);
         frames.Draw(painter);
         painter.End();
         window.Present();

@@ -14,6 +14,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly CoarseCanvas coarse = new();
     private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
+    private float resolution = 1;
     private Rect? textPlace;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
@@ -25,7 +26,7 @@ public sealed unsafe class GameWindow : IDisposable
         X11Errors.Ignore();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        (width, height) = ((int)(width * scale), (int)(height * scale));
+        (width, height) = Fit(SDL_GetPrimaryDisplay(), width * scale, height * scale);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
@@ -81,11 +82,14 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(picture);
     }
 
-    /// <summary>The canvas has the share of the window's pixels that <see cref="Screen.detail"/> says.</summary>
+    /// <summary>The share of the window's width and height that is truly drawn.</summary>
+    public float detail => Screen.isFullScreen ? Screen.detail * Screen.resolution : Screen.detail;
+
+    /// <summary>The canvas has that share of the window's pixels.</summary>
     public SKCanvas BeginFrame()
     {
         var (width, height) = size;
-        return coarse.Begin(surface.Begin(width, height), width, height, Screen.detail);
+        return coarse.Begin(surface.Begin(width, height), width, height, detail);
     }
 
     public void Present()
@@ -108,6 +112,7 @@ public sealed unsafe class GameWindow : IDisposable
         Screen.dpi = displayScale * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;
+        if (!Screen.isFullScreen && resolution != Screen.resolution) Resize(mode->w, mode->h);
         Screen.displaySize = new((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));
         if (mode->refresh_rate > 0) Screen.refreshRate = (int)MathF.Round(mode->refresh_rate);
     }
@@ -129,6 +134,23 @@ public sealed unsafe class GameWindow : IDisposable
         var area = new SDL_Rect { x = (int)position.x, y = (int)position.y, w = (int)size.x, h = (int)size.y };
         SDL_SetTextInputArea(window, &area, 0);
         SDL_StartTextInput(window);
+    }
+
+    /// <summary>As the player has chosen in the settings. Afterwards they can still draw the window to any size.</summary>
+    private void Resize(int displayWidth, int displayHeight)
+    {
+        resolution = Screen.resolution;
+        var (width, height) = Fit(SDL_GetDisplayForWindow(window), displayWidth * resolution, displayHeight * resolution);
+        SDL_RestoreWindow(window);
+        SDL_SetWindowSize(window, width, height);
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    /// <summary>Nothing of a window may lie outside of a small display.</summary>
+    private static (int width, int height) Fit(SDL_DisplayID display, float width, float height)
+    {
+        SDL_Rect room;
+        return SDL_GetDisplayUsableBounds(display, &room) ? ((int)MathF.Min(width, room.w), (int)MathF.Min(height, room.h)) : ((int)width, (int)height);
     }
 
     public void Dispose()

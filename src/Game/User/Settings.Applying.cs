@@ -32,7 +32,7 @@ public sealed partial class Settings
     {
         Screen.isFullScreen = fullscreen;
         Screen.verticalSync = vsync;
-        Screen.detail = GetCurrentScale();
+        Screen.resolution = GetCurrentScale();
         Screen.richness = GetRichness();
         Screen.interfaceScale = InterfaceSize.all[ClampIndex(uiSize, InterfaceSize.all.Count)].scale;
         Application.targetFrameRate = fpsLimit;

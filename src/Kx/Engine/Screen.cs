@@ -34,7 +34,13 @@ public static class Screen
     /// <summary>The display doesn't go dark while nobody touches anything.</summary>
     public static bool neverSleeps { get; set; }
 
-    /// <summary>The share of the window's width and height that is truly drawn: less is coarser and faster.</summary>
+    /// <summary>
+    /// The share of the display's width and height that the player wants. A window gets that size; on the full screen so many pixels are
+    /// drawn, and enlarged.
+    /// </summary>
+    public static float resolution { get; set; } = 1;
+
+    /// <summary>The share of these pixels that is truly drawn: less is coarser and faster.</summary>
     public static float detail { get; set; } = 1;
 
     /// <summary>The share of what only decorates the picture, such as flakes and drops: less is thinner and faster.</summary>

@@ -54,10 +54,10 @@ public sealed class SettingsTests
         var settings = new Settings { fullscreen = true, vsync = false, uiSize = 2, resolutionIndex = 1, fpsLimit = 60, musicVolume = 0.2f, sfxVolume = 0.3f };
         settings.onChanged += () => heard++;
         settings.Apply();
-        Assert.Equal((true, false, 1.6f, 0.75f, 60), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.detail, Application.targetFrameRate));
+        Assert.Equal((true, false, 1.6f, 0.75f, 60), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution, Application.targetFrameRate));
         Assert.Equal((0.2f, 0.3f, 1), (Sound.musicVolume, Sound.effectsVolume, heard));
         new Settings { fullscreen = false, resolutionIndex = 2 }.Apply();
-        Assert.Equal((false, true, 1, 1), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.detail));
+        Assert.Equal((false, true, 1, 1), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution));
     }
 
     [Theory]

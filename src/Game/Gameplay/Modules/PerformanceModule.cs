@@ -16,7 +16,6 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;
     private int frames;
     private float timer;
-    private float scale = 1;
 
     private static Settings settings => UsersManager.instance.settings;
 
@@ -40,20 +39,18 @@ public sealed class PerformanceModule(Battle battle) : ModuleBase(battle)
         }
     }
 
-    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), settings.GetCurrentScale());
+    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), 1);
 
     private static bool IsMeant(BattleParametersInfo.Performance.Item item, int fps)
         => (!item.checkPlatform || item.platform == Platform.System)
             && (!item.checkFps || (item.fromFps <= fps && fps <= item.toFps))
             && (!item.checkDpi || (item.dpiFrom <= Screen.dpi && Screen.dpi <= item.dpiTo));
 
-    /// <summary>The scale is a share of what the player has chosen, who can choose anew at any time.</summary>
     private void Apply(BattleParametersInfo.Performance.Item item)
     {
         var isRich = Screen.richness > Settings.qualities[^1];
         Screen.richness = Settings.qualities[^1];
         if (isRich && item.checkFps) return; // that may be enough
-        scale = MathF.Min(scale, item.screenSizeFactor);
-        Screen.detail = settings.GetCurrentScale() * scale;
+        Screen.detail = MathF.Min(Screen.detail, item.screenSizeFactor);
     }
 }

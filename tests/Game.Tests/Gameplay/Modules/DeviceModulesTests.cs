@@ -15,7 +15,6 @@ public sealed class DeviceModulesTests : IDisposable
         PlayerPrefs.DeleteAll();
         Registry.Register(false);
         UsersManager.Register(false);
-        UsersManager.instance.settings.resolutionIndex = 1;
     }
 
     public void Dispose()
@@ -25,11 +24,11 @@ public sealed class DeviceModulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(60, 60, 96, 1, 0.75f)]
-    [InlineData(30, 30, 96, 1, 0.75f)] // as the player wants it
-    [InlineData(30, 60, 96, 0.35f, 0.75f * 0.8f)]
-    [InlineData(10, 30, 96, 0.35f, 0.75f * 0.5f)]
-    [InlineData(20, 60, 200, 0.35f, 0.75f * 0.8f)]
+    [InlineData(60, 60, 96, 1, 1)]
+    [InlineData(30, 30, 96, 1, 1)] // as the player wants it
+    [InlineData(30, 60, 96, 0.35f, 0.8f)]
+    [InlineData(10, 30, 96, 0.35f, 0.5f)]
+    [InlineData(20, 60, 200, 0.35f, 0.8f)]
     public void ASlowMachineDrawsLessOfAMatchAndThenCoarser(int fps, int wanted, float dpi, float richness, float detail)
     {
         Screen.dpi = dpi;
@@ -37,11 +36,11 @@ public sealed class DeviceModulesTests : IDisposable
         UsersManager.instance.settings.ApplyToScreen();
         var module = new PerformanceModule(CreateBattle());
         Play(seconds: 6);
-        Assert.Equal((richness, 0.75f), (Screen.richness, Screen.detail));
+        Assert.Equal((richness, 1), (Screen.richness, Screen.detail));
         Play(seconds: 6);
         Assert.Equal((richness, detail), (Screen.richness, Screen.detail));
         module.OnUnload();
-        Assert.Equal((1, 0.75f), (Screen.richness, Screen.detail));
+        Assert.Equal((1, 1), (Screen.richness, Screen.detail));
 
         void Play(int seconds)
         {
