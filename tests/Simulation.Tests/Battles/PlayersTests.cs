@@ -136,7 +136,7 @@ public class PlayersTests
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
         var player = battle.players.players[0];
         var point = battle.gameplay.points[0];
-        battle.units.SpawnSoul(player, new(300, 0), point);
+        battle.units.souls.SpawnSoul(player, new(300, 0), point);
         point.SetOwner(battle.players.neutral);
         player.values.army.currentUnitsCount = 0;
 

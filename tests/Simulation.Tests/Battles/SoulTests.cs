@@ -15,7 +15,7 @@ public class SoulTests
     {
         var battle = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, type).Load();
         var target = battle.gameplay.points[2];
-        battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), target);
+        battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(0, 200), target);
         battle.Run(30);
         if (isCaught) target.SetOwner(battle.players.players[1]);
         Assert.Equal(3, target.garrison.value);
@@ -30,7 +30,7 @@ public class SoulTests
         var match = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, PointInfo.Type.Smithy);
         match.parameters.souls.soulsProperties = [new() { effectType = SoulEffect.FireDeath, delay = 1 }];
         var battle = match.Load();
-        battle.units.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], SoulEffect.FireDeath);
+        battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], SoulEffect.FireDeath);
         battle.Run(60);
         Assert.Equal(3, battle.gameplay.points[2].garrison.value);
         battle.Run(3);

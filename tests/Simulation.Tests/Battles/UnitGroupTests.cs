@@ -102,10 +102,10 @@ public class UnitGroupTests
         battle.players.players[0].values.manualMorale.speed = 2;
         var group = Send(battle, 16);
         Advance(battle, 2);
-        var (first, last) = (group.minTimeToTarget, group.maxTimeToTarget);
+        var (first, last) = (group.progress.minTimeToTarget, group.progress.maxTimeToTarget);
         Assert.InRange(first, 2.3f, 2.6f);
         group.values.stunDuration = 1;
-        Assert.Equal((float.PositiveInfinity, 0, float.PositiveInfinity), (group.minTimeToTarget, group.maxTimeToTarget, group.minDistanceToTarget));
+        Assert.Equal((float.PositiveInfinity, 0, float.PositiveInfinity), (group.progress.minTimeToTarget, group.progress.maxTimeToTarget, group.progress.minDistanceToTarget));
         group.values.stunDuration = 0;
         Advance(battle, first - 0.1f);
         Assert.Equal(16, group.values.count);

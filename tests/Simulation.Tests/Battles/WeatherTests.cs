@@ -3,7 +3,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
-using static VL2.Gameplay.Modules.Environment.Module;
+using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace Simulation.Tests.Battles;
 
@@ -18,10 +18,10 @@ public class WeatherTests
     public void PuddlesFillInTheRainAndDryAfterIt(float seconds, PuddlesState state, float value)
     {
         var battle = Create(MapWeather.Rain);
-        Assert.Equal(0, battle.environment.GetPuddlesSlowdownFactor());
+        Assert.Equal(0, battle.environment.weather.GetPuddlesSlowdownFactor());
         Advance(battle, seconds);
-        Assert.Equal(state, battle.environment.values.puddlesState);
-        Assert.Equal(value, battle.environment.GetPuddlesSlowdownFactor(), 0.1f);
+        Assert.Equal(state, battle.environment.weather.values.puddlesState);
+        Assert.Equal(value, battle.environment.weather.GetPuddlesSlowdownFactor(), 0.1f);
     }
 
     [Theory]
@@ -34,8 +34,8 @@ public class WeatherTests
     {
         var battle = Create(weather);
         Advance(battle, seconds);
-        Assert.Equal(factor, battle.environment.GetBlizzardFactor());
-        Assert.Equal(1, battle.environment.GetPuddlesSlowdownFactor());
+        Assert.Equal(factor, battle.environment.weather.GetBlizzardFactor());
+        Assert.Equal(1, battle.environment.weather.GetPuddlesSlowdownFactor());
     }
 
     /// <summary>Every two seconds it may begin to snow, for one second: ten times in all, and as often it ends.</summary>
@@ -46,7 +46,7 @@ public class WeatherTests
     public void ItSnowsOnlyInWinterAndByChance(MapSeason season, float chance, int changes)
     {
         var battle = Create(MapWeather.Snow, season, match => match.parameters.weather.snowFillRandomFactor = chance);
-        Assert.Equal(changes, CountChanges(battle, 30.5f, () => battle.environment.values.snowState));
+        Assert.Equal(changes, CountChanges(battle, 30.5f, () => battle.environment.weather.values.snowState));
     }
 
     /// <summary>It storms for two seconds, then rests for three. Every half a second lightning may strike.</summary>
@@ -58,7 +58,7 @@ public class WeatherTests
     public void LightningStrikesInThunderstorms(int chance, float seconds, int strikes)
     {
         var battle = Create(MapWeather.Lightning, setUp: match => match.parameters.weather.lightningKillFactor = chance);
-        Assert.Equal(strikes, CountChanges(battle, seconds, () => battle.environment.values.lightningTick));
+        Assert.Equal(strikes, CountChanges(battle, seconds, () => battle.environment.lightning.values.lightningTick));
     }
 
     /// <summary>One building stands alone, so that lightning can strike nothing else.</summary>
@@ -73,7 +73,7 @@ public class WeatherTests
         var battle = match.Load();
         var point = Point(battle, 0).garrison;
         point.value = units;
-        battle.RunUntil(() => battle.environment.values.lightningTick > 0);
+        battle.RunUntil(() => battle.environment.lightning.values.lightningTick > 0);
         Assert.Equal(left, point.value);
     }
 
@@ -94,7 +94,7 @@ public class WeatherTests
         battle.RunUntil(() => group.values.deadCount + other.values.deadCount > 0);
         Assert.Equal(dead, group.values.deadCount + other.values.deadCount);
         Assert.Equal(Enumerable.Repeat(SoulEffect.ElectroShock, dead), deaths.seen);
-        Assert.Contains(Units(group).Concat(Units(other)), unit => unit.values.isDead && unit.position == battle.environment.values.lightningPosition);
+        Assert.Contains(Units(group).Concat(Units(other)), unit => unit.values.isDead && unit.position == battle.environment.lightning.values.lightningPosition);
     }
 
     private sealed class Deaths : IBattleView

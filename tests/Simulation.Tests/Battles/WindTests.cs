@@ -14,9 +14,9 @@ public class WindTests
     public void WindHelpsThoseWhoGoWithIt(float x, float y, float expected)
     {
         var battle = CreateWindy();
-        Assert.Equal(0, battle.environment.GetWindMultiplier(new(x, y)));
+        Assert.Equal(0, battle.environment.wind.GetWindMultiplier(new(x, y)));
         battle.RunUntil(() => battle.environment.wind.values.visualDirectionIndex == 2);
-        Assert.Equal(expected, battle.environment.GetWindMultiplier(new(x, y)), 0.001f);
+        Assert.Equal(expected, battle.environment.wind.GetWindMultiplier(new(x, y)), 0.001f);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public abstract class NetworkObject
     {
         this.battle = battle;
         networkGroup = this is Player ? NetworkGroup.Players : NetworkGroup.Points;
-        networkId = battle.network.Register(this);
+        networkId = battle.network.targets.Register(this);
     }
 
     public Battle battle { get; }

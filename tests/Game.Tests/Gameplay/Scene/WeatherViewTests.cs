@@ -42,7 +42,7 @@ public sealed class WeatherViewTests : IDisposable
 
         void Strike()
         {
-            ref var values = ref match.battle.environment.values;
+            ref var values = ref match.battle.environment.lightning.values;
             (values.lightningTick, values.lightningPosition) = ((int)before.match.value.tick, PlayedMatch.freeLand);
             match.driver.Run(0.01f);
         }

@@ -16,7 +16,7 @@ public class AI6MapStateTests
         Advance(battle, 1);
         own.Update();
         Assert.Equal((0, float.PositiveInfinity), (own[1].totalUnitsOnTheWay, own[1].minTimeToIncomeAttack));
-        battle.RunUntil(() => group.minDistanceToTarget <= group.route.spline.length / 2);
+        battle.RunUntil(() => group.progress.minDistanceToTarget <= group.route.spline.length / 2);
         own.Update();
         others.Update();
         var target = others.GetPointState(Point(battle, 1));
@@ -25,7 +25,7 @@ public class AI6MapStateTests
         Assert.Equal(5, target.teamUnitsOnTheWay[(int)attacker.team]);
         Assert.Equal(5 * attacker.strength.GetDamageCoefficient(), target.attackValueOnTheWay);
         Assert.Equal(target.defenseValue - target.attackValueOnTheWay, target.fullDefense);
-        Assert.Equal((group.minTimeToTarget, group.maxTimeToTarget), (target.minTimeToIncomeAttack, target.lastTimeToIncomeAttack));
+        Assert.Equal((group.progress.minTimeToTarget, group.progress.maxTimeToTarget), (target.minTimeToIncomeAttack, target.lastTimeToIncomeAttack));
         Assert.Equal((null, attacker), (own[1].firstEnemyAttacker, target.firstEnemyAttacker));
     }
 
@@ -34,7 +34,7 @@ public class AI6MapStateTests
     {
         var battle = Create();
         var group = Send(battle, 40, 0, 2);
-        battle.RunUntil(() => group.minDistanceToTarget < 200);
+        battle.RunUntil(() => group.progress.minDistanceToTarget < 200);
         Assert.False(group.closed);
         var state = new AI6MapState(battle.players.players[0]);
         Assert.Equal((40, 0), (state[2].defenderUnitsOnTheWay, state[2].attackerUnitsOnTheWay));
@@ -50,7 +50,7 @@ public class AI6MapStateTests
         group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         battle.Run(2);
         Assert.Equal(Point(battle, 0).garrison.value, new AI6MapState(battle.players.players[0])[0].availableUnits);
-        battle.RunUntil(() => group.minDistanceToTarget < 200);
+        battle.RunUntil(() => group.progress.minDistanceToTarget < 200);
         var (own, others) = (new AI6MapState(battle.players.players[0]), new AI6MapState(battle.players.players[1]));
         Assert.Equal((0, 40), (own[1].attackerUnitsOnTheWay, others[1].attackerUnitsOnTheWay));
     }

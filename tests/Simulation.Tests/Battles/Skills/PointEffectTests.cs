@@ -31,7 +31,7 @@ public class PointEffectTests
         var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
         Cast(battle, own);
         own.owner.MoveUnits([own], enemy, 1);
-        battle.environment.values.blizzardState = VL2.Gameplay.Modules.Environment.Module.StormState.Blowing;
+        battle.environment.weather.values.blizzardState = VL2.Gameplay.Modules.Environment.Weather.StormState.Blowing;
         battle.RunUntil(() => FindGroups(battle) is [{ values.deadCount: 20 }]);
         var (mine, others) = (own.owner.stats, enemy.owner.stats);
         Assert.Equal(0, mine.Get(PlayerStatistic.Key.UnitsDeadBySkills));

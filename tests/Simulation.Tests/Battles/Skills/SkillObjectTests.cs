@@ -24,14 +24,14 @@ public class SkillObjectTests
     public void AWaveRunsAlongItsLaneAndLooksAroundInARhythm()
     {
         var route = battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!;
-        battle.environment.AddSplineWalker(effect, player, route, direction, lane: 1);
+        battle.environment.skillObjects.AddSplineWalker(effect, player, route, direction, lane: 1);
         battle.Run(31);
-        var wave = Assert.Single(battle.environment.GetSkillObjects());
+        var wave = Assert.Single(battle.environment.skillObjects.GetSkillObjects());
         Assert.Equal(400 - 31 * 13.2f, wave.position.x, 5f);
         Assert.Equal(13.2f, wave.prevPosition.x - wave.position.x, 0.5f);
         battle.Run(100);
         Assert.Equal(["looks at 16", "looks at 31", "looks at 46", "looks at 61", "arrives at 61"], effect.events);
-        Assert.Empty(battle.environment.GetSkillObjects());
+        Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
     [Theory]
@@ -41,7 +41,7 @@ public class SkillObjectTests
     [InlineData(-100, 0.1f, 35)]
     public void AGhostWaitsAndThenGoesStraightToItsBuilding(float start, float delay, int arrival)
     {
-        battle.environment.AddLineWalker(effect, player, new(start, 0), Point(battle, 0), delay);
+        battle.environment.skillObjects.AddLineWalker(effect, player, new(start, 0), Point(battle, 0), delay);
         battle.Run(100);
         Assert.Equal([$"reaches 0 at {arrival}"], effect.events);
     }
@@ -53,12 +53,12 @@ public class SkillObjectTests
     public void AMineLiesThereUntilSomebodySetsItOffOrItsTimeIsOver(int fuse, string[] expected)
     {
         effect.fuse = fuse;
-        battle.environment.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
+        battle.environment.skillObjects.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
         battle.Run(10);
-        Assert.Equal(new(5, 5), Assert.Single(battle.environment.GetSkillObjects()).position);
+        Assert.Equal(new(5, 5), Assert.Single(battle.environment.skillObjects.GetSkillObjects()).position);
         battle.Run(100);
         Assert.Equal(expected, effect.events);
-        Assert.Empty(battle.environment.GetSkillObjects());
+        Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
     /// <summary>Each wave has a chance of its own, so the two differ, but they do the same again.</summary>
@@ -66,9 +66,9 @@ public class SkillObjectTests
     public void WhatIsOnTheMapGoesOnInTheSameWayAfterAReturnInTime()
     {
         var route = battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!;
-        for (var lane = 0; lane < 2; lane++) battle.environment.AddSplineWalker(effect, player, route, direction, lane);
-        battle.environment.AddLineWalker(effect, player, new(-100, 0), Point(battle, 0));
-        battle.environment.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
+        for (var lane = 0; lane < 2; lane++) battle.environment.skillObjects.AddSplineWalker(effect, player, route, direction, lane);
+        battle.environment.skillObjects.AddLineWalker(effect, player, new(-100, 0), Point(battle, 0));
+        battle.environment.skillObjects.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
         battle.Run(20);
         var before = battle.SaveState();
         var (known, met) = (effect.events.Count, effect.met);
@@ -85,10 +85,10 @@ public class SkillObjectTests
     public void NothingStaysForEverForWantOfSpeed()
     {
         effect.velocity = 0;
-        battle.environment.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!, direction, 0);
-        battle.environment.AddLineWalker(effect, player, default, Point(battle, 0));
+        battle.environment.skillObjects.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!, direction, 0);
+        battle.environment.skillObjects.AddLineWalker(effect, player, default, Point(battle, 0));
         battle.Run(1);
-        Assert.Empty(battle.environment.GetSkillObjects());
+        Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
     /// <summary>Writes down what becomes of its things.</summary>

@@ -21,12 +21,12 @@ public class TeleportTests
         Assert.InRange(from.garrison.value, 33, 35);
         Advance(battle, 1.6f);
         Assert.Equal((23, 10), (from.garrison.value, to.garrison.value));
-        Assert.Equal([0, 0], battle.environment.GetSkillObjects().Select(trail => trail.position.x), (a, b) => float.Abs(a - b) < 50);
+        Assert.Equal([0, 0], battle.environment.skillObjects.GetSkillObjects().Select(trail => trail.position.x), (a, b) => float.Abs(a - b) < 50);
         Advance(battle, 1.5f);
         Assert.InRange(to.garrison.value, 20, 23);
         Advance(battle, 0.6f);
         Assert.Equal((23, 32), (from.garrison.value, to.garrison.value));
-        Assert.Empty(battle.environment.GetSkillObjects());
+        Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
         Assert.Equal(0, CountWalkers(battle));
     }

@@ -27,8 +27,8 @@ internal sealed class EffectsScene(GameplayComponent gameplay) : Node
         timer -= elapsed;
         if (timer > 0 || battle.status != VL2.Gameplay.Battle.Status.Started) return;
         timer = Pause;
-        battle.units.SpawnSoul(battle.players.players[0], new Vector2(-560, -100), battle.gameplay.points[5]);
-        battle.units.SpawnSoul(battle.players.players[1], new Vector2(-60, -200), battle.gameplay.points[5]);
+        battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(-560, -100), battle.gameplay.points[5]);
+        battle.units.souls.SpawnSoul(battle.players.players[1], new Vector2(-60, -200), battle.gameplay.points[5]);
         battle.GetModule<VisualBulletsModule>()!.Add(new(420, 120), new(620, 60));
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.health = 0.5f;

@@ -34,7 +34,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
                     if (!effect.values.isDeactivated) Follow(effect);
         foreach (var group in root.battle.units.groups)
             if (group.shape is { } maker && FindLooks(maker, group.owner)?.armyEffect is { } look) FollowArmy(group, look);
-        foreach (var thing in root.battle.environment.GetSkillObjects()) Follow(thing);
+        foreach (var thing in root.battle.environment.skillObjects.GetSkillObjects()) Follow(thing);
         shown.Paint();
         sounds.Update();
         signs.Update(elapsed);

@@ -56,8 +56,8 @@ internal sealed class Blizzard : Node
 
     private float FindStrength()
     {
-        if (battle.environment.IsBlizzard()) return 1;
-        var untilNext = (1 - battle.environment.values.blizzardWaitTimer) * battle.parameters.weather.blizzardWaitTime;
+        if (battle.environment.weather.IsBlizzard()) return 1;
+        var untilNext = (1 - battle.environment.weather.values.blizzardWaitTimer) * battle.parameters.weather.blizzardWaitTime;
         return untilNext < Warning ? WarningAmount : 0;
     }
 }

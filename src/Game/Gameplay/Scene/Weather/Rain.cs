@@ -4,7 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Managers;
-using static VL2.Gameplay.Modules.Environment.Module;
+using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -48,7 +48,7 @@ internal sealed class Rain : Node
 
     protected override void Update(float elapsed)
     {
-        var values = battle.environment.values;
+        var values = battle.environment.weather.values;
         var fullness = float.Clamp(values.puddlesValue, 0, 1);
         wet.color = wetness.WithAlpha(wetness.a * fullness);
         drops.amount = splashes.amount = fullness;

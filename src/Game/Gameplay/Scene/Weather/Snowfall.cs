@@ -1,7 +1,7 @@
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
-using static VL2.Gameplay.Modules.Environment.Module;
+using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -16,5 +16,5 @@ internal sealed class Snowfall(GameplayComponent root) : Node
     private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
 
     protected override void Update(float elapsed)
-        => flakes.amount = root.battle.environment.values.snowState == SnowState.Snowfall ? 1 : 0;
+        => flakes.amount = root.battle.environment.weather.values.snowState == SnowState.Snowfall ? 1 : 0;
 }

@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Managers;
-using static VL2.Gameplay.Modules.Environment.Module;
+using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -41,7 +41,7 @@ internal sealed class Thunderstorm : Node
 
     protected override void Update(float elapsed)
     {
-        var (battle, values) = (root.battle, root.battle.environment.values);
+        var (battle, values) = (root.battle, root.battle.environment.lightning.values);
         var wanted = values.lightningState == StormState.Blowing ? 1 : 0;
         dark += float.Clamp(wanted - dark, -Darkening * elapsed, Darkening * elapsed);
         ground.color = darkness.WithAlpha(0.14f * dark);

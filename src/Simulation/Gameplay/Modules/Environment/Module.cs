@@ -7,30 +7,40 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>What the land itself does in a match: weather, wind, creatures and obstacles. On a calm day it does nothing.</summary>
-public partial class Module : ModuleBase
+public class Module : ModuleBase
 {
     private readonly List<BossBase> bosses = [];
 
-    public Module(Battle battle) : base(battle) => wind = new(this, battle.map.environment.wind);
+    public Module(Battle battle) : base(battle)
+    {
+        weather = new(battle);
+        lightning = new(battle);
+        wind = new(this, battle.map.environment.wind);
+        skillObjects = new(battle);
+    }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
+    public Weather weather { get; }
+    public Lightning lightning { get; }
     public Wind wind { get; }
 
-    public ref Values values => ref battle.currentState.environment.value;
+    /// <summary>The things that skills have put on the map.</summary>
+    public SkillObjects skillObjects { get; }
 
     public override void OnLoadBegin()
     {
-        SetStartWeather();
+        weather.SetStartWeather();
         wind.SetupIdleTime();
     }
 
     public override void AdvanceTick(float deltaTime)
     {
-        AdvanceWeather(deltaTime);
+        weather.AdvanceTick(deltaTime);
+        lightning.AdvanceTick(deltaTime);
         wind.AdvanceTick(deltaTime);
         foreach (var boss in bosses) boss.AdvanceTick(deltaTime);
-        AdvanceSkillObjects(deltaTime);
+        skillObjects.AdvanceTick(deltaTime);
     }
 
     public override void OnStateRestored()
@@ -42,9 +52,6 @@ public partial class Module : ModuleBase
     {
         foreach (var boss in bosses) boss.OnUnload();
     }
-
-    /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
-    public float GetWindMultiplier(Vector2 unitDirection) => wind.GetWindMultiplier(unitDirection);
 
     /// <summary>Something stands in the way.</summary>
     public virtual bool IsClosed(Route route) => false;
@@ -85,5 +92,12 @@ public partial class Module : ModuleBase
     public void OnSkillActivated(Player player, Vector2 position, SkillData skill)
     {
         foreach (var boss in bosses) boss.OnSkillActivated(player, position, skill);
+    }
+
+    public struct Values
+    {
+        public Weather.Values weather;
+        public Lightning.Values lightning;
+        public Wind.Values wind;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 {
     private const int DirectionsCount = 8;
 
-    public ref Values values => ref environment.values.wind;
+    public ref Values values => ref environment.battle.currentState.environment.value.wind;
 
     public bool isBlowing => values.blowTimer > 0;
 
@@ -19,7 +19,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         if (parameters.isEnabled) UpdateWind(deltaTime);
     }
 
-    /// <returns>By how much a gust changes the speed in this direction.</returns>
+    /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
     public float GetWindMultiplier(Vector2 unitDirection) => isBlowing ? Vector2.Dot(unitDirection.normalized, values.force) : 0;
 
     internal void SetupIdleTime()

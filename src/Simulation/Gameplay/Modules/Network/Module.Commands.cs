@@ -1,13 +1,10 @@
-using KX.Engine;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>The way of a command: from whoever gives it into the history, and from there to the object that it addresses.</summary>
+/// <summary>How a command comes into the match: from whoever gives it here, or from another machine.</summary>
 public sealed partial class Module
 {
-    /// <summary>By group, in the order in which they came into the match.</summary>
-    private readonly List<NetworkObject>[] networkObjects = [[], [], []];
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
@@ -24,13 +21,6 @@ public sealed partial class Module
         return isNew;
     }
 
-    /// <returns>The number of the object within its group.</returns>
-    internal ushort Register(NetworkObject target)
-    {
-        networkObjects[(int)target.networkGroup].Add(target);
-        return (ushort)networkObjects[(int)target.networkGroup].Count;
-    }
-
     /// <summary>
     /// In a match on this machine alone commands are carried out at once. Those that computer players give during a tick wait for
     /// the next one, as all do where others play: so a recorded match can be played again without its computer players.
@@ -40,7 +30,7 @@ public sealed partial class Module
         if (battle.session.isOffline || battle.HasMode(Battle.Mode.Replay)) return;
         var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
         var tick = isAtOnce ? battle.tick : GetNextTick();
-        var header = new RPCHeader(tick, GetIssuer(target), GetLocalPlayerOrder(tick));
+        var header = new RPCHeader(tick, targets.GetIssuer(target), GetLocalPlayerOrder(tick));
         var package = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
         if (isAtOnce)
         {
@@ -55,41 +45,10 @@ public sealed partial class Module
         battle.guard?.Check();
         battle.values.earlyCommands++;
         battle.advanceTick = true;
-        Run(package);
+        targets.Run(package);
         battle.advanceTick = false;
         battle.guard?.Remember();
     }
-
-    private void Run(NetworkPackage package)
-    {
-        if (FindNetworkObject(package) is not { } target) return;
-        if (CommandTable.Find(target, package.methodName) is not { } command) Log.Warning($"Unknown command: {package}");
-        else if (!command.Accepts(package.parameters)) Log.Warning($"Wrong arguments: {package}");
-        else if (!HasRight(command.right, target, package.header.playerIndex)) Log.Warning($"Not allowed: {package}");
-        else command.Run(target, package.parameters);
-    }
-
-    private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
-    {
-        CommandRight.Server => sender == RPCHeader.Server,
-        CommandRight.ThisMachine => !battle.isMultiplayer,
-        _ => sender == GetOwner(target).index,
-    };
-
-    private NetworkObject? FindNetworkObject(NetworkPackage package)
-    {
-        var group = (int)package.networkGroup;
-        return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
-    }
-
-    /// <summary>Orders for a player come from that player, those for a building from somebody at this machine.</summary>
-    private byte GetIssuer(NetworkObject target)
-    {
-        var owner = GetOwner(target);
-        return (byte)(target is Player || owner.isLocal ? owner : battle.players.firstLocalPlayer ?? owner).index;
-    }
-
-    private static Player GetOwner(NetworkObject target) => target as Player ?? ((Gameplay.PointInfo)target).owner;
 
     /// <summary>Who is away gets all that was missed when coming back.</summary>
     private bool IsOutOfReach(long tick) => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();

@@ -13,6 +13,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public const int STATE_HISTORY_UPDATE_PERIOD = 10;
     public const int STATE_HISTORY_ENTRIES_COUNT = 60;
 
+    internal readonly CommandTargets targets = new(battle);
     private readonly EventsHistory eventsHistory = new();
     private readonly StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
     private long lastReportedTick = -1;
@@ -43,7 +44,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         var tick = battle.tick;
         battle.values.earlyCommands = 0;
         if (keepsStates && tick % stateHistoryUpdatePeriod == 0 && tick > statesHistory.newestTick) statesHistory.Store(battle.currentState);
-        while (eventsHistory.TakeNext(tick) is { } package) Run(package);
+        while (eventsHistory.TakeNext(tick) is { } package) targets.Run(package);
     }
 
     /// <summary>The oldest tick to which the match can go back, or -1.</summary>

@@ -29,7 +29,7 @@ public sealed partial class Module
         var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder);
         if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
-            leaving.AddNeedCount(count);
+            leaving.rows.AddNeedCount(count);
             return leaving;
         }
         var group = CreateGroup(route, direction, count, defaultOwner, isSentByEnemySkill, isSkeletons, sender);
@@ -51,7 +51,7 @@ public sealed partial class Module
     public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner)
     {
         foreach (var group in groups)
-            if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
+            if (group.route == route && group.direction == direction && group.owner == owner
                 && group.closed && group.IsLike(origin)) return group;
         var created = AddGroup();
         created.Init(++lists.lastGroupUniqueId, origin, route, direction, owner);
@@ -71,7 +71,7 @@ public sealed partial class Module
     private UnitGroup? FindGroup(Route route, bool direction, Player owner, bool isSentByEnemySkill)
     {
         foreach (var group in groups)
-            if (group.values.route == route.index && group.direction == direction && group.values.owner == owner.index
+            if (group.route == route && group.direction == direction && group.owner == owner
                 && group.HasFlag(UnitGroup.GroupFlags.IsExpandable) && !group.closed && !group.isFake
                 && group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) == isSentByEnemySkill) return group;
         return null;

@@ -21,13 +21,13 @@ public sealed partial class Module
         }
         battle.towers.UpdateTowers();
         if (hasArmedUnits && battle.parameters.unitsAttack.enabled) FireUnits(deltaTime);
-        AdvanceSouls(deltaTime);
+        souls.AdvanceTick(deltaTime);
     }
 
     private float GetCold(float deltaTime)
     {
         var killSpeed = battle.parameters.weather.blizzardUnitKillSpeed;
-        return killSpeed > 0 ? battle.environment.GetBlizzardFactor() * deltaTime / killSpeed : 0;
+        return killSpeed > 0 ? battle.environment.weather.GetBlizzardFactor() * deltaTime / killSpeed : 0;
     }
 
     private void FireUnits(float deltaTime)

@@ -10,11 +10,15 @@ public sealed partial class Module : ModuleBase
 
     public Module(Battle battle) : base(battle)
     {
+        souls = new(battle);
         groupShells = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
         unitShells = new(battle.currentState.units, slot => new Unit(this, slot));
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
+
+    /// <summary>Those of the fallen.</summary>
+    public Souls souls { get; }
 
     /// <summary>In the order in which they were sent.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
@@ -39,8 +43,8 @@ public sealed partial class Module : ModuleBase
     {
         foreach (var group in groups)
         {
-            if (group.values.owner != oldOwner.index) continue;
-            if (group.HasLostSource()) group.Close();
+            if (group.owner != oldOwner) continue;
+            if (group.rows.HasLostSource()) group.rows.Close();
             group.values.owner = newOwner.index;
         }
     }

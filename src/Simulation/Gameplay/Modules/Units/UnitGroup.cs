@@ -41,6 +41,11 @@ public sealed partial class UnitGroup(Module module, int slot)
     /// <summary>All of its units, in the order in which they left; with the fallen as long as their bodies lie there.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
+    /// <summary>How it leaves its building.</summary>
+    public UnitRows rows => new(this);
+
+    public GroupProgress progress => new(this);
+
     public bool HasFlag(GroupFlags flags) => (values.groupFlags & flags) != 0;
 
     public void SetFlag(GroupFlags flags, bool value)
@@ -56,6 +61,17 @@ public sealed partial class UnitGroup(Module module, int slot)
         values.lastOnFireTimer = battle.parameters.units.lastFireTimer;
     }
 
+    /// <summary>Takes a unit over from its group. Its place on the way is up to the caller.</summary>
+    public void InsertUnit(Unit unit)
+    {
+        var from = unit.group;
+        if (from == this) return;
+        from.Count(-1);
+        Count(1);
+        battle.currentState.units.Move(ref from.values.units, ref values.units, unit.slot);
+        unit.values.group = slot;
+    }
+
     internal void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
@@ -63,7 +79,14 @@ public sealed partial class UnitGroup(Module module, int slot)
         if (values.stunDuration > 0) values.stunDuration -= deltaTime;
         if (values.lastOnFireTimer > 0) values.lastOnFireTimer -= deltaTime;
         var distance = owner.strength.GetUnitsSpeed() * deltaTime;
-        if (!closed) SendRows(distance);
+        if (!closed) rows.Send(distance);
         new UnitMarch(module, this, deltaTime, distance).MoveUnits();
+    }
+
+    private void Count(int change)
+    {
+        values.needCount += change;
+        values.spawnedCount += change;
+        values.count += change;
     }
 }

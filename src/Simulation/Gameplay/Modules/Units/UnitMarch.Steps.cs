@@ -25,7 +25,7 @@ internal readonly ref partial struct UnitMarch
         // Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.
         if (route.isFlying) slowdown = 1;
         else if ((zone & ZoneType.Water) != 0)
-            slowdown = Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.GetPuddlesSlowdownFactor()));
+            slowdown = Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.weather.GetPuddlesSlowdownFactor()));
         return new(zone, slowdown);
     }
 
@@ -83,7 +83,7 @@ internal readonly ref partial struct UnitMarch
         // Whoever has lost their weapon walks as if morale changed nothing.
         if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
-        else if (isWindy) unit.currentDistance += environment.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
+        else if (isWindy) unit.currentDistance += environment.wind.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }

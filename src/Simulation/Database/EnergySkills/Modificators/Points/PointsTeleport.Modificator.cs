@@ -73,7 +73,7 @@ public sealed partial class PointsTeleport
         {
             if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return;
             var lanes = int.Min(int.Min(info.splinesCount, MostTrails), route.spline.subSplines.Length);
-            for (var lane = 0; lane < lanes; lane++) battle.environment.AddSplineWalker(info, owner, route, direction, lane);
+            for (var lane = 0; lane < lanes; lane++) battle.environment.skillObjects.AddSplineWalker(info, owner, route, direction, lane);
             battle.view.PlaySound(info.digWaveSound, owner, from.position);
         }
 

@@ -14,7 +14,7 @@ public sealed class PointsWarChains : SkillPointModificatorInfoBase
         protected override void Apply(PointInfo point)
         {
             foreach (var group in battle.units.groups)
-                if (group.fromPoint == point) group.Close();
+                if (group.fromPoint == point) group.rows.Close();
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, SoulEffect effect)
     {
         if (unitOwner.info.isNeutral) return false;
-        battle.units.SpawnSoul(unitOwner, position, point, effect);
+        battle.units.souls.SpawnSoul(unitOwner, position, point, effect);
         return true;
     }
 

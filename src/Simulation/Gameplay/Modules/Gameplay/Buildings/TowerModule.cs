@@ -1,11 +1,12 @@
 using KX;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>Shoots at passing units, from a building that is a tower.</summary>
-public sealed partial class TowerModule : PointInfo.Module, ITowerModule
+public sealed class TowerModule : PointInfo.Module, ITowerModule
 {
     private readonly TowerGun gun;
 
@@ -67,6 +68,17 @@ public sealed partial class TowerModule : PointInfo.Module, ITowerModule
         bullet.point = point.index;
         battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, bullet.firePoint);
         foreach (var effect in point.modificators) effect.OnTowerFire(point);
+    }
+
+    /// <summary>For computer players: how many of a group the tower will probably hit on their way.</summary>
+    /// <param name="rowDistance">From one row of the group to the next.</param>
+    public int GetUnitsDamageForSpline(int count, Route route, float rowDistance, float unitsSpeed)
+    {
+        var covered = route.spline.GetTowerCoverageDistance(point.index, range.radius.x);
+        if (covered <= 0) return 0;
+        var rows = int.Max(0, (count - 1) / battle.parameters.common.unitsInRow);
+        var shots = point.owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point);
+        return (int)MathF.Ceiling((rows * rowDistance + covered) / unitsSpeed * shots);
     }
 
     /// <summary>Whole words, so that the effect of a skill can remember them as well.</summary>

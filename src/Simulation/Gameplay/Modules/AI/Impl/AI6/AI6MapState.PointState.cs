@@ -82,8 +82,8 @@ public sealed partial class AI6MapState
             {
                 units += count;
                 value += count * strength;
-                minTime = float.Min(minTime, group.minTimeToTarget);
-                lastTime = float.Max(lastTime, group.maxTimeToTarget);
+                minTime = float.Min(minTime, group.progress.minTimeToTarget);
+                lastTime = float.Max(lastTime, group.progress.maxTimeToTarget);
             }
         }
     }

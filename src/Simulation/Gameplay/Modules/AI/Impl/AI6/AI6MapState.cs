@@ -60,7 +60,7 @@ public sealed partial class AI6MapState
     private bool SeesThrough(UnitGroup group) => group.isFake && battle.players.InAlliance(group.owner, player);
 
     private static bool IsOnTheWay(UnitGroup group)
-        => group.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
+        => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
     /// <summary>Of others only those who will be gone before anybody from here could arrive.</summary>
     private float CountLeaving(UnitGroup group)

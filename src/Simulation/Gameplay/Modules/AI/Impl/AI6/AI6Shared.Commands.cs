@@ -8,7 +8,7 @@ public static partial class AI6Shared
 {
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
-        if (!IsSpeaker(sourcePoint) || (sourcePoint.battle.environment.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard())) return;
+        if (!IsSpeaker(sourcePoint) || (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard())) return;
         sourcePoint.owner.SendUnits(sourcePoint, targetPoint, units);
     }
 

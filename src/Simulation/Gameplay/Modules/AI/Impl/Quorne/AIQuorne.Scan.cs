@@ -56,11 +56,11 @@ public sealed partial class AIQuorne
             allPointsData[group.fromPoint.index].realValue -= group.values.needCount - group.values.spawnedCount;
         if (group.toPoint.index >= allPointsData.Length) return;
         var target = allPointsData[group.toPoint.index];
-        if (InAlliance(group.owner, target.point.owner)) target.incomeDefense += target.fullDefenseCoefficient * group.aiProgressCount;
+        if (InAlliance(group.owner, target.point.owner)) target.incomeDefense += target.fullDefenseCoefficient * group.progress.aiProgressCount;
         else
         {
-            target.incomeDamage += group.GetAiDamageValue();
-            target.timeToAttack = float.Min(target.timeToAttack, group.minTimeToTarget);
+            target.incomeDamage += group.progress.GetAiDamageValue();
+            target.timeToAttack = float.Min(target.timeToAttack, group.progress.minTimeToTarget);
             target.isUnderMyAttack |= group.owner == player;
         }
     }

@@ -1,18 +1,25 @@
 using KX;
+using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>In a thunderstorm lightning strikes a unit with all who stand close by, or a building.</summary>
-public partial class Module
+public sealed class Lightning(Battle battle)
 {
-    private void AdvanceLightning(float deltaTime)
+    public ref Values values => ref battle.currentState.environment.value.lightning;
+
+    private BattleParametersInfo.Weather parameters => battle.parameters.weather;
+
+    internal void AdvanceTick(float deltaTime)
     {
+        if (!battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Lightning)) return;
         ref var values = ref this.values;
-        if (values.lightningState == StormState.Blowing && IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
+        if (values.lightningState == Weather.StormState.Blowing && Weather.IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
             && parameters.lightningKillFactor >= battle.random.GetInt(0, 100)) Strike();
-        AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime, parameters.lightningWaitTime);
+        Weather.AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime, parameters.lightningWaitTime);
     }
 
     /// <summary>Everybody on the way and every building is as likely to be struck.</summary>
@@ -59,5 +66,18 @@ public partial class Module
             foreach (var unit in group.units)
                 if (!unit.values.isDead && index-- == 0) return unit;
         return null;
+    }
+
+    public struct Values
+    {
+        public Weather.StormState lightningState;
+        public float lightningWaitTimer;
+
+        /// <summary>Until lightning may strike again.</summary>
+        public float lightningKillTimer;
+
+        /// <summary>The last lightning struck here, at this tick; 0 before the first.</summary>
+        public Vector2 lightningPosition;
+        public int lightningTick;
     }
 }

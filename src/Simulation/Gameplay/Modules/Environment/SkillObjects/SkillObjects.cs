@@ -7,7 +7,7 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>The things that skills have put on the map.</summary>
-public partial class Module
+public sealed class SkillObjects(Battle battle)
 {
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
@@ -67,7 +67,7 @@ public partial class Module
         foreach (var slot in state.standingObjects.In(lists.standingObjects)) yield return state.standingObjects[slot].common;
     }
 
-    private void AdvanceSkillObjects(float deltaTime)
+    internal void AdvanceTick(float deltaTime)
     {
         Advance(battle.currentState.splineWalkers, ref lists.splineWalkers, deltaTime);
         Advance(battle.currentState.lineWalkers, ref lists.lineWalkers, deltaTime);

@@ -4,8 +4,10 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Rain, snowfall and snowstorms. They come and go as long as the match lasts.</summary>
-public partial class Module
+public sealed class Weather(Battle battle)
 {
+    public ref Values values => ref battle.currentState.environment.value.weather;
+
     private MapWeather weather => battle.setup.startParameters.mapWeather;
 
     private BattleParametersInfo.Weather parameters => battle.parameters.weather;
@@ -19,20 +21,19 @@ public partial class Module
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
     /// <summary>Where it never rains the water is always deep. What a map doesn't have stays as it is here.</summary>
-    private void SetStartWeather()
+    internal void SetStartWeather()
     {
         if (!weather.HasFlag(MapWeather.Rain)) values.puddlesValue = 1;
         if (!weather.HasFlag(MapWeather.Blizzard)) values.blizzardState = StormState.Calm;
     }
 
-    private void AdvanceWeather(float deltaTime)
+    internal void AdvanceTick(float deltaTime)
     {
         if (weather == MapWeather.Clear) return;
         if (weather.HasFlag(MapWeather.Rain)) AdvancePuddles(deltaTime);
         if (weather.HasFlag(MapWeather.Snow) && battle.setup.startParameters.mapSeason == MapSeason.Winter) AdvanceSnow(deltaTime);
         if (weather.HasFlag(MapWeather.Blizzard))
             AdvanceStorm(ref values.blizzardState, ref values.blizzardWaitTimer, deltaTime, parameters.blizzardFillTime, parameters.blizzardWaitTime);
-        if (weather.HasFlag(MapWeather.Lightning)) AdvanceLightning(deltaTime);
     }
 
     private void AdvancePuddles(float deltaTime)
@@ -74,17 +75,58 @@ public partial class Module
         }
     }
 
-    private static void AdvanceStorm(ref StormState state, ref float timer, float deltaTime, float blowTime, float calmTime)
+    internal static void AdvanceStorm(ref StormState state, ref float timer, float deltaTime, float blowTime, float calmTime)
     {
         var isBlowing = state == StormState.Blowing;
         if (IsOver(ref timer, deltaTime, isBlowing ? blowTime : calmTime)) state = isBlowing ? StormState.Calm : StormState.Blowing;
     }
 
-    private static bool IsOver(ref float timer, float deltaTime, float duration)
+    internal static bool IsOver(ref float timer, float deltaTime, float duration)
     {
         timer += deltaTime / duration;
         if (timer < 1) return false;
         timer = 0;
         return true;
+    }
+
+    /// <summary>The weather of this moment. A timer says how far the present state has come, from 0 to 1.</summary>
+    public struct Values
+    {
+        public PuddlesState puddlesState;
+
+        /// <summary>How full they are, from 0 to 1, or a little beyond.</summary>
+        public float puddlesValue;
+        public float rainWaitTimer;
+        public SnowState snowState;
+        public float snowWaitTimer;
+
+        /// <summary>The seconds that this snowfall lasts.</summary>
+        public float snowFillTime;
+        public StormState blizzardState;
+        public float blizzardWaitTimer;
+    }
+
+    public enum PuddlesState
+    {
+        /// <summary>It rains.</summary>
+        Filling,
+
+        /// <summary>It rains, and no more water fits in.</summary>
+        Wet,
+        Drying,
+        Dry,
+    }
+
+    public enum SnowState
+    {
+        Clear,
+        Snowfall,
+    }
+
+    /// <summary>Of a snowstorm or a thunderstorm.</summary>
+    public enum StormState
+    {
+        Blowing,
+        Calm,
     }
 }

@@ -1,25 +1,27 @@
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>Units leave their building row by row, as soon as there is room behind the last row.</summary>
-public sealed partial class UnitGroup
+public readonly struct UnitRows(UnitGroup group)
 {
+    private ref UnitGroup.Values values => ref group.values;
+
     /// <summary>A later order joins this group, as far as there are units for it.</summary>
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
-        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)fromPoint.garrison.value);
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)group.fromPoint.garrison.value);
         values.needCount = values.spawnedCount + waiting;
     }
 
     internal void Close()
     {
-        if (closed) return;
-        SetFlag(GroupFlags.Closed, true);
-        fromPoint.OnGroupClosed(this);
-        battle.environment.OnGroupClosed(this);
+        if (group.closed) return;
+        group.SetFlag(UnitGroup.GroupFlags.Closed, true);
+        group.fromPoint.OnGroupClosed(group);
+        group.battle.environment.OnGroupClosed(group);
     }
 
-    private void SendRows(float distance)
+    internal void Send(float distance)
     {
         ref var values = ref this.values;
         if (HasLostSource() || values.spawnedCount >= values.needCount) Close();
@@ -31,28 +33,28 @@ public sealed partial class UnitGroup
     internal bool HasLostSource()
     {
         ref var values = ref this.values;
-        var holder = fromPoint.owner;
-        return (owner != holder && !HasFlag(GroupFlags.IgnoreOwner))
+        var holder = group.fromPoint.owner;
+        return (group.owner != holder && !group.HasFlag(UnitGroup.GroupFlags.IgnoreOwner))
             || (values.fromPointInitialOwner >= 0 && values.fromPointInitialOwner != holder.index);
     }
 
     private float GetRowsOffset()
     {
-        var owner = this.owner;
-        return owner.customRules.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, this);
+        var owner = group.owner;
+        return owner.customRules.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, group);
     }
 
     /// <summary>A row that isn't full is the last one.</summary>
     private void SpawnRow()
     {
         ref var values = ref this.values;
-        var from = fromPoint;
-        var fullRow = int.Min(route.spline.subSplines.Length, values.splinesCount);
+        var from = group.fromPoint;
+        var fullRow = int.Min(group.route.spline.subSplines.Length, values.splinesCount);
         var wanted = int.Min(values.needCount - values.spawnedCount, fullRow);
-        var count = HasFlag(GroupFlags.IsMinion) ? wanted : from.garrison.Allocate(wanted, decreaseUnits: !isFake);
+        var count = group.HasFlag(UnitGroup.GroupFlags.IsMinion) ? wanted : from.garrison.Allocate(wanted, decreaseUnits: !group.isFake);
         for (var lane = 0; lane < count; lane++)
         {
-            var unit = module.SpawnUnit(this, lane);
+            var unit = group.battle.units.SpawnUnit(group, lane);
             values.count++;
             values.spawnedCount++;
             foreach (var effect in from.modificators) effect.OnUnitCreated(unit);

@@ -1,8 +1,10 @@
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>How far the group has come, as computer players judge it.</summary>
-public sealed partial class UnitGroup
+public readonly struct GroupProgress(UnitGroup group)
 {
+    private ref UnitGroup.Values values => ref group.values;
+
     /// <summary>Until the first of those who walk arrives, in seconds; infinite while nobody does.</summary>
     public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
 
@@ -13,15 +15,15 @@ public sealed partial class UnitGroup
     public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
-    public int aiProgressCount => closed ? values.count : (values.count + values.needCount) / 2;
+    public int aiProgressCount => group.closed ? values.count : (values.count + values.needCount) / 2;
 
-    public float GetAiDamageValue() => owner.strength.GetDamageCoefficient() * aiProgressCount;
+    public float GetAiDamageValue() => group.owner.strength.GetDamageCoefficient() * aiProgressCount;
 
     private float Find(Func<Unit, float> measure, Func<float, float, float> choose, float nobody)
     {
         if (values.stunDuration > 0) return nobody;
         var found = nobody;
-        foreach (var unit in units)
+        foreach (var unit in group.units)
             if (!unit.values.isDead && unit.pace.GetSpeed() > 0) found = choose(found, measure(unit));
         return found;
     }

@@ -5,7 +5,7 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>The souls of the fallen.</summary>
-public sealed partial class Module
+public sealed class Souls(Battle battle)
 {
     private StatePool<UnitSoul> souls => battle.currentState.souls;
 
@@ -25,7 +25,7 @@ public sealed partial class Module
         };
     }
 
-    private void AdvanceSouls(float deltaTime)
+    internal void AdvanceTick(float deltaTime)
     {
         foreach (var slot in souls.In(soulsList))
         {

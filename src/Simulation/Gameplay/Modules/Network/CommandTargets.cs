@@ -1,0 +1,50 @@
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Gameplay.Modules.Network;
+
+/// <summary>The objects of a match that commands address, and who may do so.</summary>
+internal sealed class CommandTargets(Battle battle)
+{
+    /// <summary>By group, in the order in which they came into the match.</summary>
+    private readonly List<NetworkObject>[] networkObjects = [[], [], []];
+
+    /// <returns>The number of the object within its group.</returns>
+    public ushort Register(NetworkObject target)
+    {
+        networkObjects[(int)target.networkGroup].Add(target);
+        return (ushort)networkObjects[(int)target.networkGroup].Count;
+    }
+
+    /// <summary>Carries a command out, if all about it is right.</summary>
+    public void Run(NetworkPackage package)
+    {
+        if (FindNetworkObject(package) is not { } target) return;
+        if (CommandTable.Find(target, package.methodName) is not { } command) Log.Warning($"Unknown command: {package}");
+        else if (!command.Accepts(package.parameters)) Log.Warning($"Wrong arguments: {package}");
+        else if (!HasRight(command.right, target, package.header.playerIndex)) Log.Warning($"Not allowed: {package}");
+        else command.Run(target, package.parameters);
+    }
+
+    /// <summary>Orders for a player come from that player, those for a building from somebody at this machine.</summary>
+    public byte GetIssuer(NetworkObject target)
+    {
+        var owner = GetOwner(target);
+        return (byte)(target is Player || owner.isLocal ? owner : battle.players.firstLocalPlayer ?? owner).index;
+    }
+
+    private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
+    {
+        CommandRight.Server => sender == RPCHeader.Server,
+        CommandRight.ThisMachine => !battle.isMultiplayer,
+        _ => sender == GetOwner(target).index,
+    };
+
+    private NetworkObject? FindNetworkObject(NetworkPackage package)
+    {
+        var group = (int)package.networkGroup;
+        return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
+    }
+
+    private static Player GetOwner(NetworkObject target) => target as Player ?? ((Gameplay.PointInfo)target).owner;
+}
