@@ -10,6 +10,7 @@ public sealed class AnalyticsManagerTests : IDisposable
 
     public AnalyticsManagerTests()
     {
+        Registry.instance.Destroy(); // the last test may have left a battle
         Registry.Register(false);
         UsersManager.Register(false);
         AnalyticsManager.Register(false);

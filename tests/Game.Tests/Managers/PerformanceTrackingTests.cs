@@ -6,7 +6,11 @@ namespace Game.Tests.Managers;
 
 public sealed class PerformanceTrackingTests : IDisposable
 {
-    public PerformanceTrackingTests() => PerformanceTracking.Register(false);
+    public PerformanceTrackingTests()
+    {
+        Registry.instance.Destroy(); // the last test may have left a battle
+        PerformanceTracking.Register(false);
+    }
 
     public void Dispose() => Registry.instance.Destroy();
 
