@@ -10,6 +10,7 @@ using VL2.Gameplay.Scene.Skills;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
+using VL2.Matches.Replays;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
@@ -38,6 +39,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new WeatherView(this));
         layers.above.Add(new AimingView(this));
         orders = layers.above.Add(new OrdersView(this));
+        if (isWatched) layers.above.Add(new WatchedOrders(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         Add(new BattleMood(this));
@@ -64,6 +66,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }
 
+    /// <summary>Leads through a recorded match; none in any other.</summary>
+    public Replay? replay { get; set; }
+
     /// <summary>People look on at what others play, or have played.</summary>
     public bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
@@ -88,6 +93,7 @@ public sealed partial class GameplayComponent : WindowComponent
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
+        replay?.Update();
         battle.clock.UpdateTick();
     }
 
@@ -99,6 +105,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public override void OnDeinit(Action? callback)
     {
+        replay?.Close();
         battle.Unload();
         base.OnDeinit(callback);
     }

@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Scripts;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.UI;
@@ -123,8 +124,15 @@ public sealed partial class GameplayScreen : Container
 
     private void GoOn(int choice)
     {
-        if (choice == (int)CompletedMatchScreen.Result.Rematch) Restart();
-        else QuitToMenu();
+        if (choice == (int)CompletedMatchScreen.Result.Rematch)
+        {
+            Restart();
+            return;
+        }
+        QuitToMenu();
+        if (choice != (int)CompletedMatchScreen.Result.Replay) return;
+        var script = MatchScript.Of(battle);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, script));
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

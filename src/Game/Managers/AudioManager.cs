@@ -21,11 +21,11 @@ public sealed class AudioManager : BaseManager<AudioManager>
     public static void Play(SoundId sound) => Sound.Play(sound);
 
     /// <summary>A sound of a match.</summary>
-    /// <param name="player">Whose it is; none for what concerns everybody.</param>
+    /// <param name="player">Whose it is; none for what concerns everybody. It is heard as one's own by those whose side is shown.</param>
     /// <param name="position">Where on the map others hear it too, though more quietly.</param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
-        var isOwn = player is null or { isLocalNotBot: true };
+        var isOwn = player == null || player.battle.players.localPlayers.Contains(player);
         if (!isOwn && position == null) return;
         Sound.Play(sound, new(isOwn ? 0 : DistanceOfOthers, (position?.x ?? 0) / FarAside));
     }

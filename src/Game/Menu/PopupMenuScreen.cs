@@ -37,6 +37,7 @@ public sealed partial class PopupMenuScreen : Container
         Get<ButtonComponent>()!.SetCallback(() => Hide());
         var items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
         Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
+        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (pauseBattle) Pause(); // before the menu itself is heard
     }
 

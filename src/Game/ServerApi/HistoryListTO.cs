@@ -46,6 +46,9 @@ public static class HistoryListTO
             /// <summary>How many fighters there were in each second.</summary>
             [JsonIgnore] public IReadOnlyList<int> army = [];
 
+            /// <summary>A match of another version can have heroes and colours that this one doesn't know.</summary>
+            public bool isKnown => FindHero() is not null && FindSide() is not null;
+
             public bool isMe => userId == LocalProfile.UserId;
 
             /// <summary>The last second in which there were any.</summary>

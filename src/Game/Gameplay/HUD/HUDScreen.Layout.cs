@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Matches.Replays;
 
 namespace VL2.Gameplay.HUD;
 
@@ -32,9 +33,16 @@ public sealed partial class HUDScreen
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
         if (controls != null) BuildForPlayer(ui, controls);
-        ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
+        if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
+        else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         if (controls != null) ui.Root(new BuildingMenuComponent(gameplay.camera, controls)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+    }
+
+    private void BuildForReplay(Ui ui, Replay replay)
+    {
+        ui.Root(new ReplayEndComponent(replay)).Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap));
+        replayControls = ui.Root(new ReplayComponent(this, replay)).Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 
     /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>

@@ -12,6 +12,7 @@ public sealed partial class HUDScreen : Container
     private readonly BackButtonBehaviour back = new();
     private DragTipComponent? dragTip;
     private BuildingMenuComponent? buildingMenu;
+    private ReplayComponent? replayControls;
 
     public HUDScreen() => letsPointerThrough = true;
 
@@ -45,7 +46,8 @@ public sealed partial class HUDScreen : Container
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
-    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && controls?.input.CastSkill() == true;
+    public override bool OnKey(Key key, bool repeated)
+        => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.input.CastSkill() == true);
 
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Matches.Replays;
 using VL2.User;
 
 namespace VL2.Matches;
@@ -27,6 +28,7 @@ public sealed partial class MapListScreen : LayoutWindow
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders())));
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {

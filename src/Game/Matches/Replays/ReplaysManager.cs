@@ -1,7 +1,11 @@
 using KX.Engine;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Heroes;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
@@ -16,7 +20,8 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     private Task work = Task.CompletedTask;
 
     /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
-    public static bool IsValid(HistoryItem match) => match.clientVersion == $"{ProductInfo.VERSION}" && match.exact == RulesMark.Current;
+    public static bool IsValid(HistoryItem match)
+        => match.clientVersion == $"{ProductInfo.VERSION}" && match.exact == RulesMark.Current && CanMeet(match.script!.matchingResult);
 
     public void SaveReplay(HistoryItem match, Battle battle)
     {
@@ -32,10 +37,19 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     }
 
     /// <summary>The latest first.</summary>
-    public Task<HistoryItem[]> LoadHeaders() => Do(storage.LoadHeaders);
+    public Task<HistoryItem[]> LoadHeaders() => Do(() =>
+    {
+        _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
+        return storage.LoadHeaders();
+    });
 
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(HistoryItem match) => Do(() => storage.LoadReplay(match));
+
+    /// <summary>A file can say anything.</summary>
+    private static bool CanMeet(Matching.Result match)
+        => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)?.players?.Length == match.connectedPlayers.Length
+            && Array.TrueForAll(match.connectedPlayers, player => HeroesManager.GetInfo(player.user.hero.clientId) != null);
 
     private Task<T> Do<T>(Func<T> step)
     {

@@ -11,15 +11,15 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    private const float BoardWidth = 940, HeroSize = 136, ChartHeight = 60;
+    private const float BoardWidth = 940, HeroSize = 136;
 
     protected override void BuildLayout(Ui ui)
     {
         if (outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             ui.Row(Bust(match.players[0]), Headline(ui).Grow(), Bust(FindOther())).Width(BoardWidth - 100),
-            ui.Panel(PanelKind.Wood, ui.Panel(ui.Scroll(Story(ui))).Padding((20, 12)).Grow()).Padding((14, 14, 14, 23)).Width(BoardWidth).Grow(),
-            ui.Centered(Leave(), ui.NextButton("Match|Again", "icon/restart", Tag.Tag4))).Margin(Theme.screenMargin));
+            ui.Panel(PanelKind.Wood, ui.Panel(ui.Scroll(new StoryComponent(match))).Padding((20, 12)).Grow()).Padding((14, 14, 14, 23)).Width(BoardWidth).Grow(),
+            ui.Centered(Leave(), ui.Button("Match|Watch", "icon/replay", Tag.Tag5), ui.NextButton("Match|Again", "icon/restart", Tag.Tag4))).Margin(Theme.screenMargin));
     }
 
     /// <summary>The heroes look over the edge of the board.</summary>
@@ -31,24 +31,6 @@ public sealed partial class CompletedMatchScreen
         var text = ui.Text(Tag.Tag2);
         (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
         return ui.Column(new OutcomeComponent(Localization.Get($"Match|{outcome}"), outcome), text);
-    }
-
-    private Group Story(Ui ui)
-    {
-        return ui.Column(
-            ui.Row(ui.Spacer(), Caption("Match|Taken"), Caption("Match|Lost"), Caption("Match|Trained"), Caption("Match|Fallen")),
-            ui.List(() => new SideComponent()),
-            ui.Stack(
-                new ArmyChartComponent(match).MinHeight(ChartHeight),
-                ui.Text("Match|Armies", TextRole.Button).Align(Align.Start, Align.End).Margin((Theme.gap, 4)),
-                ui.Text(default, TextRole.Button, Tag.Tag1).Align(Align.End, Align.End).Margin((Theme.gap, 4))).Grow());
-
-        TextComponent Caption(string key)
-        {
-            var caption = ui.Text(key, TextRole.Small).Width(SideComponent.NumberWidth);
-            (caption.textAlign, caption.maxLines, caption.bestFit) = (TextAlign.Center, 1, true);
-            return caption;
-        }
     }
 
     /// <summary>The back key presses it too.</summary>

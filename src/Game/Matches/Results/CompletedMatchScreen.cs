@@ -26,6 +26,9 @@ public sealed partial class CompletedMatchScreen : Container
         /// <summary>Something else.</summary>
         Continue,
         Rematch,
+
+        /// <summary>To see the match again.</summary>
+        Replay,
     }
 
     public void OnParametersPass(LocalStatus outcome, HistoryItem match) => (this.outcome, this.match) = (outcome, match);
@@ -40,12 +43,9 @@ public sealed partial class CompletedMatchScreen : Container
         base.OnInit();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
         Get<TextComponent>(Tag.Tag2)!.SetText(FindText(), Localization.Get(map.GetTitle()));
-        var duration = Get<TextComponent>(Tag.Tag1)!;
-        duration.valueFormat = ValueFormat.Seconds;
-        duration.SetValue((int)match.GetSeconds());
-        Get<ListComponent>()!.Fill<SideComponent>(match.players.Length, (side, index) => side.SetSide(match.players[index]));
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
+        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
     }
 
     private string FindText() => (outcome, isDecided) switch

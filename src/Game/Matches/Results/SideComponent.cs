@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
 using static VL2.Gameplay.PlayerStatistic;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -23,26 +22,22 @@ internal sealed class SideComponent : WindowComponent
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
     ];
 
-    private readonly PortraitComponent portrait = new();
-    private readonly ImageComponent crown = new() { picture = "icon/crown" };
+    private readonly SidePortrait portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent[] numbers = Array.ConvertAll(counts, _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
 
     public SideComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        var picture = Add(new Group()).Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center);
-        picture.Add(portrait);
-        picture.Add(crown.Size(36, 36).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin((-14, -12, 0, 0)));
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         Add(title.Grow());
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
     }
 
     public void SetSide(HistoryItem.Player side)
     {
-        portrait.SetHero(side.FindHero(), side.FindSide());
+        portrait.SetSide(side);
         title.SetText(side.isMe ? "Match|You" : side.FindHero().GetTitle());
-        crown.active = side.win;
         for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
 }

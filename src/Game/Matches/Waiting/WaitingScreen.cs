@@ -7,7 +7,9 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.Matches.Replays;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -19,13 +21,14 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Seconds until everybody has found their place.</summary>
     private const float GreetingTime = 0.5f;
 
-    /// <summary>Seconds to look at everybody and to read the tip.</summary>
-    private const float LookTime = 3;
+    /// <summary>Seconds to look at everybody and to read the tip. Who watches a match again knows them.</summary>
+    private float lookTime => script == null ? 3 : 1;
 
     private Pictures pictures = null!;
     private Matching.Parameters parameters = null!;
     private Matching.Result match = null!;
     private MapHeader map = null!;
+    private MatchScript? script;
     private GameplayComponent? gameplay;
     private ProgressComponent progress = null!;
     private float waited;
@@ -38,6 +41,13 @@ public sealed partial class WaitingScreen : Container
     {
         (this.pictures, this.parameters, this.match) = (pictures, parameters, match);
         map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+    }
+
+    /// <param name="script">A match that was played before.</param>
+    public void OnParametersPass(Pictures pictures, MatchScript script)
+    {
+        this.script = script;
+        OnParametersPass(pictures, script.matchingParameters, script.matchingResult);
     }
 
     public override void OnInit()
@@ -71,8 +81,8 @@ public sealed partial class WaitingScreen : Container
         gameplay?.units.ReadAhead();
         if (!isWaiting) return;
         waited += elapsed;
-        progress.SetValue(waited / LookTime);
-        if (waited >= LookTime) StartMatch();
+        progress.SetValue(waited / lookTime);
+        if (waited >= lookTime) StartMatch();
         else if (waited >= GreetingTime) Prepare(); // that takes a moment, which nobody sees while all stand still
     }
 
@@ -81,7 +91,7 @@ public sealed partial class WaitingScreen : Container
     {
         try
         {
-            gameplay ??= new GameplayComponent(pictures, MatchMaker.Create(map, match, parameters));
+            gameplay ??= script == null ? new(pictures, MatchMaker.Create(map, match, parameters)) : Replay.Open(pictures, script);
             return true;
         }
         catch (Exception error)

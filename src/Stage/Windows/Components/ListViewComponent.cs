@@ -73,10 +73,10 @@ public class ListViewComponent : ScrollComponent
         Reveal(new(0, middle - size.y / 2, 0, size.y));
     }
 
-    /// <summary>Takes what it gets; where there is no end to that, a few rows.</summary>
+    /// <summary>Takes what it gets; where there is no end to that, a few rows, or what is wanted at most.</summary>
     public override Vector2 Measure(Vector2 available) => new(
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
-        MathF.Min(float.IsPositiveInfinity(available.y) ? 3 * rowHeight : available.y, heights.total));
+        MathF.Min(float.IsPositiveInfinity(available.y) ? MathF.Min(3 * rowHeight, mostWanted) : available.y, heights.total));
 
     /// <summary>The rows that pass below a pinned one end at its middle, so that nothing of them peeps out above it.</summary>
     protected override void DrawContent(Painter painter)

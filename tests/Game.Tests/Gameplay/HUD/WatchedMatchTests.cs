@@ -16,8 +16,8 @@ public class WatchedMatchTests
     private Driver driver => match.driver;
 
     [Theory]
-    [InlineData(Battle.Mode.Replay, BattleFlags.None, "To the maps")]
-    [InlineData(Battle.Mode.Spectator, BattleFlags.None, "To the maps")]
+    [InlineData(Battle.Mode.Replay, BattleFlags.None, "Stop watching")]
+    [InlineData(Battle.Mode.Spectator, BattleFlags.None, "Stop watching")]
     [InlineData(Battle.Mode.Default, BattleFlags.NoInput, "Give up")]
     public void TheInterfaceShowsTheMatchAndOffersNothingToDoButToLeave(Battle.Mode mode, BattleFlags flags, string way)
     {
@@ -46,7 +46,7 @@ public class WatchedMatchTests
         Assert.Equal(Battle.Status.Stopped, gameplay.battle.status);
         driver.Key(Key.Escape);
         driver.Settle();
-        driver.Click("To the maps");
+        driver.Click("Stop watching");
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);
     }
@@ -58,7 +58,7 @@ public class WatchedMatchTests
         var map = DataAsset.Instantiate(setup.mapHeader);
         map.easyBattleFlags = map.normalBattleFlags = map.hardBattleFlags = flags;
         var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(setup) with { mapHeader = map, mode = mode });
-        if (mode == Battle.Mode.Replay) gameplay.battle.network.LoadHistoryPackages(ticks: 200, []);
+        if (mode == Battle.Mode.Replay) gameplay.battle.network.LoadHistoryPackages(ticks: 300, []);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         return gameplay;
     }

@@ -19,8 +19,8 @@ internal sealed class PlayerSkillsComponent : WindowComponent
         skills = [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }
 
-    /// <summary>Everybody sees the skills of their own hero elsewhere.</summary>
-    public bool isNeeded => skills.Length > 0 && !player.isLocalNotBot && !player.values.dead
+    /// <summary>Who plays sees the skills of their own hero elsewhere.</summary>
+    public bool isNeeded => skills.Length > 0 && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
         && ShownSkill.AreAllowed(player.battle) && !player.battle.ContainsFlag(BattleFlags.NoHeroes);
 
     private Rect portrait => new(Edge, (Height - Line - icon) / 2, icon, icon);

@@ -21,7 +21,7 @@ public sealed class Point : Node
         (this.root, this.info) = (root, info);
         (position, depth) = (info.position, info.position.y);
         visual = Add(new PointVisualComponent(root, info));
-        if (info.owner.isLocalNotBot && !root.battle.setup.mapHeader.doNotShowStartArrow)
+        if (info.owner.isLocalNotBot && !root.isWatched && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
         if (info.modeType != PointInfo.Type.None) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });

@@ -56,6 +56,11 @@ public sealed class PointVisualComponent : Node
         }
         else if (shown != info.buildingInfo || currentVisualOwner != info.owner)
         {
+            if (root.replay?.hasJumped == true)
+            {
+                Rebuild();
+                return;
+            }
             sinking = SinkingTime;
             view.Despawn();
             root.buildingEffects.Change(info.position);
@@ -75,12 +80,17 @@ public sealed class PointVisualComponent : Node
     private void Replace()
     {
         var isCaptured = currentVisualOwner != info.owner;
-        (shown, currentVisualOwner) = (info.buildingInfo, info.owner);
-        view.Destroy();
-        view = Build();
+        Rebuild();
         view.Spawn(isCaptured);
         if (isCaptured) root.buildingEffects.Capture(info.position, currentVisualOwner.info.GetPalette()!.flagColor, currentVisualOwner.isLocalNotBot);
         else root.buildingEffects.Complete(info.position);
+    }
+
+    private void Rebuild()
+    {
+        (shown, currentVisualOwner) = (info.buildingInfo, info.owner);
+        view.Destroy();
+        view = Build();
     }
 
     private void Follow()

@@ -5,19 +5,22 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>Matches that are played again from their commands.</summary>
 public sealed partial class Module
 {
-    /// <summary>A replay goes on for so many ticks after the recorded time, to show how the match has ended.</summary>
+    /// <summary>
+    /// The time of a match with others ends when it is decided. Its replay goes on for so many ticks, to show how it has ended.
+    /// </summary>
     public const int END_REPLAY_WAIT_DURATION = 151;
 
     /// <summary>So many states are spread over a replay.</summary>
     public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
-
-    private long stateHistoryUpdatePeriod = STATE_HISTORY_UPDATE_PERIOD;
 
     /// <summary>A replay goes to another tick: whoever shows it begins anew.</summary>
     public event Action<long>? onRewindStarted;
 
     /// <summary>Where a replay ends.</summary>
     public long maxReplayTick { get; private set; }
+
+    /// <summary>So many ticks lie between two states that are kept.</summary>
+    public long stateHistoryUpdatePeriod { get; private set; } = STATE_HISTORY_UPDATE_PERIOD;
 
     private bool keepsStates => battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay);
 
@@ -29,8 +32,14 @@ public sealed partial class Module
         if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(packages);
         else
             foreach (var package in packages) eventsHistory.Add(package);
-        maxReplayTick = ticks + END_REPLAY_WAIT_DURATION;
+        maxReplayTick = battle.isMultiplayer ? ticks + END_REPLAY_WAIT_DURATION : ticks;
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
+    }
+
+    /// <summary>Keeps a later state of the same replay, which another run of it has reached: so the way to what follows is short.</summary>
+    public void KeepState(BattleState state)
+    {
+        if (state.match.value.tick > statesHistory.newestTick) statesHistory.Store(state);
     }
 
     /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>
@@ -40,8 +49,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Goes to the nearest state before a tick and forward from there, also while the replay rests. Nobody hears or sees what
-    /// happens on the way.
+    /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay rests.
+    /// Nobody hears or sees what happens on the way.
     /// </summary>
     public void RewindTo(long tick)
     {
@@ -49,7 +58,7 @@ public sealed partial class Module
         onRewindStarted?.Invoke(tick);
         battle.clock.gameStartTime = battle.host.clock.now - tick * ONE_TICK_TIME_MS;
         battle.maxTick = tick - 1;
-        battle.RestoreState(state);
+        if (battle.tick > tick || battle.tick < state.match.value.tick) battle.RestoreState(state);
         while (battle.tick < long.Min(tick, maxReplayTick)) battle.AdvanceTick();
     }
 }

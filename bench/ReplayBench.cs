@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
+using VL2.Gameplay.Scripts;
+using VL2.Matches.Replays;
+
+namespace Bench;
+
+/// <summary>How long the way to any moment of a recorded match takes: from a press on its time to the picture.</summary>
+internal static class ReplayBench
+{
+    private const int Minutes = 10, Jumps = 60;
+
+    public static void Run()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Localization.Load(ContentFolder.Of("texts"));
+        foreach (var map in new[] { "two-fords", "frozen-ring" })
+        {
+            var script = ReplayScenes.Record(map, Minutes * 60);
+            Display.ForEach(display => Measure(map, script, display));
+        }
+    }
+
+    private static void Measure(string map, MatchScript script, Display display)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        var (painter, stage, chance) = (new Painter(pictures), new FrameLoop(), new Random(1));
+        WindowSystem.Reset(stage);
+        var start = Stopwatch.GetTimestamp();
+        var replay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(Replay.Open(pictures, script)))!.gameplay.replay;
+        while (replay!.result == null) Show();
+        var ahead = Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+        var times = new double[Jumps];
+        for (var i = 0; i < Jumps; i++)
+        {
+            Show();
+            start = Stopwatch.GetTimestamp();
+            replay.GoTo(chance.NextInt64(replay.length));
+            Show();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        replay = null;
+        WindowSystem.HideAll(atOnce: true);
+        for (var i = 0; i < 3; i++) Show();
+        memory -= GC.GetTotalMemory(forceFullCollection: true);
+        Console.WriteLine($"{Minutes} minutes on {map}, {display.title}: {times[Jumps / 2]:0} ms to any moment, {times[^1]:0} at most; "
+            + $"all can be reached after {ahead:0.0} s; {memory / 1e6:0} MB");
+
+        void Show()
+        {
+            stage.Step(Module.ONE_TICK_TIME);
+            display.Show(stage, painter);
+            stage.End();
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Matches.Replays;
+using static VL2.ServerApi.HistoryListTO;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Matches that were played before, watched again.</summary>
+public static class ReplayScenes
+{
+    [GalleryScene("battle/replay")]
+    public static Node OpenReplay(Pictures pictures)
+    {
+        Open(pictures, Record("two-fords", seconds: 90)).GoTo(1500);
+        return new Land();
+    }
+
+    [GalleryScene("battle/replay-end")]
+    public static Node OpenEnd(Pictures pictures)
+    {
+        var replay = Open(pictures, Record("frozen-ring", seconds: 60));
+        replay.GoTo(replay.length);
+        return new Land();
+    }
+
+    [GalleryScene("screens/replays")]
+    public static Node ListReplays(Pictures pictures) => ShowList(pictures, [
+        Describe("two-fords", age: 0, winner: 0), Describe("frozen-ring", age: 0.1, winner: 2), Describe("lantern-wood", age: 1, winner: -1),
+        Describe("market-cross", age: 3, winner: 0, exact: "other"), Describe("crown-hill", age: 40, winner: 1)]);
+
+    [GalleryScene("screens/replays/none")]
+    public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);
+
+    /// <summary>A match of computer players, one of them in the place of a person.</summary>
+    public static MatchScript Record(string name, int seconds)
+    {
+        var map = MapScenes.Find(name);
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };
+        var match = MatchMaker.Seat(map, 1, parameters);
+        var clock = new ManualClock();
+        var battle = new VL2.Gameplay.Battle(MatchMaker.Create(map, match, parameters), new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
+        });
+        battle.Load();
+        battle.Start();
+        while (battle.time.GetBattleTime() < seconds)
+        {
+            clock.now += Network.Module.ONE_TICK_TIME_MS;
+            battle.clock.UpdateTick();
+        }
+        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, LocalProfile.UserId);
+        return MatchScript.Of(battle);
+    }
+
+    private static Land ShowList(Pictures pictures, HistoryItem[] matches)
+    {
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, Task.FromResult(matches)));
+        return new();
+    }
+
+    /// <param name="age">In days.</param>
+    private static HistoryItem Describe(string name, double age, int winner, string? exact = null)
+    {
+        var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
+        var match = MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }, seat: 0);
+        var start = DateTimeOffset.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
+        return new()
+        {
+            mapId = map.mapId,
+            startBattleTime = start,
+            endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
+            clientVersion = $"{ProductInfo.VERSION}",
+            exact = exact ?? RulesMark.Current,
+            script = new() { matchingParameters = parameters, matchingResult = match },
+            players = [.. match.connectedPlayers.Select((player, i) => new HistoryItem.Player
+            {
+                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner,
+            })],
+        };
+    }
+
+    private static Replay Open(Pictures pictures, MatchScript script)
+    {
+        var gameplay = Replay.Open(pictures, script);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        return gameplay.replay!;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections.Concurrent;
+using KX.Engine;
+using Stage.Drawing;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>
+/// A recorded match that somebody watches. The same match runs ahead of it without pictures, on a thread of its own and as fast as it can:
+/// by the states that it comes past one gets to any moment at once, and it knows how all ends.
+/// </summary>
+public sealed class Replay
+{
+    private readonly Battle battle, forerunner;
+    private readonly ArmyChronicle armies;
+    private readonly ConcurrentQueue<BattleState> states = new();
+    private readonly Task<HistoryItem> run;
+    private long reachedTick;
+    private long? wantedTick;
+    private int jumpFrame = -1;
+    private volatile bool isClosed;
+
+    private Replay(Battle battle, MatchScript script)
+    {
+        this.battle = battle;
+        forerunner = new(MatchMaker.Create(script));
+        forerunner.Load();
+        forerunner.Start();
+        armies = new(forerunner);
+        foreach (var match in new[] { battle, forerunner }) match.network.LoadHistoryPackages(script.ticks, script.commands);
+        run = Task.Run(RunAhead);
+    }
+
+    /// <summary>In ticks.</summary>
+    public long length => battle.network.maxReplayTick;
+
+    /// <summary>What is seen, or will be in a moment.</summary>
+    public long tick => wantedTick ?? battle.tick;
+
+    public bool isAtEnd => tick >= length;
+
+    /// <summary>This frame shows another moment than the last: what differs hasn't happened just now.</summary>
+    public bool hasJumped => jumpFrame == Frame.Number;
+
+    /// <summary>How the match ends, as soon as that is known.</summary>
+    public HistoryItem? result => run.IsCompletedSuccessfully ? run.Result : null;
+
+    /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
+    public static GameplayComponent Open(Pictures pictures, MatchScript script)
+    {
+        var gameplay = new GameplayComponent(pictures, MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows });
+        gameplay.replay = new(gameplay.battle, script);
+        return gameplay;
+    }
+
+    /// <summary>The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from there.</summary>
+    public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
+
+    /// <summary>At the end it begins anew.</summary>
+    public void Play()
+    {
+        if (isAtEnd) GoTo(0);
+        battle.Play();
+    }
+
+    /// <summary>Once for each frame.</summary>
+    public void Update()
+    {
+        while (states.TryDequeue(out var state))
+        {
+            battle.network.KeepState(state);
+            reachedTick = state.match.value.tick;
+        }
+        if (wantedTick is not { } tick || (tick > reachedTick && !run.IsCompleted)) return;
+        (wantedTick, jumpFrame) = (null, Frame.Number);
+        battle.network.RewindTo(tick);
+        if (battle.status == Battle.Status.Stopped && !isAtEnd) battle.Play();
+    }
+
+    public void Close() => isClosed = true;
+
+    private HistoryItem RunAhead()
+    {
+        while (forerunner.tick < length && !isClosed)
+        {
+            if (forerunner.tick % forerunner.network.stateHistoryUpdatePeriod == 0) states.Enqueue(forerunner.SaveState());
+            forerunner.AdvanceTick();
+            armies.Update();
+        }
+        return MultiplayerManager.Describe(forerunner, armies);
+    }
+}

@@ -1,0 +1,23 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Matches.Replays;
+
+public sealed partial class ReplaysScreen
+{
+    private const float MostWidth = 1100, NothingWidth = 600;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var nothing = ui.Text("Replay|None", TextRole.Heading, Tag.Tag1);
+        nothing.textAlign = TextAlign.Center;
+        ui.Page("Replay|Title", ui.Stack(
+            new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = ReplaysItemComponent.Height, mostWanted = ReplaysItemComponent.Height }
+                .MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)),
+            nothing.MaxWidth(NothingWidth).Align(Align.Center)))
+        .Back(new BackButtonComponent());
+    }
+}

@@ -1,0 +1,26 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>Who has led a side of a match. Winners wear a crown.</summary>
+internal sealed class SidePortrait : WindowComponent
+{
+    private readonly PortraitComponent portrait = new();
+    private readonly ImageComponent crown = new() { picture = "icon/crown" };
+
+    public SidePortrait()
+    {
+        Add(portrait);
+        Add(crown.Size(36, 36).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin((-14, -12, 0, 0)));
+    }
+
+    public void SetSide(HistoryItem.Player side)
+    {
+        portrait.SetHero(side.FindHero(), side.FindSide());
+        crown.active = side.win;
+    }
+}

@@ -1,0 +1,36 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>What became of each side of a match, and how its armies grew and shrank meanwhile.</summary>
+internal sealed class StoryComponent : WindowComponent
+{
+    private const float ChartHeight = 60;
+
+    public StoryComponent(HistoryItem match)
+    {
+        layout = new LineLayout(true, Theme.gap);
+        var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });
+        captions.Add(new Group().Grow());
+        foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" }) captions.AddPart(CreateCaption(key));
+        var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        foreach (var player in match.players) sides.AddPart(new SideComponent()).SetSide(player);
+        var chart = AddPart(new Group().Grow());
+        chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
+        chart.AddPart(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetText("Match|Armies");
+        chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
+            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
+    }
+
+    private static TextComponent CreateCaption(LocalizationKey key)
+    {
+        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Width(SideComponent.NumberWidth);
+        caption.SetText(key);
+        return caption;
+    }
+}

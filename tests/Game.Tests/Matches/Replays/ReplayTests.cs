@@ -1,0 +1,103 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Matches;
+using VL2.Matches.Replays;
+
+namespace Game.Tests.Matches.Replays;
+
+public class ReplayTests
+{
+    private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 40));
+
+    private readonly Driver driver = new();
+    private readonly GameplayComponent gameplay;
+
+    public ReplayTests()
+    {
+        var pictures = GameContent.Load();
+        gameplay = Replay.Open(pictures, recorded.Value);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        driver.Settle();
+        SpinWait.SpinUntil(() => replay.result != null);
+    }
+
+    private Battle battle => gameplay.battle;
+
+    private Replay replay => gameplay.replay!;
+
+    [Fact]
+    public void AnyMomentIsAsItWasInTheMatch()
+    {
+        driver.Key(Key.Space);
+        foreach (var tick in new[] { 900, 300, 301, 0, replay.length })
+        {
+            replay.GoTo(tick);
+            driver.Run();
+            Assert.Equal((Battle.Status.Paused, tick), (battle.status, battle.tick));
+            Assert.Null(battle.currentState.FindDifference(PlayTo(tick)));
+        }
+    }
+
+    [Fact]
+    public void TheResultsComeAtTheEndAndGoWithIt()
+    {
+        driver.Key(Key.Right);
+        driver.Run();
+        Assert.InRange(battle.tick, replay.length / 10, replay.length / 9);
+        Assert.DoesNotContain("Fighters lost", driver.Dump());
+        for (var i = 0; i < 9; i++) driver.Key(Key.Right);
+        driver.Settle();
+        Assert.Equal((Battle.Status.Stopped, replay.length), (battle.status, battle.tick));
+        Assert.Contains("Fighters lost", driver.Dump());
+        driver.Key(Key.Left);
+        driver.Settle();
+        Assert.Equal(Battle.Status.Started, battle.status);
+        Assert.DoesNotContain("Fighters lost", driver.Dump());
+        replay.GoTo(replay.length);
+        driver.Settle();
+        driver.Key(Key.Space);
+        driver.Run();
+        Assert.InRange(battle.tick, 0, 10);
+    }
+
+    [Fact]
+    public void PeopleChooseTheSpeedAndWhoseSideTheySee()
+    {
+        var before = battle.tick;
+        driver.Click("×4");
+        driver.Run(1);
+        Assert.InRange(battle.tick - before, 110, 130);
+        var all = battle.players.players;
+        foreach (var (face, shown) in new (int, Player[])[] { (1, [all[1]]), (0, all), (0, [all[0]]), (0, all) })
+        {
+            driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().First(button => button.description?.StartsWith($"viewer {face}") == true));
+            Assert.Equal(shown.ToHashSet(), battle.players.localPlayers.ToHashSet());
+        }
+    }
+
+    [Fact]
+    public void AMenuOverAReplayThatRestsLeavesItAtRest()
+    {
+        driver.Key(Key.Space);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        driver.Click("Continue");
+        driver.Settle();
+        Assert.Equal(Battle.Status.Paused, battle.status);
+    }
+
+    private static BattleState PlayTo(long tick)
+    {
+        var battle = new Battle(MatchMaker.Create(recorded.Value));
+        battle.Load();
+        battle.Start();
+        battle.network.LoadHistoryPackages(recorded.Value.ticks, recorded.Value.commands);
+        while (battle.tick < tick) battle.AdvanceTick();
+        return battle.currentState;
+    }
+}
