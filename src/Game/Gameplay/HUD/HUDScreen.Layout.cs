@@ -42,7 +42,8 @@ public sealed partial class HUDScreen
     private void BuildForReplay(Ui ui, Replay replay)
     {
         ui.Root(new ReplayEndComponent(replay)).Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap));
-        replayControls = ui.Root(new ReplayComponent(this, replay)).Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
+        replayControls = ui.Root(new ReplayComponentVisibilityController(gameplay.battle, new(this, replay)))
+            .Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 
     /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>

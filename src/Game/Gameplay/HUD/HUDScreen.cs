@@ -12,7 +12,7 @@ public sealed partial class HUDScreen : Container
     private readonly BackButtonBehaviour back = new();
     private DragTipComponent? dragTip;
     private BuildingMenuComponent? buildingMenu;
-    private ReplayComponent? replayControls;
+    private ReplayComponentVisibilityController? replayControls;
 
     public HUDScreen() => letsPointerThrough = true;
 

@@ -10,7 +10,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace VL2.Matches.Replays;
 
 /// <summary>A match that was played: where and when, by whom, and how it ended. One that can't be watched any more says why.</summary>
-internal sealed class ReplaysItemComponent : ButtonComponent
+public sealed class ReplaysItemComponent : ButtonComponent
 {
     public const float Height = 128;
 

@@ -19,7 +19,7 @@ public static class ReplayScenes
     [GalleryScene("battle/replay")]
     public static Node OpenReplay(Pictures pictures)
     {
-        Open(pictures, Record("two-fords", seconds: 90)).GoTo(1500);
+        Open(pictures, Record("two-fords", seconds: 90)).GoTo(1785);
         return new Land();
     }
 

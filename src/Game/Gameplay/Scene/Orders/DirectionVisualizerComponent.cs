@@ -26,7 +26,7 @@ public sealed class DirectionVisualizerComponent : Node
 
     /// <summary>How far the head still has to jump. The pointer itself it never loses.</summary>
     private Vector2 jump;
-    private bool isSent;
+    private float? toSend;
     private bool isHidden;
 
     public DirectionVisualizerComponent(GameplayComponent root, Player actor, PointInfo from)
@@ -49,7 +49,8 @@ public sealed class DirectionVisualizerComponent : Node
         steps.Draw(from, target);
     }
 
-    public void Send() => isSent = true;
+    /// <param name="delay">Seconds for those who haven't seen the arrow before.</param>
+    public void Send(float delay = 0) => toSend = delay;
 
     public void HideArrow() => isHidden = true;
 
@@ -58,7 +59,8 @@ public sealed class DirectionVisualizerComponent : Node
         jump *= MathF.Exp(-JumpSpeed * elapsed);
         arrow.to = destination + jump;
         arrow.end = MathF.Min(1, arrow.end + elapsed / GrowTime);
-        if (isSent) arrow.start += elapsed / SendTime;
+        toSend -= elapsed;
+        if (toSend <= 0) arrow.start += elapsed / SendTime;
         if (isHidden) alpha -= elapsed / HideTime;
         steps.alpha = alpha * (1 - arrow.start);
         if (arrow.start >= 1 || alpha <= 0) Destroy();

@@ -1,10 +1,13 @@
 using Stage.Scene;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Lets arrows fly after all armies that set out while people watch a match, as they do for who sends them.</summary>
+/// <summary>Shows where armies go that set out while people watch a match.</summary>
 internal sealed class WatchedOrders(GameplayComponent root) : Node
 {
+    private const float LookTime = 0.8f;
+
     private int lastGroup;
 
     protected override void Update(float elapsed)
@@ -12,8 +15,14 @@ internal sealed class WatchedOrders(GameplayComponent root) : Node
         var battle = root.battle;
         if (battle.HasMode(Battle.Mode.ShowArrows) && root.replay?.hasJumped != true)
             foreach (var group in battle.units.groups)
-                if (group.values.uniqueId > lastGroup && root.perception.IsVisible(group.fromPoint.position))
-                    root.orders.ShowSent(group.owner, [group.fromPoint], group.toPoint);
+                if (group.values.uniqueId > lastGroup && root.perception.IsVisible(group.fromPoint.position)) Show(group);
         lastGroup = battle.currentState.lists.value.lastGroupUniqueId;
+    }
+
+    private void Show(UnitGroup group)
+    {
+        var arrow = Add(new DirectionVisualizerComponent(root, group.owner, group.fromPoint));
+        arrow.ShowArrow(group.toPoint.position, group.toPoint);
+        arrow.Send(LookTime);
     }
 }

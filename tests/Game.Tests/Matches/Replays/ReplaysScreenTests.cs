@@ -1,0 +1,72 @@
+using Game.Tests.Gameplay;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Matches.Replays;
+
+namespace Game.Tests.Matches.Replays;
+
+public sealed class ReplaysScreenTests : IDisposable
+{
+    private static readonly string folder = Path.Combine(DataFolder.Path, "Replays");
+
+    private readonly PlayedMatch match = new();
+
+    /// <summary>Somebody plays for ten seconds, leaves, and opens the list.</summary>
+    public ReplaysScreenTests()
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        match.driver.Run(10);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        match.driver.Settle();
+        var matches = ReplaysManager.instance.LoadHeaders();
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(match.gameplay.pictures, matches));
+        matches.Wait();
+        match.driver.Settle();
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void AMatchThatWasLeftCanBeWatchedAgainAndLeadsBackToTheList()
+    {
+        Assert.Contains("\"Undecided\"", match.driver.Dump());
+        Press();
+        match.driver.Run(3);
+        var replay = WindowSystem.Find<GameplayScreen>()!.gameplay.replay!;
+        Assert.Equal(match.battle.tick, replay.length);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        match.driver.Settle();
+        Assert.IsType<ReplaysScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void AMatchWhoseCommandsAreLostSaysSo()
+    {
+        File.Delete(Directory.GetFiles(folder, "*.act").Single());
+        Press();
+        match.driver.Settle();
+        Assert.Contains("mice", match.driver.Dump());
+    }
+
+    [Fact]
+    public async Task AMatchOfOtherRulesSaysSoAndIsNotPlayed()
+    {
+        var matches = await ReplaysManager.instance.LoadHeaders();
+        matches[0].exact = "others";
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(match.gameplay.pictures, Task.FromResult(matches)));
+        match.driver.Settle();
+        Assert.Contains("\"Its rules have changed since\"", match.driver.Dump());
+        Press();
+        match.driver.Run(3);
+        Assert.IsType<ReplaysScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>The list reads the commands meanwhile.</summary>
+    private void Press()
+    {
+        match.driver.Click(WindowSystem.Current!.FindAllDown<ReplaysItemComponent>().First());
+        ReplaysManager.instance.LoadHeaders().Wait();
+        match.driver.Run();
+    }
+}
