@@ -1,6 +1,8 @@
 using KX;
 using KX.Engine;
 using KX.FS.Core;
+using Stage.Windows;
+using VL2.Matches.Replays;
 
 namespace VL2;
 
@@ -22,6 +24,8 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
+            WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
+            if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             FileSystem.Term();
             ThreadUtil.Term();
         }

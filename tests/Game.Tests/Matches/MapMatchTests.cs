@@ -98,7 +98,7 @@ public class MapMatchTests
         match.script = script with { commands = [] };
         Assert.True(new LocalReplayStorage(folder).SaveReplay(match, script.commands));
         var storage = new LocalReplayStorage(folder);
-        var read = storage.LoadReplay(Assert.Single(storage.LoadHeaders()))!;
+        var read = storage.LoadReplay(Assert.Single(storage.LoadHeaders()));
         Directory.Delete(folder, recursive: true);
         return read;
     }

@@ -45,19 +45,10 @@ public sealed class LocalReplayStorage(string folder)
         => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<HistoryItem>()
             .OrderByDescending(match => match.startBattleTime)];
 
-    /// <summary>A match as it can be played again, or none when its commands are lost or damaged.</summary>
-    public MatchScript? LoadReplay(HistoryItem match)
-    {
-        try
-        {
-            return match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            Log.Warning($"A match can't be read: {error.Message}");
-            return null;
-        }
-    }
+    /// <summary>A match as it can be played again.</summary>
+    /// <exception cref="InvalidDataException">Its commands are damaged.</exception>
+    public MatchScript LoadReplay(HistoryItem match)
+        => match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
 
     /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
     /// <returns>Whether there is room now.</returns>

@@ -31,17 +31,19 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         Do(() =>
         {
             match.exact = RulesMark.Current;
-            if (!storage.SaveReplay(match, script.commands)) Log.Warning("There is no room for the last match");
-            return true;
+            return storage.SaveReplay(match, script.commands) ? match : throw new IOException("There is no room for the last match");
         });
     }
 
+    /// <summary>Before the program ends.</summary>
+    public void FinishWork() => work.Wait();
+
     /// <summary>The latest first.</summary>
-    public Task<HistoryItem[]> LoadHeaders() => Do(() =>
+    public async Task<HistoryItem[]> LoadHeaders() => await Do(() =>
     {
         _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
         return storage.LoadHeaders();
-    });
+    }) ?? [];
 
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(HistoryItem match) => Do(() => storage.LoadReplay(match));
@@ -51,9 +53,21 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => HeroesManager.GetInfo(player.user.hero.clientId) != null);
 
-    private Task<T> Do<T>(Func<T> step)
+    /// <returns>What the step gives, or nothing when the files don't allow it.</returns>
+    private Task<T?> Do<T>(Func<T> step) where T : class
     {
-        var next = work.ContinueWith(_ => step(), TaskScheduler.Default);
+        var next = work.ContinueWith(_ =>
+        {
+            try
+            {
+                return step();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+            {
+                Log.Warning($"The matches of this machine: {error.Message}");
+                return null;
+            }
+        }, TaskScheduler.Default);
         work = next;
         return next;
     }

@@ -29,7 +29,7 @@ public sealed partial class ReplaysScreen : Container
         if (Take(ref loadingList) is { } matches) Fill(matches);
         if (loadingMatch is not { IsCompleted: true }) return;
         if (Take(ref loadingMatch) is { } script) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script));
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Error, "Replay|Broken"));
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 
     /// <summary>What files have told, once they have.</summary>

@@ -25,7 +25,7 @@ public sealed class LocalReplayStorageTests : IDisposable
         Save(minute: 5, emotion: 2);
         Save(minute: 3, emotion: 3);
         Assert.Equal(["replay-2024-03-05_02-07-09-PM.act", "replay-2024-03-05_02-07-09-PM.hdr"], files.Take(2));
-        Assert.Equal([2, 3, 1], storage.LoadHeaders().Select(match => storage.LoadReplay(match)!.commands.Single().parameters[0]));
+        Assert.Equal([2, 3, 1], storage.LoadHeaders().Select(match => storage.LoadReplay(match).commands.Single().parameters[0]));
     }
 
     [Fact]
@@ -63,9 +63,9 @@ public sealed class LocalReplayStorageTests : IDisposable
         var match = storage.LoadHeaders().Single();
         var path = Directory.GetFiles(folder, "*.act").Single();
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1]);
-        Assert.Null(storage.LoadReplay(match));
+        Assert.Throws<InvalidDataException>(() => storage.LoadReplay(match));
         File.Delete(path);
-        Assert.Null(storage.LoadReplay(match));
+        Assert.Throws<FileNotFoundException>(() => storage.LoadReplay(match));
     }
 
     private void Save(int minute, int emotion = 1)

@@ -34,7 +34,7 @@ public sealed class ReplaysScreenTests : IDisposable
         Press();
         match.driver.Run(3);
         var replay = WindowSystem.Find<GameplayScreen>()!.gameplay.replay!;
-        Assert.Equal(match.battle.tick, replay.length);
+        Assert.InRange(replay.length, match.battle.tick - 10, match.battle.tick); // which went on while it faded away
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         match.driver.Settle();
         Assert.IsType<ReplaysScreen>(WindowSystem.Current);
