@@ -16,6 +16,8 @@ internal sealed class LeagueCommand : ICommand
         --heroes 2 [--maps ...] [--bots ...] [--cores 8]
             lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
             number says how often the same two meet at the same places
+        --teams 40 [--maps ...] [--bots ...] [--cores 8]
+            lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
         """;
 
     public int Run(string[] arguments)
@@ -23,6 +25,7 @@ internal sealed class LeagueCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
         if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
+        if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
         foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));
@@ -43,6 +46,7 @@ internal sealed class LeagueCommand : ICommand
                 "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
                 "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
                 "--heroes" when int.TryParse(value, out var heroes) && heroes > 0 => order with { heroes = heroes },
+                "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };

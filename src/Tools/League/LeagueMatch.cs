@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
@@ -20,6 +21,8 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
     /// <summary>For each place the hero, if it isn't the map's.</summary>
     public Matching.HeroChoice[]? heroes { get; init; }
+
+    public Mode mode { get; init; } = Mode.FFA;
 
     public LeagueResult Play()
     {
@@ -52,6 +55,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         var script = MatchRun.Prepare(map);
         script.matchingParameters.aiComplexity = complexity;
         script.matchingResult.roomId = seed;
+        script.matchingResult.mode = mode;
         foreach (var (place, seat) in script.matchingResult.connectedPlayers.Index())
         {
             seat.isBot = players[place] != null;

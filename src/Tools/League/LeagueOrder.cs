@@ -24,6 +24,9 @@ internal sealed record LeagueOrder
 
     /// <summary>How often any two heroes meet at the same places of the same map; 0 to let strengths meet instead.</summary>
     public int heroes { get; init; }
+
+    /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
+    public int teams { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>None: as each map says.</summary>
@@ -53,7 +56,7 @@ internal sealed record LeagueOrder
     private LeagueMatch Pair(MapHeader map, Pairing pairing, int match)
         => Make(map, match, pairing.first ?? pairing.second, [.. pairing.Seat(map.players!.Length, match)], pairing);
 
-    private LeagueMatch MakeEqual(MapHeader map, int match)
+    public LeagueMatch MakeEqual(MapHeader map, int match)
     {
         var strength = strengths[match % strengths.Length];
         return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);

@@ -20,11 +20,18 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(players.Length is > 1 and < TooManyPlayers, "players", $"A map is made for 2 to {TooManyPlayers - 1} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
+        Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players", "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
         if (map.GetCachedData() is not { } data) return;
         Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
         Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
+    }
+
+    private static bool HasTeams(PlayerData[] players)
+    {
+        var teams = players.GroupBy(seat => seat.team, (team, seats) => (team, size: seats.Count())).ToArray();
+        return teams.Length > 1 && Array.TrueForAll(teams, team => team.team != Team.None && team.size == teams[0].size);
     }
 
     private void CheckSeat(PlayerData seat, MapData map, string place)

@@ -1,0 +1,35 @@
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace Tools.League;
+
+/// <summary>Lets equals meet two against two on all maps that have teams.</summary>
+internal sealed class TeamMatches(LeagueOrder order)
+{
+    private const double LeastOfTeam = 0.4;
+
+    /// <returns>Whether both teams have fair chances on all maps together.</returns>
+    public bool Play()
+    {
+        Console.WriteLine($"{"Map",-14}{"First team",12}{"Second team",13}{"Undecided",11}{"Minutes",9}");
+        var all = order.maps.Where(map => map.HasMode(Mode.COOP)).SelectMany(Play).ToList();
+        Print("All", all);
+        return GetPartWon(all, Team.Team1) is >= LeastOfTeam and <= 1 - LeastOfTeam;
+    }
+
+    private List<LeagueResult> Play(MapHeader map)
+    {
+        var matches = Enumerable.Range(0, order.teams).Select(match => order.MakeEqual(map, match) with { mode = Mode.COOP }).ToList();
+        List<LeagueResult> results = [.. order.RunAll(matches, match => match.Play())];
+        Print(map.name["maps/".Length..], results);
+        return results;
+    }
+
+    private static void Print(string name, List<LeagueResult> results) => Console.WriteLine(
+        $"{name,-14}{GetPartWon(results, Team.Team1),12:P0}{GetPartWon(results, Team.Team2),13:P0}"
+        + $"{results.Count(result => result.winners.Length == 0),11}{results.Average(result => result.seconds / 60),9:0.0}");
+
+    /// <summary>Of those matches that were decided.</summary>
+    private static double GetPartWon(List<LeagueResult> results, Team team)
+        => results.Where(result => result.winners.Length > 0).Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));
+}
