@@ -23,4 +23,7 @@ public sealed class GameplayDatabaseMap : DataAsset
 
     /// <summary>In whose colours the player at this machine always appears, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;
+
+    /// <summary>In whose colours their partner in a team appears: the most like the player's own, to all eyes.</summary>
+    public PlayerInfo? currentAlly;
 }

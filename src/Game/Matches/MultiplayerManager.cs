@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -15,6 +16,11 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
+    private Matching.Result? seated;
+
+    /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
+    private PlayerInfo? neighbour;
+
     /// <summary>How many matches the person here has won.</summary>
     public int victories { get; private set; }
 
@@ -24,15 +30,20 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// </summary>
     public PlayerInfo? side { get; private set; }
 
+    /// <summary>The side that fights beside them, if it is a match of teams.</summary>
+    public PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
+
     public override void OnCreate() => victories = PlayerPrefs.GetInt(VictoriesKey, 0);
 
     /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
     /// <inheritdoc cref="MatchMaker.Seat"/>
     public Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
-        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
-        side = map.players!.ElementAtOrDefault(Array.FindIndex(match.connectedPlayers, player => !player.isBot)).player;
-        return match;
+        seated = MatchMaker.Seat(map, seed, parameters, person, seat);
+        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => !player.isBot));
+        side = own.player;
+        neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
+        return seated;
     }
 
     /// <summary>Takes down a match that has ended or was left.</summary>

@@ -10,21 +10,27 @@ public sealed partial class Settings
     public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };
 
     /// <param name="own">The side that the player leads, if any.</param>
-    public PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own)
+    /// <param name="ally">The side of their partner in a team.</param>
+    public PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
     {
-        var look = FindLook(side, own);
+        var look = useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;
         var special = seesNoColors ? look.colorblindAchromatopsiaPalette : colorblind.enabled ? look.colorblindPalette : null;
         return special ?? look.palette;
     }
 
     /// <summary>
-    /// The player's own side can look the same wherever it sits. The side that usually looks so then takes over the look of the
-    /// player's, so that all still differ.
+    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then takes
+    /// over the look of the other, so that all still differ.
     /// </summary>
-    private PlayerInfo FindLook(PlayerInfo side, PlayerInfo? own)
+    private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {
-        if (!useDefaultColorPalette || own == null) return side;
-        var usual = DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer) ?? own;
-        return side == own ? usual : side == usual ? own : side;
+        if (own == null) return side;
+        var usualOwn = DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer) ?? own;
+        var look = Exchange(side, own, usualOwn);
+        if (ally == null) return look;
+        var allyLook = Exchange(ally, own, usualOwn);
+        return Exchange(look, allyLook, DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentAlly) ?? allyLook);
     }
+
+    private static PlayerInfo Exchange(PlayerInfo side, PlayerInfo one, PlayerInfo other) => side == one ? other : side == other ? one : side;
 }

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Matches;
@@ -25,6 +26,27 @@ public class MapScreenTests
         Assert.All(WindowSystem.root.FindAllDown<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
         driver.Click("Play"); // fails where that can't be pressed without scrolling
         Assert.True(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    [Fact]
+    public void WhoLikesToHaveAnAllyGetsOneOnEveryMapThatHasTeams()
+    {
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.DoesNotContain("\"Ally\"", driver.Dump());
+        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone alone").MoveRight();
+        driver.Run();
+        Assert.Contains("\"Ally\"", driver.Dump());
+        WindowSystem.Current!.HideAtOnce();
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load()); // remembers it
+        MatchOptions.inTeams = false;
+        driver.Settle();
+        driver.Click("Play");
+        driver.Settle();
+        driver.Key(Key.Enter);
+        driver.Settle();
+        var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
+        Assert.Single(players.players, player => players.CompareMyRelations(player, players.firstLocalPlayer, PlayersModule.PlayersFilter.Allies));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Matches;
 using VL2.User;
@@ -33,6 +34,23 @@ public sealed class PlayerPaletteTests : IDisposable
 
         UsersManager.instance.settings.useDefaultColorPalette = false;
         Assert.Same(red.palette, red.GetPalette());
+    }
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(2, 3)]
+    [InlineData(2, 1)]
+    [InlineData(4, 1)]
+    public void AnAllyAlwaysLooksTheSameTooAndAllSidesStillDiffer(int own, int ally)
+    {
+        var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
+        var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 }).ToArray();
+        var match = MultiplayerManager.instance.Seat(new() { players = seats, modes = Mode.Any }, 1, new(), new(), seat: own - 1);
+        Assert.Null(MultiplayerManager.instance.ally);
+        match.mode = Mode.COOP;
+        Assert.Same(sides[0].palette, sides[own - 1].GetPalette());
+        Assert.Same(sides[3].palette, sides[ally - 1].GetPalette());
+        Assert.Equal(4, sides.Select(side => side.GetPalette()).Distinct().Count());
     }
 
     [Fact]

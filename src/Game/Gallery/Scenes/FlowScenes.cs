@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
@@ -20,6 +21,9 @@ internal static class FlowScenes
     [GalleryScene("screens/waiting/four")]
     public static Node WaitForFour(Pictures pictures) => Wait(pictures, "frozen-ring");
 
+    [GalleryScene("screens/waiting/teams")]
+    public static Node WaitForTeams(Pictures pictures) => Wait(pictures, "market-cross", Mode.COOP);
+
     [GalleryScene("screens/result/victory")]
     public static Node Win(Pictures pictures) => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0);
 
@@ -35,11 +39,12 @@ internal static class FlowScenes
     [GalleryScene("screens/result/draw")]
     public static Node EndInADraw(Pictures pictures) => Show(pictures, LocalStatus.Draw, "market-cross", winner: -1);
 
-    private static Node Wait(Pictures pictures, string name)
+    private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA)
     {
         var map = MapScenes.Find(name);
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         var match = MultiplayerManager.instance.Seat(map, 1, parameters, new() { id = LocalProfile.UserId });
+        match.mode = mode;
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
         return new Land();
     }

@@ -36,6 +36,17 @@ internal static class MapScenes
                return new Land();
            }));
 
+    /// <summary>As it looks to those who like to have an ally.</summary>
+    [GalleryScene("screens/map-teams")]
+    public static Node OpenTeams(Pictures pictures)
+    {
+        var usual = MatchOptions.inTeams;
+        MatchOptions.inTeams = true;
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("market-cross")));
+        MatchOptions.inTeams = usual;
+        return new Land();
+    }
+
     public static MapHeader Find(string name)
     {
         DatabaseManager.LoadIfNeeded();

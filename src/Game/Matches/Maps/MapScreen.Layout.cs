@@ -24,6 +24,7 @@ public sealed partial class MapScreen
             ui.Panel(
                 new ScrollComponent(ui.Column(
                     new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, mostColumns: 2) },
+                    ui.Variants(Tag.Tag4, Localization.Get("Map|ForThemselves"), Localization.Get("Map|InTeams")),
                     ui.Text(Tag.Tag1)))
                 { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(

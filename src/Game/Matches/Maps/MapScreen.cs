@@ -31,6 +31,7 @@ public sealed partial class MapScreen : LayoutWindow
         (this.pictures, this.map) = (pictures, map);
         parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
         match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
+        MatchOptions.Apply(map, match);
     }
 
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
@@ -41,8 +42,11 @@ public sealed partial class MapScreen : LayoutWindow
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         Get<RulesComponent>()!.SetMap(map, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
-        Get<ListComponent>()!.Fill<SeatComponent>(map.players!.Length,
-            (seat, index) => seat.SetSeat(map.players[index], match.connectedPlayers[index]));
+        var teams = Get<VariantsComponent>(Tag.Tag4)!;
+        teams.active = MatchOptions.OffersTeams(map);
+        teams.SetCallback(index => SetTeams(index == 1));
+        teams.SetSilently(MatchOptions.inTeams ? 1 : 0);
+        ShowSeats();
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
@@ -53,8 +57,24 @@ public sealed partial class MapScreen : LayoutWindow
     private void SetRules(WinModeInfo rules)
     {
         match.winMode = rules.modType;
-        Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
+        ShowMap();
     }
+
+    private void SetTeams(bool inTeams)
+    {
+        MatchOptions.inTeams = inTeams;
+        MatchOptions.Apply(map, match);
+        ShowSeats();
+        ShowMap(); // the sides may have changed their colours
+    }
+
+    private void ShowSeats()
+    {
+        var contenders = Contender.FindAll(map, match);
+        Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index]));
+    }
+
+    private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
 
     /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
     private void Play()

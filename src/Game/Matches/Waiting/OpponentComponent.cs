@@ -2,9 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Heroes;
-using VL2.Managers.Multiplayer;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -17,14 +15,16 @@ internal sealed class OpponentComponent : WindowComponent
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent character = new() { role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
-    private readonly YouComponent you = new();
+    private readonly RelationComponent relation = new();
+
+    private bool isMe;
 
     public OpponentComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
-        place.Add(you.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         Add(hero);
         Add(character);
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
@@ -40,15 +40,16 @@ internal sealed class OpponentComponent : WindowComponent
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (you.active) motion.Hop();
+        if (isMe) motion.Hop();
     }
 
-    public void SetSeat(PlayerData seat, Matching.PlayerConnectionInfo player)
+    public void SetSeat(Contender contender)
     {
-        var info = HeroesManager.GetInfo(player.user.hero.clientId)!;
-        portrait.SetHero(info, seat.player!);
+        isMe = !contender.player.isBot;
+        var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
+        portrait.SetHero(info, contender.seat.player!);
         hero.SetText(info.GetTitle());
         character.SetText(info.shortDescription);
-        you.active = !player.isBot;
+        relation.SetRelation(isMe, contender.isAlly);
     }
 }

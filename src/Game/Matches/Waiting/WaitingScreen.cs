@@ -54,8 +54,8 @@ public sealed partial class WaitingScreen : Container
     {
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
-        Get<ListComponent>()!.Fill<OpponentComponent>(map.players!.Length,
-            (side, index) => side.SetSeat(map.players[index], match.connectedPlayers[index]));
+        var contenders = Contender.FindAll(map, match);
+        Get<ListComponent>()!.Fill<OpponentComponent>(contenders.Length, (side, index) => side.SetSeat(contenders[index]));
         var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
         Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
         progress = Get<ProgressComponent>()!;

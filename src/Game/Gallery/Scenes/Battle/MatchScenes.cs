@@ -29,14 +29,19 @@ internal static class MatchScenes
     /// <summary>A match with the person in its first seat. Until it is shown it can be changed.</summary>
     public static BattleSetup Prepare(string map = "two-fords") => Prepare(MapScenes.Find(map), new() { id = LocalProfile.UserId });
 
+    /// <summary>The same on a map for four, with an ally for the person.</summary>
+    public static BattleSetup PrepareTeams(string map = "tower-isles")
+    {
+        var setup = Prepare(map);
+        setup.matchingResult.mode = Mode.COOP;
+        return setup;
+    }
+
     /// <summary>A match of two against two, at its beginning.</summary>
     [GalleryScene("battle/allies")]
     public static Node OpenAllies(Pictures pictures)
     {
-        var map = DataAsset.Instantiate(MapScenes.Find("tower-isles"));
-        map.modes = Mode.COOP;
-        map.players = [.. map.players!.Select((seat, i) => seat with { team = i % 2 == 0 ? Team.Team1 : Team.Team2 })];
-        Show(pictures, Prepare(map, new() { id = LocalProfile.UserId }));
+        Show(pictures, PrepareTeams());
         return new Land();
     }
 

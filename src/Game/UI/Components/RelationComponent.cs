@@ -1,0 +1,23 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Components;
+
+/// <summary>A small sign that says: this is you, or somebody on your side. Others have none.</summary>
+public sealed class RelationComponent : PanelComponent
+{
+    private readonly TextComponent text = new() { role = TextRole.Strong };
+
+    public RelationComponent() : base(PanelKind.Wood)
+    {
+        padding = (14, 2, 14, 10);
+        Add(text.Align(Stage.Windows.Align.Center));
+    }
+
+    public void SetRelation(bool isMe, bool isAlly)
+    {
+        active = isMe || isAlly;
+        text.SetText(isMe ? "Match|You" : "Match|Ally");
+    }
+}
