@@ -38,6 +38,7 @@ public static class MatchMaker
         morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
         neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
+        emotions = [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
         findHero = HeroesManager.GetInfo,
         findSkill = clientId => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId),
         aiComplexities = DatabaseManager.GetFiltered<AIComplexityInfo>(),

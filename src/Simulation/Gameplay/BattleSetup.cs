@@ -38,6 +38,9 @@ public sealed record BattleSetup
     /// <summary>How computer players can play, for each way of thinking and each difficulty.</summary>
     public IReadOnlyList<AIComplexityInfo> aiComplexities { get; init; } = [];
 
+    /// <summary>What players can show each other; commands name them by their place.</summary>
+    public EmotionInfo[] emotions { get; init; } = [];
+
     /// <summary>Finds a hero by client id and level.</summary>
     public Func<int, int, HeroInfo?> findHero { get; init; } = (_, _) => null;
 

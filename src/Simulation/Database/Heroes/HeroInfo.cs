@@ -26,6 +26,7 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     public HeroInfo[]? levels;
     public int trainingMapId;
     public RaceInfo? race;
+    public HeroTemper? temper;
 
     /// <summary>The cards that the hero brings along, as long as the player hasn't chosen others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];

@@ -53,6 +53,15 @@ public sealed class PlayerBuildings(Player player)
         _ => null,
     };
 
+    /// <summary>The house of the highest level, and among equals the first on the map; none for who has no house.</summary>
+    public PointInfo? FindMain()
+    {
+        PointInfo? main = null;
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player && point.type == PointInfo.Type.House && (main == null || point.parameters.level > main.parameters.level)) main = point;
+        return main;
+    }
+
     public int GetBuildingsCount(PointInfo.Type type)
     {
         var count = 0;

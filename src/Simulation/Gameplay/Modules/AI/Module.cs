@@ -12,6 +12,7 @@ namespace VL2.Gameplay.Modules.AI;
 public class Module : ModuleBase
 {
     private readonly List<AIBase> list = [];
+    private readonly List<AIMood> moods = [];
 
     /// <summary>Their own chance: neither the match nor its pictures may depend on how often they draw.</summary>
     private RandomGenerator random;
@@ -30,7 +31,10 @@ public class Module : ModuleBase
     public override void OnLoadEnd()
     {
         foreach (var player in battle.players.players)
+        {
             if (player.isBot && Create(player) is { } bot) list.Add(bot);
+            if (player is { isBot: true, heroInfo.temper: { } temper }) moods.Add(new(this, player, temper));
+        }
         if (list.Count == 0) return;
         maxDistance = battle.gameplay.GetMaxDistanceBetweenPoints();
         battle.routes.MeasureTowerCoverage();
@@ -39,6 +43,7 @@ public class Module : ModuleBase
     public override void Update(float deltaTime)
     {
         foreach (var bot in list) Update(bot, deltaTime);
+        foreach (var mood in moods) mood.Update(deltaTime);
     }
 
     protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
