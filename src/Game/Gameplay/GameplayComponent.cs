@@ -42,6 +42,7 @@ public sealed partial class GameplayComponent : WindowComponent
         if (isWatched) layers.above.Add(new WatchedOrders(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
+        foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
         Add(new BattleMood(this));
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
     }

@@ -39,6 +39,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
                 Switch("Settings|SkillTips", s => ref s.drawTipsSkills),
                 Switch("Settings|MoraleTips", s => ref s.drawTipsMorale),
                 Switch("Settings|StatTips", s => ref s.drawTipsStat),
+                Switch("Settings|Emotions", s => ref s.showEmotions),
                 Switch("Settings|Territories", s => ref s.drawTerritories)))));
     }
 

@@ -40,6 +40,9 @@ public sealed partial class Settings
     public bool drawTipsSkills;
     public bool drawTipsMorale;
 
+    /// <summary>Those of other players.</summary>
+    public bool showEmotions = true;
+
     public bool longPressOnSettingsButton;
     public bool chatMute;
 

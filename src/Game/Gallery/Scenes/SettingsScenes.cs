@@ -15,11 +15,7 @@ internal static class SettingsScenes
     public static void OpenBattle() => Open(1);
 
     [GalleryScene("screens/settings/keys")]
-    public static void OpenKeys()
-    {
-        DatabaseManager.LoadIfNeeded();
-        Open(SettingsScreen.KeysTab);
-    }
+    public static void OpenKeys() => Open(SettingsScreen.KeysTab);
 
     [GalleryScene("screens/credits")]
     public static void OpenCredits()
@@ -30,6 +26,7 @@ internal static class SettingsScenes
 
     private static void Open(int tab)
     {
+        DatabaseManager.LoadIfNeeded();
         UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
     }

@@ -24,6 +24,14 @@ internal static class PlayersScenes
             players[3].Surrender();
         });
 
+    /// <summary>All four players show an emotion at once.</summary>
+    [GalleryScene("battle/emotions")]
+    public static Node OpenEmotions(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>
+        {
+            foreach (var player in gameplay.battle.players.players) player.SendEmotion(player.index);
+        });
+
     /// <summary>The mouse rests on the player's part of the players bar.</summary>
     [GalleryScene("battle/player-tip")]
     public static Node OpenTip(Pictures pictures)

@@ -17,7 +17,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, CountHeight = 32, MoraleHeight = 22, Lower = 5;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 42, CountHeight = 32, MoraleHeight = 22, Lower = 5;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -33,6 +33,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly Node morale;
     private readonly PlayerSkillsComponent skills;
 
+    /// <summary>It hides the emblem only: what counts stays readable.</summary>
+    private readonly EmotionFace face;
+
     /// <param name="previous">Whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
     {
@@ -42,6 +45,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
+        face = Add(new EmotionFace(player, isHeard: true));
     }
 
     public float leastWidth => isManual ? PlayerManualMoraleComponent.Width : 112;
@@ -49,6 +53,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public float height => CountHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+
+    private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
 
     private bool isManual => battle.setup.startParameters.manualMorale;
 
@@ -77,6 +83,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.position = new(size.x - 20, CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
+        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
     }
 
     protected override void Update(float elapsed)
@@ -99,8 +106,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         if (isMine) painter.Stroke(new(0, -Radius, size.x, size.y + Radius), Theme.outline, Line, Radius);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, size.y + Radius - Line), Color.Lerp(color, Theme.outline, 0.3f), Radius - Line);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, CountHeight + Radius), color, Radius - Line);
-        var left = isDead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
-        painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon), new(left, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon), new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
     /// <summary>Over the part on the left, too.</summary>

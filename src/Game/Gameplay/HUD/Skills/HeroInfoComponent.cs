@@ -17,6 +17,7 @@ internal sealed class HeroInfoComponent : WindowComponent
     {
         this.player = player;
         this.Size(Width, Height).Align(Align.Start);
+        Add(new EmotionFace(player));
     }
 
     protected override void Draw(Painter painter)

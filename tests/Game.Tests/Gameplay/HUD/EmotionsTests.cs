@@ -1,0 +1,64 @@
+using KX.Content;
+using Stage.Sounds;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.User;
+
+namespace Game.Tests.Gameplay.HUD;
+
+/// <summary>What players show each other in a match.</summary>
+public sealed class EmotionsTests : IDisposable
+{
+    private const int Happy = 2;
+
+    private readonly PlayedMatch match = new();
+    private readonly List<string> heard = [];
+
+    public EmotionsTests() => Sound.Played += Hear;
+
+    public void Dispose()
+    {
+        Sound.Played -= Hear;
+        UsersManager.instance.settings.showEmotions = true;
+    }
+
+    private Player enemy => match.battle.players.players[1];
+
+    /// <summary>In the players bar, and over the main building.</summary>
+    private int seen => match.gameplay.hud!.FindAllDown<EmotionView>().Concat(match.gameplay.FindAllDown<EmotionView>())
+        .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
+
+    [Fact]
+    public void AnEmotionIsSeenAndHeardOnceAlsoWhenTheMatchGoesBack()
+    {
+        var before = match.battle.SaveState();
+        enemy.SendEmotion(Happy);
+        match.driver.Run(0.5f);
+        Assert.Equal(2, seen);
+        match.driver.Run(3);
+        Assert.Equal(0, seen);
+        var after = match.battle.SaveState();
+        match.battle.RestoreState(before);
+        match.battle.RestoreState(after); // within one frame, as by a late command
+        match.driver.Run(0.5f);
+        Assert.Equal(0, seen);
+        Assert.Equal(["emotion/happy"], heard);
+    }
+
+    [Fact]
+    public void WhoWantsToKnowNothingOfOthersStillSeesTheirOwn()
+    {
+        UsersManager.instance.settings.showEmotions = false;
+        enemy.SendEmotion(Happy);
+        match.driver.Run(0.5f);
+        Assert.Equal((0, 0), (seen, heard.Count));
+        match.me.SendEmotion(Happy);
+        match.driver.Run(0.5f);
+        Assert.Equal((3, 1), (seen, heard.Count)); // and over the own portrait
+    }
+
+    private void Hear(SoundId sound, Placing placing)
+    {
+        if ($"{sound}".StartsWith("emotion/")) heard.Add($"{sound}");
+    }
+}
