@@ -10,8 +10,11 @@ public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
 
-    /// <summary>None where nobody at this machine plays.</summary>
+    /// <summary>The people who play at this machine.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
+
+    /// <summary>What the first of them does. None for replays, spectators, and matches that show something by themselves.</summary>
+    public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
     /// <summary>Whether the mouse points at the land.</summary>
     public bool isPointedAt { get; private set; }
@@ -20,7 +23,7 @@ public sealed partial class GameplayComponent : IDraggable
     public bool isInFront => WindowSystem.Current == (hud ?? window);
 
     /// <summary>The player can drag units out of a building, or does so.</summary>
-    public bool isDraggable => input?.gesture is Input.WayDrawing || (input?.pointedAt is { } point && point.owner == actor);
+    public bool isDraggable => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.owner == actor);
 
     /// <summary>Places on the screen are those of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);

@@ -30,9 +30,9 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindShare()
     {
-        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { input: { } input, actor: { } actor, battle: var battle } }) return default;
-        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser) || input.aim != null) return default;
-        return input.GetPercent(actor) switch
+        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { controls: { } controls, battle: var battle } }) return default;
+        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser) || controls.skills.aim != null) return default;
+        return controls.share.percent switch
         {
             <= 0.25f => "cursor/share-25",
             <= 0.5f => "cursor/share-50",

@@ -18,7 +18,7 @@ internal sealed class KeysComponent : WindowComponent
     public KeysComponent(Ui ui)
     {
         var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
-        var columns = config.keyboardsItems.ToLookup(item => Module.percentActions.Contains(item.action) ? 0 : Module.skillActions.Contains(item.action) ? 2 : 1,
+        var columns = config.keyboardsItems.ToLookup(item => Hotkeys.percentActions.Contains(item.action) ? 0 : Hotkeys.skillActions.Contains(item.action) ? 2 : 1,
             item => Row(new KeyPrompt(config, item.action, isInList: true), ui.Text($"Keys|{item.action}")));
         var back = Row(new KeyPrompt(Key.Escape, PadButton.East, isInList: true), ui.Text("Keys|Back"));
         Add(ui.Panel(ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]]))));

@@ -98,14 +98,13 @@ public sealed class FrameLoop
     private void HearEvents()
     {
         Keyboard.BeginFrame();
-        PadButtons.BeginFrame();
+        Pad.BeginFrame();
         Pointers.BeginFrame();
         while (events.TryDequeue(out var happened))
         {
             if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
             Keyboard.Hear(happened);
-            PadButtons.Hear(happened);
-            PadSticks.Hear(happened);
+            Pad.Hear(happened);
             Pointers.Hear(happened);
             LastDevice.Hear(happened);
             Input?.Invoke(happened);

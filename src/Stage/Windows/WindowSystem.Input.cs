@@ -54,8 +54,7 @@ public static partial class WindowSystem
         (pointers, keys, blocksInput) = (new(), new(), false);
         Keyboard.Reset();
         Pointers.Reset();
-        PadButtons.Reset();
-        PadSticks.Reset();
+        Pad.Reset();
         LastDevice.Reset();
         stage.Input += Hear;
     }

@@ -23,7 +23,7 @@ internal sealed class PlayedMatch
     public PlayedMatch(string scene = "battle/countdown")
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
-        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.Module.KnowsDoubleClickKey, true); // but not quite
+        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
@@ -39,7 +39,7 @@ internal sealed class PlayedMatch
     public List<PointInfo> points => battle.gameplay.points;
 
     /// <summary>The indexes of the selected buildings, in their order.</summary>
-    public int[] selected => [.. gameplay.input!.GetSelectedPoints(me).Select(point => point.index)];
+    public int[] selected => [.. gameplay.controls!.selection.points.Select(point => point.index)];
 
     /// <summary>Whether the player sees what a building can become.</summary>
     public bool isMenuOpen
@@ -52,7 +52,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>What the player sees of an order that is being drawn.</summary>
-    public WayDrawing? way => gameplay.input!.gesture as WayDrawing;
+    public WayDrawing? way => gameplay.controls!.gesture as WayDrawing;
 
     /// <summary>From where to where units are on their way, in the order of the orders.</summary>
     public List<(int from, int to)> marches

@@ -77,9 +77,9 @@ public class ShownMatchTests
 
     private void Aim(GameplayComponent gameplay)
     {
-        var input = gameplay.input!;
-        if (input.aim == null) input.TakeSkill(gameplay.actor!, 0);
-        if (input.aim?.candidates.LastOrDefault() is { } target)
+        var skills = gameplay.controls!.skills;
+        if (skills.aim == null) skills.TakeSkill(0);
+        if (skills.aim?.candidates.LastOrDefault() is { } target)
             driver.stage.Post(new(InputKind.PointerMoved) { position = gameplay.camera.WorldToScreen(target.position) * driver.stage.pixelScale });
     }
 

@@ -43,8 +43,8 @@ public sealed class AudioManagerTests : IDisposable
     public void TheShareOfTheLastMatchCountsOnInSilence()
     {
         UsersManager.instance.settings.armyPercentIndex = 1;
-        match.gameplay.input!.OnLoadEnd();
-        Assert.Equal(0.5f, match.gameplay.input.GetPercent(match.me));
+        match.driver.Run();
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
         Assert.Empty(heard);
     }
 

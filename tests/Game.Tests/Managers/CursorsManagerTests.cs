@@ -43,7 +43,7 @@ public class CursorsManagerTests
     [InlineData(0.76f, "cursor/share-100")]
     public void InAMatchItAlsoSaysHowManyAnOrderSends(float percent, string sign)
     {
-        match.gameplay.input!.OnPercentChanged(match.me, percent);
+        match.gameplay.controls!.share.SetPercent(percent);
         Look();
         Assert.Equal(sign, MouseCursor.sign.name);
         match.battle.AddFlags(BattleFlags.NoPercentChooser);

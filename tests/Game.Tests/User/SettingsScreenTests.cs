@@ -100,7 +100,7 @@ public sealed class SettingsScreenTests : IDisposable
         settings.armyPercentIndex = 1;
         settings.longPressOnSettingsButton = true;
         match.driver.Run();
-        Assert.Equal(0.5f, match.gameplay.input!.GetPercent(match.me));
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
 
         match.driver.Click("icon/pause");
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Matches.Replays;
 
@@ -47,12 +48,12 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
-    private void BuildForPlayer(Ui ui, Controls controls)
+    private void BuildForPlayer(Ui ui, PlayerInput controls)
     {
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(controls.player))
             .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(controls.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
         ui.Root(new AttackParametersPanelComponent(gameplay, controls)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
-        ui.Root(new DragTipComponent(controls.input)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
+        ui.Root(new DragTipComponent(controls)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
     }
 }

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay.Modules.Input;
 using VL2.Menu;
 using VL2.UI;
 
@@ -19,12 +20,12 @@ public sealed partial class HUDScreen : Container
     public GameplayComponent gameplay { get; private set; } = null!;
 
     /// <summary>None where the person at this machine only watches. Then the parts that belong to playing are missing, too.</summary>
-    internal Controls? controls { get; private set; }
+    internal PlayerInput? controls { get; private set; }
 
     /// <summary>What the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
-    public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, Controls.Find(gameplay));
+    public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
 
     public override void OnInit()
     {
@@ -35,25 +36,18 @@ public sealed partial class HUDScreen : Container
         gameplay.camera.coveredAbove = coveredAbove;
     }
 
-    /// <summary>Chooses the share of a garrison that the player's next order sends.</summary>
-    public void SetPercent(Player actor, float value)
-    {
-        var chosen = PercentChooser.Round(value);
-        if (chosen != controls?.input.GetPercent(actor)) controls?.input.OnPercentChanged(actor, chosen);
-    }
-
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.input.CastSkill() == true);
+        => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true);
 
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || (!controls.input.PutSkillAway() && !TryToHideBuildingMenu(controls.player))) OnBackAction();
+        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player))) OnBackAction();
     }
 
     /// <summary>The player wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>

@@ -43,7 +43,7 @@ internal sealed class KeyPrompt : WindowComponent
     protected override void Draw(Painter painter)
     {
         var isPad = LastDevice.current == InputDevice.Gamepad;
-        var held = config?.FindHeldButton() ?? hold;
+        var held = config?.FindHeldButton(Pad.any) ?? hold;
         if (isPad && held != hold && held != PadButton.None) return; // the button does something else now
         var button = held == hold ? this.button : hold;
         var name = !isPad ? keyName : held == hold ? buttonName : Write(NameOf(hold));

@@ -3,8 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
-using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -18,16 +18,15 @@ internal sealed class PercentChooser : BoardComponent
 
     private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, Gap = 4;
 
-    private readonly HUDScreen hud;
-    private readonly Controls controls;
+    private readonly PlayerInput controls;
     private readonly ButtonComponent[] buttons;
     private (int lit, Color side) shown;
 
-    public PercentChooser(HUDScreen hud, Controls controls)
+    public PercentChooser(PlayerInput controls)
     {
-        (this.hud, this.controls) = (hud, controls);
+        this.controls = controls;
         layout = new LineLayout(false, Gap);
-        buttons = [.. Input.Module.percentActions.Select(action => Add(CreateButton(action)))];
+        buttons = [.. Hotkeys.percentActions.Select(action => Add(CreateButton(action)))];
     }
 
     /// <summary>Without the soldiers. The colour still says which buttons are lit.</summary>
@@ -47,13 +46,10 @@ internal sealed class PercentChooser : BoardComponent
         }
     }
 
-    /// <summary>The nearest of the four choices that isn't less.</summary>
-    public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var chosen = (int)(Round(controls.input.GetPercent(controls.player)) * 4);
+        var chosen = (int)(ArmyShare.Round(controls.share.percent) * 4);
         var side = controls.player.info.GetPalette()!.flagColor;
         if (shown == (chosen, side)) return;
         shown = (chosen, side);
@@ -67,13 +63,13 @@ internal sealed class PercentChooser : BoardComponent
 
     private ButtonComponent CreateButton(Action action)
     {
-        var percent = Input.Module.GetPercent(action);
-        var button = CreateButton(controls.player.race.GetSoldier(), width: ButtonWidth, () => hud.SetPercent(controls.player, percent));
+        var percent = Hotkeys.GetPercent(action);
+        var button = CreateButton(controls.player.race.GetSoldier(), width: ButtonWidth, () => controls.share.SetPercent(percent));
         button.sound = default;
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((LabelMargin, 0, 0, 0));
-        button.Add(new KeyPrompt(controls.input.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(controls.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }
 

@@ -29,13 +29,13 @@ internal sealed class StripComponent : WindowComponent
         Add(new Group().Grow());
         if (hud.controls is not { } controls) return;
         skills = Hang(new HeroSkillsComponent(hud, controls));
-        percent = Hang(new PercentChooser(hud, controls));
+        percent = Hang(new PercentChooser(controls));
     }
 
     /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>
-    public override bool takesPointer => hud.controls?.input.aim != null;
+    public override bool takesPointer => hud.controls?.skills.aim != null;
 
-    public override bool OnPointerDown(PointerEvent press) => hud.controls?.input.PutSkillAway() == true;
+    public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.PutSkillAway() == true;
 
     public override Vector2 Measure(Vector2 available) => FitInto(available.x) * base.Measure(available);
 

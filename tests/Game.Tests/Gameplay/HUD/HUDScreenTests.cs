@@ -16,9 +16,7 @@ public class HUDScreenTests
 
     private readonly PlayedMatch match = new();
 
-    private HUDScreen hud => match.gameplay.hud!;
-
-    private float percent => match.gameplay.input!.GetPercent(match.me);
+    private float percent => match.gameplay.controls!.share.percent;
 
     [Fact]
     public void TheShareIsChosenByButtonsAndKeys()
@@ -47,7 +45,7 @@ public class HUDScreenTests
     [InlineData(0.8f, 1)]
     public void AnyShareIsRoundedToOneOfTheButtons(float wanted, float chosen)
     {
-        hud.SetPercent(match.me, wanted);
+        match.gameplay.controls!.share.SetPercent(wanted);
         Assert.Equal(chosen, percent);
     }
 

@@ -25,10 +25,10 @@ public class SkillBarTests
     {
         var match = new PlayedMatch("battle/skills");
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
-        Assert.NotNull(match.gameplay.input!.aim);
+        Assert.NotNull(match.gameplay.controls!.skills.aim);
         match.battle.skills.FindItemBySlotIndex(match.me, 0)!.values.cooldown = 3;
         match.driver.Run(0.1f);
-        Assert.Null(match.gameplay.input.aim);
+        Assert.Null(match.gameplay.controls.skills.aim);
     }
 
     /// <summary>A finger that rests on a skill asks what it does.</summary>
@@ -45,7 +45,7 @@ public class SkillBarTests
         match.driver.Lift(button);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
-        Assert.Null(match.gameplay.input!.aim);
+        Assert.Null(match.gameplay.controls!.skills.aim);
     }
 
     /// <summary>Between the boards there is land to be seen, but none to fight for.</summary>
@@ -56,7 +56,7 @@ public class SkillBarTests
     {
         var match = new PlayedMatch("battle/aim-place");
         var (button, gap) = (match.driver.Find("Balloon Gun").placeOnStage.center, new Vector2(300, 700));
-        match.gameplay.input!.PutSkillAway();
+        match.gameplay.controls!.skills.PutSkillAway();
         if (isDragged) match.driver.Drag(button, gap);
         else
         {
@@ -64,7 +64,7 @@ public class SkillBarTests
             match.driver.ClickAt(gap);
         }
         match.driver.Run(0.1f);
-        Assert.Null(match.gameplay.input.aim);
+        Assert.Null(match.gameplay.controls.skills.aim);
         Assert.Empty(match.battle.skills.GetHistory());
     }
 

@@ -86,7 +86,7 @@ public sealed class SkillsViewTests : IDisposable
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Run(0.5f);
         Assert.Single(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
-        aiming.gameplay.input!.PutSkillAway();
+        aiming.gameplay.controls!.skills.PutSkillAway();
         aiming.driver.Run(0.5f);
         Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
     }

@@ -36,8 +36,8 @@ internal static class AimScenes
         var scene = new BegunMatch(pictures, Prepare(card), gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(500);
-            gameplay.input!.TakeSkill(gameplay.actor, 0);
-            aim = gameplay.input.aim;
+            gameplay.controls!.skills.TakeSkill(0);
+            aim = gameplay.controls.skills.aim;
         });
         scene.Add(new Hand(() => aim?.PointAt(choose(aim))));
         return scene;

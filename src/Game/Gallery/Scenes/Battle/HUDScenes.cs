@@ -70,8 +70,8 @@ internal static class HUDScenes
         info.baseModule.SetLevel(point == 9 ? 4 : 1);
         info.garrison.value = 17;
         if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
-        gameplay.input!.OnPercentChanged(me, point % 4 * 0.25f + 0.25f);
-        gameplay.input.GetSelectedPoints(me).Add(info);
+        gameplay.controls!.share.SetPercent(point % 4 * 0.25f + 0.25f);
+        gameplay.controls.selection.points.Add(info);
         gameplay.hud!.OnTogglePoint(me, info);
     }
 }

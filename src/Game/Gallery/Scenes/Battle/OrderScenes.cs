@@ -35,7 +35,7 @@ internal static class OrderScenes
     {
         var points = gameplay.battle.gameplay.points;
         foreach (var point in points[..3]) point.SetOwner(gameplay.actor!);
-        gameplay.input!.GetSelectedPoints(gameplay.actor!).AddRange(points[..3]);
+        gameplay.controls!.selection.points.AddRange(points[..3]);
         gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
         gameplay.OnDragBegin(default, default);
         gameplay.OnDragged(new(0, 0, PlaceOf(target)));

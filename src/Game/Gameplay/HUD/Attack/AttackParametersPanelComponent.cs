@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
     private readonly GameplayComponent gameplay;
-    private readonly Controls controls;
+    private readonly PlayerInput controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
     private readonly PanelComponent board = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
@@ -25,7 +25,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private AttackPanelData? shown;
     private float drawnFor;
 
-    public AttackParametersPanelComponent(GameplayComponent gameplay, Controls controls)
+    public AttackParametersPanelComponent(GameplayComponent gameplay, PlayerInput controls)
     {
         (this.gameplay, this.controls) = (gameplay, controls);
         (board.layout, board.padding) = (new LineLayout(true, 4), (18, 8, 18, 12));
@@ -45,7 +45,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var way = controls.input.gesture as WayDrawing;
+        var way = controls.gesture as WayDrawing;
         drawnFor = way == null ? 0 : drawnFor + elapsed;
         var isAsked = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
         board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));

@@ -7,9 +7,9 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using VL2.Views.Ground;
 using Action = VL2.Database.Input.Action;
-using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -25,12 +25,12 @@ internal sealed class BuildingMenuComponent : BoardComponent
     private readonly BuildingMenuItemComponent[] items;
     private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
 
-    public BuildingMenuComponent(MapCamera camera, Controls controls)
+    public BuildingMenuComponent(MapCamera camera, PlayerInput controls)
     {
         this.camera = camera;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
-        items = [.. Input.Module.upgradeActions.Select(action => Add(CreateItem(action, controls.input.config)))];
+        items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls.config)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
@@ -76,7 +76,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
         base.Draw(painter);
     }
 
-    private static BuildingMenuItemComponent CreateItem(Action action, Input.InputConfig config)
+    private static BuildingMenuItemComponent CreateItem(Action action, InputConfig config)
         => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, config) : new BuildingMenuItemComponent(action, config);
 
     /// <summary>Writes all anew, but only when there is something new.</summary>

@@ -4,8 +4,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
-using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -19,7 +19,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new();
 
-    public BuildingMenuItemComponent(Action action, Input.InputConfig config)
+    public BuildingMenuItemComponent(Action action, InputConfig config)
     {
         this.action = action;
         (kind, skipsNavigation) = (ButtonKind.Card, true);
@@ -46,7 +46,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         if (offered == null) return;
         SetIcon(offered.parameters!.skinsInfo!.header!.data!.viewResource);
         Describe(owner, offered.parameters);
-        var obstacle = Input.Module.FindObstacle(owner, point, action);
+        var obstacle = PointOrders.FindObstacle(owner, point, action);
         if (obstacle is var (reason, value)) note.SetText(reason, value);
         SetEnabledState(obstacle == null);
         ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);

@@ -28,7 +28,7 @@ internal sealed class MatchBoard : BoardComponent
         battle = hud.gameplay.battle;
         layout = new LineLayout(false, 4);
         menu = Add(CreateMenuButton(hud));
-        if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.input.touch));
+        if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         hasWind = battle.map.environment.wind.isEnabled;
         if (hasWind) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));

@@ -55,7 +55,7 @@ public sealed class GameplayHUDComponent : HUDItem
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
-        upgradeMark.active = isMine && root.input != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
+        upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
     }

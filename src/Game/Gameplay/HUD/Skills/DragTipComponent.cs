@@ -16,14 +16,14 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
-    private readonly Module input;
+    private readonly PlayerInput controls;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
 
-    public DragTipComponent(Module input)
+    public DragTipComponent(PlayerInput controls)
     {
-        this.input = input;
+        this.controls = controls;
         (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.smallGap), (14, 6, 18, 10));
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
@@ -42,7 +42,7 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var aim = UsersManager.instance.settings.drawTipsSkills || !input.hasCast ? input.aim : null;
+        var aim = UsersManager.instance.settings.drawTipsSkills || !controls.skills.hasCast ? controls.skills.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null) way.SetText(FindWay(aim));
         SetShown(aim != null);
@@ -58,11 +58,11 @@ internal sealed class DragTipComponent : PanelComponent
         _ => "Skill|Aim",
     };
 
-    private static LocalizationKey FindWay(SkillAim aim)
+    private LocalizationKey FindWay(SkillAim aim)
     {
         var isHeld = Pointers.IsMouseDown() || Pointers.touches.Count > 0;
         if (isHeld && aim.place == null) return "Skill|LetGo";
-        return LastDevice.current switch
+        return controls.device switch
         {
             InputDevice.Touch => "Skill|TapAgain",
             InputDevice.Gamepad => "Skill|GoBack",

@@ -25,7 +25,7 @@ internal sealed partial class HeroSkillComponent
     /// <summary>How far the pointer has carried the picture from its place.</summary>
     private Vector2 carried;
 
-    private bool isSelected => input.aim?.skill == skill.item;
+    private bool isSelected => hand.aim?.skill == skill.item;
 
     private void UpdateLook()
     {
@@ -34,7 +34,7 @@ internal sealed partial class HeroSkillComponent
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
         countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{MathF.Round(item.cooldown, 1):0.0}" : "";
         motion.LiftTo(isSelected ? SelectedLift : 0);
-        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : input.aim != null ? UnselectedScale : 1);
+        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
 
     protected override void Draw(Painter painter)

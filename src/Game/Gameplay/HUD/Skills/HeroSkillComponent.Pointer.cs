@@ -11,7 +11,7 @@ internal sealed partial class HeroSkillComponent
     /// <summary>A press that lasts explains the skill, since fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (press.button != 0) return input.PutSkillAway();
+        if (press.button != 0) return hand.PutSkillAway();
         OnPointerEntered(press);
         (isDown, isTipShown) = (true, false);
         motion.Press();
@@ -26,14 +26,14 @@ internal sealed partial class HeroSkillComponent
 
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!isTipShown) input.ToggleSkill(player, skill.slot);
+        if (!isTipShown) hand.ToggleSkill(skill.slot);
         return true;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerLeft(move);
-        input.TakeSkill(player, skill.slot, isDragged: true);
+        hand.TakeSkill(skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }
@@ -42,14 +42,14 @@ internal sealed partial class HeroSkillComponent
 
     public override void OnDragEnd(PointerEvent release)
     {
-        if (isDragged) input.DropSkill();
+        if (isDragged) hand.DropSkill();
         LetGo();
     }
 
     public override void OnPointerCancelled(PointerEvent press)
     {
         base.OnPointerCancelled(press);
-        if (isDragged) input.PutSkillAway();
+        if (isDragged) hand.PutSkillAway();
         LetGo();
     }
 

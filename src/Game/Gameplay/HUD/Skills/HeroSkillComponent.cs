@@ -2,9 +2,9 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Managers.Input;
-using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -15,17 +15,17 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
     private const float Height = 68;
 
     private readonly Player player;
-    private readonly Input.Module input;
+    private readonly SkillHand hand;
     private readonly ShownSkill skill;
     private bool isReady;
 
-    public HeroSkillComponent(Controls controls, ShownSkill skill)
+    public HeroSkillComponent(PlayerInput controls, ShownSkill skill)
     {
-        ((player, input), this.skill) = (controls, skill);
+        (player, hand, this.skill) = (controls.player, controls.skills, skill);
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);
-        Add(new KeyPrompt(input.config, Input.Module.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
+        Add(new KeyPrompt(controls.config, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
     }
 
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";

@@ -5,6 +5,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -18,7 +19,7 @@ internal sealed class HeroSkillsComponent : BoardComponent
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
 
-    public HeroSkillsComponent(HUDScreen hud, Controls controls)
+    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls)
     {
         (this.hud, player, battle) = (hud, controls.player, controls.player.battle);
         layout = new LineLayout(false, 4);

@@ -4,7 +4,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
-using Input = VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -18,7 +18,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>The player's own, where that which has taken its place has none.</summary>
     public SkillDescriptionInfo card => (item.skillInfo ?? owner.heroInfo!.skills![slot]!).skillDescription!;
 
-    public bool isReady => Input.Module.FindObstacle(item) == null;
+    public bool isReady => SkillHand.FindObstacle(item) == null;
 
     public bool isPayable => owner.energy.skillEnergy >= item.GetSkillEnergy();
 

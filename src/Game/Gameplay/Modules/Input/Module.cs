@@ -1,57 +1,23 @@
-using VL2.Managers;
-using VL2.User;
+using Stage.Windows;
 
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Turns what the people at this machine do into selections and orders. It changes the match by commands only. The mouse and the keys
-/// belong to the first of them, but each has a selection and a share of their own.
+/// The people who play the match at this machine. Each frame and each event goes to whom it belongs. They change the match by commands
+/// only.
 /// </summary>
-public sealed partial class Module : ModuleBase
+public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    private readonly GameplayComponent root;
-    private readonly Dictionary<Player, float> percents = [];
-    private float usualPercent;
+    /// <summary>None in a match between computer players.</summary>
+    public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
-    public Module(Battle battle, GameplayComponent root) : base(battle)
-    {
-        this.root = root;
-        (mouse, touch, aimPointer) = (new(this, root), new(this, root), new(root));
-    }
+    public override void OnLoadEnd()
+        => people = [.. battle.players.players.Where(player => player.isLocalNotBot).Select(player => new PlayerInput(root, player))];
 
-    private bool canChoosePercent => !battle.ContainsFlag(BattleFlags.NoPercentChooser) || battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent);
-
-    /// <summary>The share of a garrison that the player's next order sends. Some maps leave no choice.</summary>
-    public float GetPercent(Player actor) => canChoosePercent ? percents.GetValueOrDefault(actor) : 1;
-
-    /// <summary>The player has chosen another share.</summary>
-    public void OnPercentChanged(Player actor, float value)
-    {
-        if (percents.GetValueOrDefault(actor) == value) return;
-        percents[actor] = value;
-        AudioManager.Play(value switch
-        {
-            <= 0.25f => actor.race.audioPercentChoose25,
-            <= 0.5f => actor.race.audioPercentChoose50,
-            <= 0.75f => actor.race.audioPercentChoose75,
-            _ => actor.race.audioPercentChoose100,
-        }, actor);
-    }
-
-    public override void OnLoadEnd() => TakeUsualPercent();
-
-    /// <summary>The match has gone on below the player's hands.</summary>
+    /// <summary>The match has gone on below the people's hands.</summary>
     public override void Update(float deltaTime)
     {
-        if (root.actor is not { } actor) return;
-        TakeUsualPercent();
-        DropLostPoints(actor);
-        SelectPointsByModificator(actor);
-        if (root.isInFront) HearKeys(actor);
-        else LetGo();
-        Aim(deltaTime);
-        gesture?.Update();
-        pointedAt = FindPointedAt(actor);
+        foreach (var person in people) person.Update(deltaTime);
     }
 
     /// <summary>No order waits for the end of a pause.</summary>
@@ -59,12 +25,17 @@ public sealed partial class Module : ModuleBase
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.</summary>
-    private void TakeUsualPercent()
+    /// <summary>Who hears of a press and all that follows from it. The mouse and the fingers belong to the first person.</summary>
+    public IPointerHandler? FindHandler(PointerEvent at) => people is [var first, ..] ? first.FindHandler(at) : null;
+
+    /// <summary>The wheel was turned.</summary>
+    public void OnScroll(float turns)
     {
-        var usual = UsersManager.instance.settings.GetArmyPercent();
-        if (usual != usualPercent && root.actor is { } actor) percents[actor] = usualPercent = usual;
+        if (people is [var first, ..]) first.share.OnScroll(turns);
     }
 
-    private void LetGo() => (gesture, pointedAt, aim) = (null, null, null);
+    private void LetGo()
+    {
+        foreach (var person in people) person.LetGo();
+    }
 }

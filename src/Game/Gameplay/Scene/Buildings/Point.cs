@@ -36,7 +36,7 @@ public sealed class Point : Node
     public GameplayHUDComponent hud { get; }
 
     /// <summary>The player sends units there.</summary>
-    private bool isTarget => root.input?.gesture is WayDrawing way && way.target == info;
+    private bool isTarget => root.controls?.gesture is WayDrawing way && way.target == info;
 
     protected override void Update(float elapsed)
     {

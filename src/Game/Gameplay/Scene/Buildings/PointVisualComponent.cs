@@ -123,7 +123,7 @@ public sealed class PointVisualComponent : Node
     private void FollowSelection()
     {
         var wasSelected = isSelected;
-        isSelected = root.actor is { } actor && root.input?.GetSelectedPoints(actor).Contains(info) == true;
+        isSelected = root.controls?.selection.points.Contains(info) == true;
         if (isSelected && !wasSelected) view.OnSelect();
     }
 }

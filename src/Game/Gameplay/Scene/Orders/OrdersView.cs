@@ -39,17 +39,17 @@ public sealed class OrdersView : Node
 
     protected override void Update(float elapsed)
     {
-        if (root is not { input: { } input, actor: { } actor }) return;
-        var way = input.gesture is WayDrawing { from.Count: > 0 } drawn ? drawn : null;
+        if (root.controls is not { player: var actor } controls) return;
+        var way = controls.gesture is WayDrawing { from.Count: > 0 } drawn ? drawn : null;
         ways.Show(actor, way);
         foreach (var mark in marks)
         {
-            mark.isSelected = input.GetSelectedPoints(actor).Contains(mark.point);
-            mark.isPointedAt = input.pointedAt == mark.point || (input.touch.multiSelect && mark.point.owner == actor);
-            mark.targetColor = way?.target == mark.point || input.aim?.targets.Contains(mark.point) == true
+            mark.isSelected = controls.selection.points.Contains(mark.point);
+            mark.isPointedAt = controls.pointedAt == mark.point || (controls.touch.multiSelect && mark.point.owner == actor);
+            mark.targetColor = way?.target == mark.point || controls.skills.aim?.targets.Contains(mark.point) == true
                 ? OrderColors.Find(actor, mark.point).Evaluate(1) : null;
         }
-        if (input.gesture is RectSelection selection) frame.Show(selection.rect, actor.race.GetColors(actor.info).selectionColor);
+        if (controls.gesture is RectSelection selection) frame.Show(selection.rect, actor.race.GetColors(actor.info).selectionColor);
         else frame.Hide();
     }
 }

@@ -35,7 +35,7 @@ internal sealed class AimingView : Node
 
     protected override void LateUpdate(float elapsed)
     {
-        var aim = root.input?.aim;
+        var aim = root.controls?.skills.aim;
         veil.Show(aim, elapsed);
         auras.Clear();
         looks.Update(aim);

@@ -11,7 +11,7 @@ internal sealed class SkillCursorIcon(GameplayComponent root) : Sprite
 
     protected override void LateUpdate(float elapsed)
     {
-        var aim = LastDevice.current is InputDevice.Mouse or InputDevice.Keyboard ? root.input?.aim : null;
+        var aim = root.controls is { device: InputDevice.Mouse or InputDevice.Keyboard } hands ? hands.skills.aim : null;
         alpha = aim == null ? 0 : 1;
         if (aim?.skill.skillInfo?.skillDescription is not { } skill) return;
         picture = root.pictures.Get(skill.iconResource);

@@ -200,7 +200,7 @@ public class OrderTests
     [Fact]
     public void TheFirstDoubleClickOfAllOnlyTellsItsPrice()
     {
-        PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.Module.KnowsDoubleClickKey);
+        PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey);
         var home = match.points[0];
         home.garrison.value = 50;
         match.Click(0);
@@ -255,9 +255,9 @@ public class OrderTests
     public void KeysAndGamepadsChooseTheShareAndUpgrade(bool isPad)
     {
         Press(Key.Digit2, PadButton.Up);
-        Assert.Equal(0.5f, match.gameplay.input!.GetPercent(match.me));
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
         Press(Key.Digit1, PadButton.Left);
-        Assert.Equal(0.25f, match.gameplay.input.GetPercent(match.me));
+        Assert.Equal(0.25f, match.gameplay.controls.share.percent);
 
         match.points[0].garrison.value = 50;
         match.Click(0);
@@ -307,9 +307,9 @@ public class OrderTests
         foreach (var (turns, percent) in new[] { (-0.6f, 1), (-0.6f, 0.75f), (-0.9f, 0.5f), (-5, 0.25f) })
         {
             match.driver.Send(new(InputKind.Wheel) { position = new(0, turns) });
-            Assert.Equal(percent, match.gameplay.input!.GetPercent(match.me));
+            Assert.Equal(percent, match.gameplay.controls!.share.percent);
         }
         match.battle.AddFlags(BattleFlags.NoPercentChooser);
-        Assert.Equal(1, match.gameplay.input!.GetPercent(match.me));
+        Assert.Equal(1, match.gameplay.controls!.share.percent);
     }
 }

@@ -22,7 +22,7 @@ public class SkillTests
 
     private Vector2 button => match.driver.Find("Chains").placeOnStage.center;
 
-    private bool isInHand => match.gameplay.input!.aim != null;
+    private bool isInHand => match.gameplay.controls!.skills.aim != null;
 
     private bool isCast => match.points[Target].modificators.Any();
 
@@ -113,7 +113,7 @@ public class SkillTests
         driver.Send(new(InputKind.PadDown) { padButton = PadButton.LeftTrigger });
         driver.Pad(PadButton.Left);
         driver.Send(new(InputKind.PadUp) { padButton = PadButton.LeftTrigger });
-        var aim = match.gameplay.input!.aim!;
+        var aim = match.gameplay.controls!.skills.aim!;
         Assert.Single(aim.targets); // it begins where it can be cast
         for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)
         {
@@ -219,7 +219,7 @@ public class SkillTests
         var match = new PlayedMatch("battle/aim-units");
         match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
         match.driver.Run(1);
-        var aim = match.gameplay.input!.aim!;
+        var aim = match.gameplay.controls!.skills.aim!;
         Assert.True(aim.candidates.Count == 5 && aim.targets.Count > 0);
         foreach (var unit in aim.candidates.Cast<Unit>()) unit.values.invisibleTimer = 10;
         match.driver.Run(0.1f);

@@ -6,7 +6,7 @@ public class TouchTests
 {
     private readonly PlayedMatch match = new();
 
-    private bool isMultiSelect => match.gameplay.input!.touch.multiSelect;
+    private bool isMultiSelect => match.gameplay.controls!.touch.multiSelect;
 
     [Fact]
     public void ATapSelectsABuildingAndOpensItsMenuAndTheNextClosesIt()

@@ -17,7 +17,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public JoystickItem GetJoystickItem(Action action) => joystickItems.FirstOrDefault(item => item.action == action);
 
     /// <summary>The button that gives others another meaning while it is held; none while no such button is.</summary>
-    public PadButton FindHeldButton() => joystickItems.FirstOrDefault(item => PadButtons.IsDown(item.hold)).hold;
+    public PadButton FindHeldButton(Pad pad) => joystickItems.FirstOrDefault(item => pad.IsDown(item.hold)).hold;
 
     public struct KeyboardItem
     {

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="start">
 /// The building from which the player drags, if it is a drag from one. It can't be the target, or every shaky click would be an order.
 /// </param>
-public class WayDrawing(Module input, Player actor, int button, PointInfo? start) : Gesture(input, actor, button)
+public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
 {
     /// <summary>The buildings from which units would go.</summary>
     public List<PointInfo> from { get; } = [];
@@ -20,11 +20,11 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
     public int unitsCount { get; private set; }
 
     /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
-    private bool isLost => start != null && start.owner != actor;
+    private bool isLost => start != null && start.owner != player;
 
     public override void Update()
     {
-        if (isLost) input.GetSelectedPoints(actor).Clear();
+        if (isLost) person.selection.points.Clear();
         FindTarget();
         FindUnits();
     }
@@ -32,13 +32,13 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
     public override void Complete()
     {
         Update();
-        if (target != null && !isLost) input.Send(actor, target);
+        if (target != null && !isLost) person.orders.Send(target);
     }
 
     private void FindTarget()
     {
         var before = target;
-        target = input.FindPoint(pointer, actor.battle.parameters.input.targetNearestThreshold);
+        target = person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
         if (target == start) target = null;
         if (target != null && target != before) Sound.Play(Theme.selectSound);
     }
@@ -48,11 +48,11 @@ public class WayDrawing(Module input, Player actor, int button, PointInfo? start
     {
         from.Clear();
         unitsCount = 0;
-        foreach (var point in input.GetSelectedPoints(actor))
+        foreach (var point in person.selection.points)
         {
             if (point == target || (target != null && !point.garrison.HasWayTo(target))) continue;
             from.Add(point);
-            if (point.canSend) unitsCount += Player.CountToMove(point, input.GetPercent(actor));
+            if (point.canSend) unitsCount += Player.CountToMove(point, person.share.percent);
         }
         if (unitsCount > 0) from.RemoveAll(point => !point.canSend);
     }

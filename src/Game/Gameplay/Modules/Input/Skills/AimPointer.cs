@@ -5,8 +5,10 @@ using Stage.Windows;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Where the player aims with a skill: at the mouse or a finger, whether held or not, or where the stick of a gamepad has led.</summary>
-internal sealed class AimPointer(GameplayComponent root)
+internal sealed class AimPointer(PlayerInput person)
 {
+    private readonly GameplayComponent root = person.root;
+
     /// <summary>Of the stick, in units of the screen each second.</summary>
     private const float Speed = 750;
 
@@ -21,7 +23,7 @@ internal sealed class AimPointer(GameplayComponent root)
 
     public void Step(float elapsed, SkillAim? aim)
     {
-        var (device, finger) = (LastDevice.current, Pointers.touches.FirstOrDefault());
+        var (device, finger) = (person.device, Pointers.touches.FirstOrDefault());
         if (device == InputDevice.Gamepad) FollowStick(elapsed, aim);
         else if (finger.pointer > 0) place = finger.position;
         else if (device != InputDevice.Touch) place = Pointers.mouse;
@@ -31,15 +33,15 @@ internal sealed class AimPointer(GameplayComponent root)
     /// <summary>The stick begins at the nearest of those whom the skill can hit.</summary>
     public void Begin(SkillAim aim)
     {
-        if (LastDevice.current == InputDevice.Gamepad) JumpToNearest(aim);
+        if (person.device == InputDevice.Gamepad) JumpToNearest(aim);
     }
 
     /// <summary>Let go, it comes to rest on a building.</summary>
     private void FollowStick(float elapsed, SkillAim? aim)
     {
-        place = Vector2.Max(Vector2.zero, Vector2.Min(root.size, place + PadSticks.left * Speed * elapsed));
+        place = Vector2.Max(Vector2.zero, Vector2.Min(root.size, place + person.pad.left * Speed * elapsed));
         var wasLed = isLed;
-        isLed = PadSticks.left != Vector2.zero;
+        isLed = person.pad.left != Vector2.zero;
         if (wasLed && !isLed && aim is { snapsToPoints: true }) JumpToNearest(aim);
     }
 

@@ -8,20 +8,19 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="point">The building that was pressed, whoever owns it.</param>
 /// <param name="toggles">The selection is changed instead of begun anew. That counts as it was when the button went down.</param>
 /// <param name="onlyClosesMenu">Then a click is over with that, but a drag begins as ever.</param>
-public sealed class Press(Module input, Player actor, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu)
-    : Gesture(input, actor, 0)
+public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu) : Gesture(person, 0)
 {
     public override Gesture TurnIntoDrag()
     {
-        if (onlyClosesMenu) input.Select(actor, point, toggles);
-        var own = point?.owner == actor ? point : null;
-        if (own == null || toggles) return new RectSelection(input, actor, begin, own, toggles);
-        input.borrowed = own;
-        return new WayDrawing(input, actor, button, own);
+        if (onlyClosesMenu) person.selection.Select(point, toggles);
+        var own = point?.owner == player ? point : null;
+        if (own == null || toggles) return new RectSelection(person, begin, own, toggles);
+        person.selection.borrowed = own;
+        return new WayDrawing(person, button, own);
     }
 
     public override void Complete()
     {
-        if (!onlyClosesMenu) input.Click(actor, toggles ? null : point);
+        if (!onlyClosesMenu) person.clicks.Click(toggles ? null : point);
     }
 }

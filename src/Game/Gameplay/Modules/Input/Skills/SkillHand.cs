@@ -1,16 +1,16 @@
 using KX.Content;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 
 namespace VL2.Gameplay.Modules.Input;
 
-// Skills. The player takes one in hand, aims with it, and casts it or puts it away.
-public sealed partial class Module
+/// <summary>The player takes a skill in hand, aims with it, and casts it or puts it away.</summary>
+public sealed class SkillHand(PlayerInput person)
 {
-    private readonly AimPointer aimPointer;
+    private readonly Player player = person.player;
+    private readonly AimPointer aimPointer = new(person);
 
     /// <summary>The skill in the player's hand.</summary>
     public SkillAim? aim { get; private set; }
@@ -29,26 +29,26 @@ public sealed partial class Module
     }
 
     /// <summary>Takes the skill of a slot in hand, or puts it away when it is there already.</summary>
-    public void ToggleSkill(Player actor, int slotIndex)
+    public void ToggleSkill(int slotIndex)
     {
         if (aim?.skill.values.slotIndex == slotIndex) PutSkillAway();
-        else TakeSkill(actor, slotIndex);
+        else TakeSkill(slotIndex);
     }
 
     /// <summary>One that needs no place is cast at once.</summary>
     /// <param name="isDragged">From its button. Some that need no place are cast only at the end of that.</param>
-    public void TakeSkill(Player actor, int slotIndex, bool isDragged = false)
+    public void TakeSkill(int slotIndex, bool isDragged = false)
     {
         PutSkillAway();
-        if (battle.skills.FindItemBySlotIndex(actor, slotIndex) is not { } skill) return;
+        if (player.battle.skills.FindItemBySlotIndex(player, slotIndex) is not { } skill) return;
         if (FindObstacle(skill) is var (reason, value))
         {
             Refuse(reason, value);
             return;
         }
-        gesture = null;
-        root.hud?.TryToHideBuildingMenu(actor);
-        var taken = new SkillAim(actor, skill, root.perception.IsVisible);
+        person.gesture = null;
+        person.root.hud?.TryToHideBuildingMenu(player);
+        var taken = new SkillAim(player, skill, person.root.perception.IsVisible);
         if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
             && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) taken.Cast();
         else
@@ -98,16 +98,14 @@ public sealed partial class Module
     }
 
     /// <summary>Others can take the skill out of the player's hand: by theft, or by silence.</summary>
-    private void Aim(float elapsed = 0)
+    internal void Aim(float elapsed = 0)
     {
-        if (aim?.skill is { } skill && (battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null)) PutSkillAway();
+        if (aim?.skill is { } skill && (player.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null)) PutSkillAway();
         aimPointer.Step(elapsed, aim);
-        aim?.PointAt(aimPointer.isOnLand ? root.ScreenToWorld(aimPointer.place) : null);
+        aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
     }
 
-    private void Refuse(LocalizationKey reason, float value)
-    {
-        Sound.Play(Theme.deniedSound);
-        root.orders.ShowRefusal(aimPointer.place, Localization.Get(reason, value));
-    }
+    internal void LetGo() => aim = null;
+
+    private void Refuse(LocalizationKey reason, float value) => person.Refuse(aimPointer.place, reason, value);
 }

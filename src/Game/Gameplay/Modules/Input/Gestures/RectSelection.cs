@@ -7,11 +7,11 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
 /// <param name="pressed">An own building at which it began. With <paramref name="toggles"/> the press has changed it already.</param>
 /// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
-public sealed class RectSelection(Module input, Player actor, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(input, actor, 0)
+public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(person, 0)
 {
-    private readonly List<PointInfo> selected = input.GetSelectedPoints(actor);
-    private readonly PointInfo[] before = [.. input.GetSelectedPoints(actor)];
-    private readonly BattleParametersInfo.Input parameters = actor.battle.parameters.input;
+    private readonly List<PointInfo> selected = person.selection.points;
+    private readonly PointInfo[] before = [.. person.selection.points];
+    private readonly BattleParametersInfo.Input parameters = person.player.battle.parameters.input;
 
     public Rect rect
     {
@@ -26,24 +26,24 @@ public sealed class RectSelection(Module input, Player actor, Vector2 begin, Poi
     {
         if (toggles && before.Length == 0) return; // there is no selection to change
         selected.Clear();
-        foreach (var point in actor.battle.gameplay.points)
+        foreach (var point in player.battle.gameplay.points)
             if (IsInside(point) && !(toggles && before.Contains(point))) selected.Add(point);
         foreach (var point in before)
-            if (toggles && point.owner == actor && !IsInside(point)) selected.Add(point);
+            if (toggles && point.owner == player && !IsInside(point)) selected.Add(point);
     }
 
     /// <summary>A rectangle that reaches nothing means the building beside which it began.</summary>
     public override void Complete()
     {
         Update();
-        if (selected.Count == 0 && actor.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
-            && nearest.owner == actor) selected.Add(nearest);
+        if (selected.Count == 0 && player.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
+            && nearest.owner == player) selected.Add(nearest);
     }
 
     /// <summary>Whether the rectangle touches the circle in which a click would mean the building.</summary>
     private bool IsInside(PointInfo point)
     {
-        if (point.owner != actor || (toggles && point == pressed)) return false;
+        if (point.owner != player || (toggles && point == pressed)) return false;
         var center = point.position - new Vector2(0, parameters.pointClickShifting);
         var nearest = Vector2.Max(rect.position, Vector2.Min(center, rect.position + rect.size));
         return Vector2.Distance(center, nearest) <= parameters.clickNearestThreshold;

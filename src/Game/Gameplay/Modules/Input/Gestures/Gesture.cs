@@ -3,16 +3,16 @@ using KX;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>What the player is doing with a held mouse button.</summary>
-public abstract class Gesture(Module input, Player actor, int button)
+public abstract class Gesture(PlayerInput person, int button)
 {
     public int button { get; } = button;
 
     /// <summary>Where the pointer is now, on the map.</summary>
-    public Vector2 pointer => input.pointer;
+    public Vector2 pointer => person.pointer;
 
-    protected Module input { get; } = input;
+    protected PlayerInput person { get; } = person;
 
-    protected Player actor { get; } = actor;
+    protected Player player => person.player;
 
     /// <summary>Each frame, since the match goes on below a pointer at rest.</summary>
     public virtual void Update() { }

@@ -9,13 +9,14 @@ namespace VL2.Gameplay.Modules.Input;
 /// The first finger selects and drags like the left mouse button, and its tap opens the menu of a building. While it rests, a second
 /// one gives orders like the right button.
 /// </summary>
-public sealed class TouchHandler(Module input, GameplayComponent root) : IPointerHandler
+public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 {
     private const double DoubleTapTime = 0.3;
 
     /// <summary>How far the finger of a tap may wander, in units of the stage.</summary>
     private const float TapDistance = 100;
 
+    private readonly Player player = person.player;
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
@@ -36,40 +37,40 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
     /// <summary>Whether that stays so after the drag.</summary>
     public bool isMultiSelectHeld { get; private set; }
 
-    private BattleParametersInfo.Input parameters => root.battle.parameters.input;
+    private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
     {
         isMultiSelectHeld = isHeld;
         if (multiSelect == isOn) return;
         multiSelect = isOn;
-        if (root.actor is { } actor) input.GetSelectedPoints(actor).Clear();
+        person.selection.points.Clear();
     }
 
     public bool OnPointerDown(PointerEvent press)
     {
-        if (root.actor is not { values.dead: false } actor) return false;
+        if (player.values.dead) return false;
         fingers.Add(press.pointer);
         threeFingers.Press();
         canBeTap = fingers.Count == 1;
-        canOrder = fingers.Count == 2 && input.aim == null;
-        if (canBeTap) BeginPress(actor, press);
-        else input.PutSkillAway();
+        canOrder = fingers.Count == 2 && person.skills.aim == null;
+        if (canBeTap) BeginPress(press);
+        else person.skills.PutSkillAway();
         return true;
     }
 
     public void OnPointerMoved(PointerEvent move)
     {
         if (move.pointer != first.pointer) return;
-        input.hand = move.position;
+        person.hand = move.position;
         wandered = MathF.Max(wandered, Vector2.Distance(first.position, move.position));
         if (wandered > TapDistance) HideMenu(); // it would lie over the way
     }
 
     public void OnDragBegin(PointerEvent press)
     {
-        if (press.pointer != first.pointer || input.gesture is null or SkillPress) return;
-        input.gesture = multiSelect ? new MultiSelection(input, root.actor!, pressed) : input.gesture.TurnIntoDrag();
+        if (press.pointer != first.pointer || person.gesture is null or SkillPress) return;
+        person.gesture = multiSelect ? new MultiSelection(person, pressed) : person.gesture.TurnIntoDrag();
     }
 
     public void OnPointerUp(PointerEvent release)
@@ -90,54 +91,53 @@ public sealed class TouchHandler(Module input, GameplayComponent root) : IPointe
         if (press.pointer == first.pointer) TakeGesture();
     }
 
-    private void BeginPress(Player actor, PointerEvent press)
+    private void BeginPress(PointerEvent press)
     {
         (first, wandered) = (press, 0);
-        input.hand = press.position;
-        if (input.aim != null)
+        person.hand = press.position;
+        if (person.skills.aim != null)
         {
-            input.gesture = new SkillPress(input, actor);
+            person.gesture = new SkillPress(person);
             return;
         }
-        pressed = input.FindPoint(input.pointer, parameters.touchNearestThreshold);
-        if (pressed == null || pressed != root.hud?.pointWithMenu) HideMenu();
-        input.Select(actor, pressed, toggles: false);
-        input.gesture = new Press(input, actor, input.pointer, pressed, toggles: false, onlyClosesMenu: false);
+        pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
+        if (pressed == null || pressed != person.root.hud?.pointWithMenu) HideMenu();
+        person.selection.Select(pressed, toggles: false);
+        person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }
 
     private Gesture? TakeGesture()
     {
-        var ended = input.gesture;
-        (input.gesture, first) = (null, default);
+        var ended = person.gesture;
+        (person.gesture, first) = (null, default);
         return ended;
     }
 
     /// <summary>The first finger has left the screen as the last one. A short drag that ends where it began is only a shaky tap.</summary>
     private void Complete(Gesture ended)
     {
-        var actor = root.actor!;
-        var point = input.FindPoint(input.pointer, parameters.touchNearestThreshold);
+        var point = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
         if (ended is SkillPress) ended.Complete();
-        else if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(actor, point);
+        else if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(point);
         else if (ended is not Press) ended.Complete();
         if (!isMultiSelectHeld) SetMultiSelect(false);
     }
 
-    private void Tap(Player actor, PointInfo point)
+    private void Tap(PointInfo point)
     {
-        if (input.Click(actor, point, DoubleTapTime)) HideMenu();
-        else if (point.owner == actor && !point.upgradeData.upgrading) input.OpenMenu(actor, point);
+        if (person.clicks.Click(point, DoubleTapTime)) HideMenu();
+        else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
     }
 
     /// <summary>Another finger than the first was lifted from what it means.</summary>
     private void Order(PointerEvent release)
     {
-        if (!canOrder || !root.isInFront || root.actor is not { } actor) return;
-        var target = input.FindPoint(root.ScreenToWorld(release.position), parameters.secondTouchNearestThreshold);
+        if (!canOrder || !person.root.isInFront) return;
+        var target = person.FindPoint(person.root.ScreenToWorld(release.position), parameters.secondTouchNearestThreshold);
         if (target == null) return;
-        if (input.GetSelectedPoints(actor) is [var only] && only == target) input.OpenMenu(actor, target);
-        else input.Send(actor, target);
+        if (person.selection.points is [var only] && only == target) person.orders.OpenMenu(target);
+        else person.orders.Send(target);
     }
 
-    private void HideMenu() => root.hud?.TryToHideBuildingMenu(root.actor!);
+    private void HideMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 }

@@ -1,0 +1,65 @@
+using VL2.Managers;
+using VL2.User;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>The share of a garrison that the player's next order sends.</summary>
+public sealed class ArmyShare
+{
+    private const float Step = 0.25f;
+
+    private readonly Player player;
+    private readonly ShareHabit habit = new();
+    private float chosen, usual, scrolled;
+
+    public ArmyShare(Player player)
+    {
+        this.player = player;
+        TakeUsual();
+    }
+
+    /// <summary>Some maps leave no choice.</summary>
+    public float percent => canChoose ? chosen : 1;
+
+    private bool canChoose
+        => !player.battle.ContainsFlag(BattleFlags.NoPercentChooser) || player.battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent);
+
+    /// <summary>The nearest of the four choices that isn't less.</summary>
+    public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
+
+    public void SetPercent(float value)
+    {
+        var rounded = Round(value);
+        if (chosen == rounded) return;
+        chosen = rounded;
+        AudioManager.Play(rounded switch
+        {
+            0.25f => player.race.audioPercentChoose25,
+            0.5f => player.race.audioPercentChoose50,
+            0.75f => player.race.audioPercentChoose75,
+            _ => player.race.audioPercentChoose100,
+        }, player);
+    }
+
+    /// <summary>Fine wheels turn by fractions, which add up to whole steps.</summary>
+    internal void OnScroll(float turns)
+    {
+        if (player.battle.status == Battle.Status.Stopped) return;
+        scrolled += turns;
+        var steps = MathF.Truncate(scrolled);
+        scrolled -= steps;
+        if (steps != 0) SetPercent(percent + steps * Step);
+    }
+
+    internal void OnSent()
+    {
+        if (canChoose) habit.OnSent(percent);
+    }
+
+    /// <summary>Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.</summary>
+    internal void TakeUsual()
+    {
+        var found = UsersManager.instance.settings.GetArmyPercent();
+        if (found != usual) chosen = usual = found;
+    }
+}

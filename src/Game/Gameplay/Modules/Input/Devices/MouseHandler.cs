@@ -1,0 +1,82 @@
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>
+/// The left button selects, by click or rectangle, and drags units out of a building. The right one sends from all that is selected,
+/// and a click with it on the only selected building opens the menu of that.
+/// </summary>
+internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
+{
+    private readonly Player player = person.player;
+
+    public bool OnPointerDown(PointerEvent press)
+    {
+        if (player.values.dead || press.button > 1) return false;
+        var isOtherHeld = person.gesture != null;
+        person.gesture = null;
+        if (isOtherHeld) // the second button only takes back what the first has begun
+        {
+            person.skills.PutSkillAway();
+            return false;
+        }
+        if (person.skills.aim is { } aim) return BeginCast(press, aim);
+        person.hand = press.position;
+        var point = person.FindPoint(person.pointer, player.battle.parameters.input.clickNearestThreshold);
+        var onlyClosesMenu = OnlyClosesMenu(point);
+        person.gesture = press.button == 0 ? BeginPress(point, onlyClosesMenu) : BeginOrder(point, onlyClosesMenu);
+        return true;
+    }
+
+    public void OnPointerMoved(PointerEvent move)
+    {
+        if (person.gesture?.button == move.button) person.hand = move.position;
+    }
+
+    public void OnDragBegin(PointerEvent press)
+    {
+        if (person.gesture?.button == press.button) person.gesture = person.gesture.TurnIntoDrag();
+    }
+
+    public void OnPointerUp(PointerEvent release)
+    {
+        OnPointerMoved(release);
+        if (person.gesture is not { } ended || ended.button != release.button) return;
+        person.gesture = null;
+        ended.Complete();
+    }
+
+    public void OnPointerCancelled(PointerEvent press) => person.gesture = null;
+
+    /// <summary>An open menu closes at every press. Only one on another building means more than that.</summary>
+    private bool OnlyClosesMenu(PointInfo? point)
+    {
+        var shown = person.root.hud?.pointWithMenu;
+        return person.root.hud?.TryToHideBuildingMenu(player) == true && (point == null || point == shown);
+    }
+
+    private bool BeginCast(PointerEvent press, SkillAim aim)
+    {
+        if (press.button == 0 || !aim.isLostByRightClick) person.gesture = new SkillPress(person, press.button);
+        else person.skills.PutSkillAway();
+        return true;
+    }
+
+    private Press BeginPress(PointInfo? point, bool onlyClosesMenu)
+    {
+        var toggles = Keyboard.IsDown(Key.Control) || Keyboard.IsDown(Key.Shift);
+        if (!onlyClosesMenu) person.selection.Select(point, toggles);
+        return new(person, person.pointer, point, toggles, onlyClosesMenu);
+    }
+
+    /// <summary>While no building is chosen, the press chooses its own.</summary>
+    private Gesture BeginOrder(PointInfo? point, bool onlyClosesMenu)
+    {
+        if (onlyClosesMenu) return new MenuPress(person, null);
+        var selected = person.selection.points;
+        if (selected.Count == 0 || (selected is [var last] && last == person.selection.borrowed && point?.owner == player)) person.selection.Borrow(point);
+        return selected is [var only] && only == point ? new MenuPress(person, point) : new WayDrawing(person, 1, null);
+    }
+}

@@ -1,0 +1,109 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>
+/// One of the people who play at this machine. What they have chosen and hold in their hands stands in the parts; the mouse, the
+/// fingers, the keys and a gamepad are ways to lead these.
+/// </summary>
+public sealed class PlayerInput
+{
+    private readonly MouseHandler mouse;
+    private readonly Hotkeys hotkeys;
+
+    public PlayerInput(GameplayComponent root, Player player)
+    {
+        (this.root, this.player) = (root, player);
+        (selection, share, orders, clicks, skills) = (new(this), new(player), new(this), new(this), new(this));
+        (mouse, touch, hotkeys) = (new(this), new(this), new(this));
+    }
+
+    public Player player { get; }
+
+    /// <summary>The buildings that the next order concerns.</summary>
+    public PointSelection selection { get; }
+
+    /// <summary>How much of a garrison the next order sends.</summary>
+    public ArmyShare share { get; }
+
+    public SkillHand skills { get; }
+
+    public TouchHandler touch { get; }
+
+    /// <summary>Which keys and buttons do what.</summary>
+    public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
+
+    /// <summary>Who plays alone may take any of them.</summary>
+    public Pad pad { get; } = Pad.any;
+
+    /// <summary>With what they play at this moment.</summary>
+    public InputDevice device => LastDevice.current;
+
+    /// <summary>None while no button is held.</summary>
+    public Gesture? gesture { get; internal set; }
+
+    /// <summary>The building with which a press would do something.</summary>
+    public PointInfo? pointedAt { get; private set; }
+
+    internal GameplayComponent root { get; }
+
+    internal PointOrders orders { get; }
+
+    internal PointClicks clicks { get; }
+
+    /// <summary>Where the held pointer is on the screen.</summary>
+    internal Vector2 hand { get; set; }
+
+    /// <summary>The place below the held pointer. The land can move there.</summary>
+    internal Vector2 pointer => root.ScreenToWorld(hand);
+
+    /// <summary>The mouse rests while fingers play.</summary>
+    public IPointerHandler? FindHandler(PointerEvent at) => at.pointer > 0 ? touch : touch.isTouched ? null : mouse;
+
+    internal void Update(float elapsed)
+    {
+        share.TakeUsual();
+        selection.Update();
+        if (root.isInFront) hotkeys.Hear();
+        else LetGo();
+        skills.Aim(elapsed);
+        gesture?.Update();
+        pointedAt = FindPointedAt();
+    }
+
+    internal void LetGo()
+    {
+        (gesture, pointedAt) = (null, null);
+        skills.LetGo();
+    }
+
+    /// <summary>
+    /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a
+    /// graveyard.
+    /// </summary>
+    internal PointInfo? FindPoint(Vector2 place, float threshold) => player.battle.gameplay.GetNearestPoint(
+        place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold, point => point.type != PointInfo.Type.Graveyard, player);
+
+    /// <summary>Says why something can't be done.</summary>
+    /// <param name="place">Of the screen.</param>
+    /// <param name="value">The number that the reason names.</param>
+    internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
+    {
+        Sound.Play(Theme.deniedSound);
+        root.orders.ShowRefusal(place, Localization.Get(reason, value));
+    }
+
+    private PointInfo? FindPointedAt()
+    {
+        if (gesture != null || skills.aim != null || !root.isPointedAt) return null;
+        var found = FindPoint(root.ScreenToWorld(Pointers.mouse), player.battle.parameters.input.clickNearestThreshold);
+        return found?.owner == player || selection.points.Count > 0 ? found : null;
+    }
+}

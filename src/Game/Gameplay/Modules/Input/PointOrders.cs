@@ -1,0 +1,62 @@
+using KX.Content;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>What the player orders buildings to do. An order that can't be carried out tells why.</summary>
+public sealed class PointOrders(PlayerInput person)
+{
+    private readonly Player player = person.player;
+
+    /// <summary>Sends units from all selected buildings.</summary>
+    internal void Send(PointInfo target)
+    {
+        var selected = person.selection.points;
+        if (selected is [var only] && only == target) return;
+        var joined = selected.FindAll(point => point.garrison.HasWayTo(target));
+        var ready = joined.FindAll(point => point.canSend);
+        if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
+        else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
+        else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
+        else if (joined.Count == 0) Refuse(target, "Order|NoWay");
+        else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
+        else if (player.MoveUnits(ready, target, person.share.percent))
+        {
+            person.share.OnSent();
+            person.root.orders.ShowSent(player, ready, target);
+        }
+    }
+
+    /// <summary>Lets the player choose what a building becomes.</summary>
+    internal void OpenMenu(PointInfo point)
+    {
+        if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
+        else person.root.hud?.OnTogglePoint(player, point);
+        person.selection.borrowed = point;
+    }
+
+    /// <summary>Turns those of the buildings that can into something better.</summary>
+    internal void Upgrade(List<PointInfo> points, Action action)
+    {
+        var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
+        if (ready.Count > 0) player.UpgradeBuildings(ready, action);
+        else if (points.Count > 0 && FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
+    }
+
+    /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
+    public static (LocalizationKey reason, int value)? FindObstacle(Player player, PointInfo point, Action action)
+    {
+        if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
+        if (point.owner != player) return ("Order|NotYours", 0);
+        if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);
+        if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
+        if (player.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
+        if (!point.upgradeRules.IsWithinLimit(next, player)) return ("Order|Enough", 0);
+        var cost = next.GetBuildingCost(point);
+        return point.garrison.value < cost ? ("Order|TooFewUnits", cost) : null;
+    }
+
+    internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
+        => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
+}

@@ -1,0 +1,71 @@
+using KX;
+
+namespace Stage.Input;
+
+/// <summary>Where the sticks of a gamepad point and which of its buttons are held, for whoever asks every frame instead of waiting for events.</summary>
+public sealed class Pad
+{
+    private static readonly List<Pad> pads = [];
+
+    private readonly HashSet<PadButton> held = [];
+    private readonly HashSet<PadButton> pressed = [];
+
+    private Pad() { }
+
+    /// <summary>All of them as if they were one, for who plays alone.</summary>
+    public static Pad any { get; } = new();
+
+    /// <summary>Up to 1 long, with y down.</summary>
+    public Vector2 left { get; private set; }
+
+    /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
+    public static Pad Get(int number)
+    {
+        while (pads.Count <= number) pads.Add(new());
+        return pads[number];
+    }
+
+    public bool IsDown(PadButton button) => held.Contains(button);
+
+    /// <summary>Whether the button went down in this frame.</summary>
+    public bool WentDown(PadButton button) => pressed.Contains(button);
+
+    internal static void BeginFrame()
+    {
+        any.pressed.Clear();
+        foreach (var pad in pads) pad.pressed.Clear();
+    }
+
+    internal static void Hear(in InputEvent happened)
+    {
+        if (happened.kind is not (InputKind.PadDown or InputKind.PadUp or InputKind.PadStick)) return;
+        any.Take(happened);
+        Get(happened.pad).Take(happened);
+    }
+
+    internal static void Reset()
+    {
+        foreach (var pad in pads.Append(any))
+        {
+            pad.held.Clear();
+            pad.left = Vector2.zero;
+        }
+    }
+
+    private void Take(in InputEvent happened)
+    {
+        switch (happened.kind)
+        {
+            case InputKind.PadStick when !happened.rightStick:
+                left = happened.position;
+                break;
+            case InputKind.PadUp:
+                held.Remove(happened.padButton);
+                break;
+            case InputKind.PadDown:
+                held.Add(happened.padButton);
+                pressed.Add(happened.padButton);
+                break;
+        }
+    }
+}
