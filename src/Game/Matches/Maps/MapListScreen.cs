@@ -28,7 +28,7 @@ public sealed partial class MapListScreen : LayoutWindow
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders())));
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(ShowReplays);
         var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
@@ -36,4 +36,7 @@ public sealed partial class MapListScreen : LayoutWindow
             card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
         });
     }
+
+    private void ShowReplays()
+        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders()));
 }

@@ -55,7 +55,9 @@ public sealed class Replay
         return gameplay;
     }
 
-    /// <summary>The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from there.</summary>
+    /// <summary>
+    /// The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from there.
+    /// </summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
     /// <summary>At the end it begins anew.</summary>
@@ -73,7 +75,7 @@ public sealed class Replay
             battle.network.KeepState(state);
             reachedTick = state.match.value.tick;
         }
-        if (wantedTick is not { } tick || (tick > reachedTick && !run.IsCompleted)) return;
+        if (wantedTick is not { } tick || (tick > reachedTick && !run.IsCompleted) || battle.status == Battle.Status.WaitingForGameStart) return;
         (wantedTick, jumpFrame) = (null, Frame.Number);
         battle.network.RewindTo(tick);
         if (battle.status == Battle.Status.Stopped && !isAtEnd) battle.Play();

@@ -21,7 +21,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent date = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly TextComponent duration = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds, maxLines = 1, bestFit = true };
     private readonly TextComponent note = new() { role = TextRole.Small, color = Theme.bad, maxLines = 1, bestFit = true };
-    private readonly ListComponent sides = new() { template = () => new SidePortrait().Size(PortraitSize, PortraitSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent sides = new() { template = CreatePortrait, layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
 
     public ReplaysItemComponent()
@@ -33,7 +33,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
         words.Add(title);
         var line = words.Add(new Group { layout = new LineLayout(false, 6) });
         line.Add(date);
-        line.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Stage.Windows.Align.Center));
+        line.Add(new ImageComponent { picture = "icon/clock" }
+            .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Stage.Windows.Align.Center));
         line.Add(duration.MinWidth(DurationWidth));
         words.Add(note);
         Add(sides.Align(Stage.Windows.Align.Center));
@@ -55,6 +56,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
         note.active = !ReplaysManager.IsValid(match);
         SetEnabledState(!note.active);
     }
+
+    private static SidePortrait CreatePortrait() => new SidePortrait().Size(PortraitSize, PortraitSize);
 
     private void ShowOutcome(HistoryItem match)
     {

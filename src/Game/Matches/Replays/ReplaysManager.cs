@@ -51,7 +51,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>A file can say anything.</summary>
     private static bool CanMeet(Matching.Result match)
         => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)?.players?.Length == match.connectedPlayers.Length
-            && Array.TrueForAll(match.connectedPlayers, player => HeroesManager.GetInfo(player.user.hero.clientId) != null);
+            && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
     /// <returns>What the step gives, or nothing when the files don't allow it.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class

@@ -12,11 +12,12 @@ public sealed partial class ReplaysScreen
 
     protected override void BuildLayout(Ui ui)
     {
+        const float row = ReplaysItemComponent.Height;
+        var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
         var nothing = ui.Text("Replay|None", TextRole.Heading, Tag.Tag1);
         nothing.textAlign = TextAlign.Center;
         ui.Page("Replay|Title", ui.Stack(
-            new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = ReplaysItemComponent.Height, mostWanted = ReplaysItemComponent.Height }
-                .MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)),
+            list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does
             nothing.MaxWidth(NothingWidth).Align(Align.Center)))
         .Back(new BackButtonComponent());
     }

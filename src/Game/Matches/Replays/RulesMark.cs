@@ -19,7 +19,8 @@ internal static class RulesMark
     private static string Count()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var part in new[] { typeof(Battle), typeof(Arithmetic) }) hash.AppendData(part.Module.ModuleVersionId.ToByteArray()); // each build has its own
+        foreach (var part in new[] { typeof(Battle), typeof(Arithmetic) })
+            hash.AppendData(part.Module.ModuleVersionId.ToByteArray()); // it changes with the code
         var folder = ContentFolder.Of("data");
         var files = new RecordFiles(folder, []);
         foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
@@ -27,5 +28,6 @@ internal static class RulesMark
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
     }
 
-    private static bool IsReadByMatches(string? kind) => kind != null && RecordClasses.Find(kind).Any(type => type.Assembly == typeof(Battle).Assembly);
+    private static bool IsReadByMatches(string? kind)
+        => kind != null && RecordClasses.Find(kind).Any(type => type.Assembly == typeof(Battle).Assembly);
 }

@@ -23,6 +23,16 @@ public static class ReplayScenes
         return new Land();
     }
 
+    /// <summary>As the opponent saw it.</summary>
+    [GalleryScene("battle/replay-other-side")]
+    public static Node OpenOtherSide(Pictures pictures)
+    {
+        Open(pictures, Record("lantern-wood", seconds: 60)).GoTo(1500);
+        var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
+        players.SetSpectatorView([players.players[1]]);
+        return new Land();
+    }
+
     [GalleryScene("battle/replay-end")]
     public static Node OpenEnd(Pictures pictures)
     {

@@ -50,10 +50,10 @@ internal sealed class ReplayComponent : BoardComponent
         base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
     }
 
-    /// <summary>They work wherever the player has pressed last.</summary>
+    /// <summary>They work wherever the player has pressed last. A gamepad's button to confirm comes as Enter.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key != Key.Space) return timeline.OnKey(key, repeated);
+        if (key is not (Key.Space or Key.Enter)) return timeline.OnKey(key, repeated);
         if (!repeated) play.OnClick();
         return true;
     }

@@ -27,8 +27,8 @@ internal sealed class ReplayComponentVisibilityController : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        idleTime += Frame.UnscaledDeltaTime;
-        if (battle.status != Battle.Status.Started || Pointers.mouse != lastMouse || Pointers.IsMouseDown() || Pointers.touches.Count > 0) idleTime = 0;
+        var isTouched = Pointers.mouse != lastMouse || Pointers.IsMouseDown() || Pointers.touches.Count > 0;
+        idleTime = isTouched || battle.status != Battle.Status.Started ? 0 : idleTime + Frame.UnscaledDeltaTime;
         lastMouse = Pointers.mouse;
         replayComponent.SetShown(idleTime < replayComponentIdleDuration);
     }
