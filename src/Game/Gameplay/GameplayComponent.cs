@@ -78,6 +78,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
+    /// <summary>Fights beside the player. Who only looks on has no friends.</summary>
+    public bool IsAlly(Player other) => !isWatched && other != actor && battle.players.InAlliance(other, actor);
+
     public override void OnInit()
     {
         base.OnInit();

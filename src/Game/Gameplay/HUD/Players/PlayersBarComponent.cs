@@ -16,7 +16,7 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     public PlayersBarComponent(Battle battle)
     {
-        players = battle.players.players;
+        players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
         box.width = 80 + items.Sum(item => item.leastWidth + MoreWidth);

@@ -80,7 +80,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     protected override void ArrangeParts()
     {
         label.position = new(size.x / 2 + Emblem / 2, CountHeight / 2);
-        maxLabel.position = new(size.x - 20, CountHeight / 2);
+        maxLabel.position = new(size.x - 24, CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
@@ -112,6 +112,6 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>Over the part on the left, too.</summary>
     protected override void DrawOver(Painter painter)
     {
-        if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-14, 3, 28, 28), Color.white, Color.white);
+        if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-12, 4, 24, 24), Color.white, Color.white);
     }
 }

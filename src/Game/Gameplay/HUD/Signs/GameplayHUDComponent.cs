@@ -15,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
-/// units. The board is as full as the building. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
+/// units. The board is as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
@@ -31,6 +31,7 @@ public sealed class GameplayHUDComponent : HUDItem
     private readonly PointInfo info;
     private readonly Label count;
     private readonly Sprite upgradeMark;
+    private readonly Sprite allyMark;
     private readonly RoofMark alert;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
@@ -45,6 +46,7 @@ public sealed class GameplayHUDComponent : HUDItem
         (this.root, visual, info) = (root, point.visual, point.info);
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
+        allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
@@ -57,6 +59,7 @@ public sealed class GameplayHUDComponent : HUDItem
         var isMine = info.owner.isLocalNotBot;
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
+        allyMark.active = root.IsAlly(visual.currentVisualOwner);
         alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
     }
 

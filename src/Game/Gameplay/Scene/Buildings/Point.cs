@@ -43,9 +43,7 @@ public sealed class Point : Node
         // Whoever has found the building once needs no more help.
         if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
-        allyMark.isShown = IsOfAlly() && (isIntroduction || isTarget);
+        allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
         if (goalMark != null && !isIntroduction) goalMark.isShown = false;
     }
-
-    private bool IsOfAlly() => root.actor is { } actor && info.owner != actor && root.battle.players.InAlliance(info.owner, actor);
 }

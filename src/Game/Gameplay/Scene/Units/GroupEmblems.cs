@@ -7,13 +7,14 @@ using VL2.User;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>Each group carries the emblem of its side ahead, for players who see no colours.</summary>
+/// <summary>Each group of an ally carries a heart ahead. For players who see no colours every group has the emblem of its side there, too.</summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
-    private const float Height = 74, Scale = 1;
+    private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
 
     private readonly Swarm signs = root.layers.above.Add(new Swarm());
     private readonly Picture shield = root.pictures.Get("emblem/shield");
+    private readonly Picture heart = root.pictures.Get("sign/friend");
     private UnitGroup? last;
 
     public void Clear()
@@ -25,18 +26,21 @@ internal sealed class GroupEmblems(GameplayComponent root)
     /// <summary>Of all units of a group the first to be told of carries it.</summary>
     public void Carry(UnitGroup group, Vector2 place, float alpha)
     {
-        if (group == last || !UsersManager.instance.settings.seesNoColors) return;
+        if (group == last) return;
         last = group;
+        var hasEmblem = UsersManager.instance.settings.seesNoColors;
+        if (root.IsAlly(group.owner)) Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
+        if (!hasEmblem) return;
         var side = group.owner.info.GetPalette()!;
-        Show(shield, place, alpha, side.flagColor);
-        Show(root.pictures.Get(side.achromatopsiaIcon), place, alpha, Color.white);
+        Show(shield, place, 1, alpha, side.flagColor);
+        Show(root.pictures.Get(side.achromatopsiaIcon), place, 1, alpha, Color.white);
     }
 
-    private void Show(Picture picture, Vector2 place, float alpha, Color owner) => signs.Add(new()
+    private void Show(Picture picture, Vector2 place, float scale, float alpha, Color owner) => signs.Add(new()
     {
         picture = picture,
         position = place + new Vector2(0, Height),
-        scale = new(Scale, Scale),
+        scale = new(scale, scale),
         color = Color.white.WithAlpha(alpha),
         owner = owner,
     });
