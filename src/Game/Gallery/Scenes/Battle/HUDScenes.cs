@@ -32,6 +32,11 @@ internal static class HUDScenes
             yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
+    /// <summary>The player can give the building to an ally.</summary>
+    [GalleryScene("battle/menu/gift")]
+    public static Node OpenGift(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
+
     [GalleryScene("battle/hints")]
     public static Node OpenHints(Pictures pictures)
     {

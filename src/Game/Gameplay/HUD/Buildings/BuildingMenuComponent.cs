@@ -30,7 +30,7 @@ internal sealed class BuildingMenuComponent : BoardComponent
         this.camera = camera;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
-        items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls.config)))];
+        items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
@@ -76,8 +76,13 @@ internal sealed class BuildingMenuComponent : BoardComponent
         base.Draw(painter);
     }
 
-    private static BuildingMenuItemComponent CreateItem(Action action, InputConfig config)
-        => action == Action.UpgradeToNextLevel ? new BuildingMenuUpgradeComponent(action, config) : new BuildingMenuItemComponent(action, config);
+    private static BuildingMenuItemComponent CreateItem(Action action, PlayerInput controls)
+        => action switch
+        {
+            Action.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls.config),
+            Action.COOPGift => new BuildingMenuGiftItemComponent(controls),
+            _ => new BuildingMenuItemComponent(action, controls.config),
+        };
 
     /// <summary>Writes all anew, but only when there is something new.</summary>
     private void UpdateItems()

@@ -49,13 +49,13 @@ internal class BuildingMenuItemComponent : ButtonComponent
         var obstacle = PointOrders.FindObstacle(owner, point, action);
         if (obstacle is var (reason, value)) note.SetText(reason, value);
         SetEnabledState(obstacle == null);
-        ShowCost(owner, obstacle?.value ?? offered.GetBuildingCost(point), isTooDear: obstacle != null);
+        ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isTooDear: obstacle != null);
         ref var work = ref point.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
     }
 
     /// <summary>The building into which the point is being turned follows the work.</summary>
-    public void SetProgress(float value) => upgradingProgress.SetValue(value);
+    public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
     /// <summary>None for a building of the kind that stands there already.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
@@ -68,6 +68,8 @@ internal class BuildingMenuItemComponent : ButtonComponent
         };
         return point.type == type ? null : owner.buildings.GetBuildingInfo(type, 1);
     }
+
+    protected virtual Player? FindNewOwner(Player owner) => owner;
 
     protected virtual void Describe(Player owner, BuildingParametersInfo offered)
     {
@@ -82,13 +84,17 @@ internal class BuildingMenuItemComponent : ButtonComponent
         cost.SetValue(value);
         cost.color = isTooDear ? Theme.bad : null;
         unit.picture = owner.race.GetSoldier();
-        unit.ownerColor = icon.ownerColor = owner.info.GetPalette()!.flagColor;
+        unit.ownerColor = owner.info.GetPalette()!.flagColor;
+        icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;
     }
+
+    /// <summary>In place of the note.</summary>
+    protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown, isShown);
 
     private void ShowWork(bool isBuilt)
     {
         if (isBuilt && !upgradingProgress.active) motion.Hop();
-        (note.active, upgradingProgress.active) = (!isBuilt, isBuilt);
+        ShowProgress(isBuilt);
         SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
         if (isBuilt) icon.look = Look.Normal;
     }

@@ -16,7 +16,6 @@ namespace VL2.Gameplay.Modules.Input;
 public sealed class PlayerInput
 {
     private readonly MouseHandler mouse;
-    private readonly Hotkeys hotkeys;
 
     public PlayerInput(GameplayComponent root, Player player)
     {
@@ -53,6 +52,8 @@ public sealed class PlayerInput
     public PointInfo? pointedAt { get; private set; }
 
     internal GameplayComponent root { get; }
+
+    internal Hotkeys hotkeys { get; }
 
     internal PointOrders orders { get; }
 

@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -53,9 +54,12 @@ public sealed class PointOrders(PlayerInput person)
         if (action == Action.UpgradeToNextLevel && point.parameters.GetUpgrade(player.heroInfo) == null) return ("Order|HighestLevel", 0);
         if (player.buildings.FindUpgrade(point, action) is not { } next) return ("Order|NotAllowed", 0);
         if (!point.upgradeRules.IsWithinLimit(next, player)) return ("Order|Enough", 0);
-        var cost = next.GetBuildingCost(point);
+        var cost = GetCost(next, point, action);
         return point.garrison.value < cost ? ("Order|TooFewUnits", cost) : null;
     }
+
+    public static int GetCost(BuildingInfo next, PointInfo point, Action action)
+        => action == Action.COOPGift ? next.parameters!.costGift : next.GetBuildingCost(point);
 
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);

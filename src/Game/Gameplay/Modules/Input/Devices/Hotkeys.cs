@@ -9,7 +9,7 @@ public sealed class Hotkeys(PlayerInput person)
     internal static readonly Action[] percentActions = [Action.Percent25, Action.Percent50, Action.Percent75, Action.Percent100];
 
     internal static readonly Action[] upgradeActions =
-        [Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy];
+        [Action.UpgradeToNextLevel, Action.ConvertToHouse, Action.ConvertToTower, Action.ConvertToSmithy, Action.COOPGift];
 
     internal static readonly Action[] skillActions =
         [Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5];
@@ -25,10 +25,17 @@ public sealed class Hotkeys(PlayerInput person)
             if (item.hold == held && person.pad.WentDown(item.button)) Do(item.action);
     }
 
+    internal bool IsHeld(Action action)
+    {
+        var (config, pad) = (person.config, person.pad);
+        var item = config.GetJoystickItem(action);
+        return Keyboard.IsDown(config.GetKeyboardButton(action)) || (pad.IsDown(item.button) && item.hold == config.FindHeldButton(pad));
+    }
+
     private void Do(Action action)
     {
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
-        else person.orders.Upgrade(person.selection.points, action);
+        else if (action != Action.COOPGift) person.orders.Upgrade(person.selection.points, action); // that key has to be held, in the building's menu
     }
 }

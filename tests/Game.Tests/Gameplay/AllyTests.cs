@@ -1,0 +1,41 @@
+using Stage.Input;
+using Stage.Scene;
+using VL2.Gameplay;
+
+namespace Game.Tests.Gameplay;
+
+public class AllyTests
+{
+    private readonly PlayedMatch match = new("battle/allies");
+
+    private Player ally => match.battle.players.GetAlly(match.me);
+
+    [Fact]
+    public void ABuildingBecomesAGiftOnlyForWhoHoldsTheButtonOrItsKey()
+    {
+        match.Click(0, button: 1);
+        match.driver.Settle();
+        match.driver.Click("Give away");
+        match.driver.Run(1);
+        Assert.False(match.points[0].upgradeData.upgrading);
+
+        match.driver.Send(new(InputKind.KeyDown) { key = Key.T });
+        match.driver.Run(2.1f);
+        match.driver.Send(new(InputKind.KeyUp) { key = Key.T });
+        Assert.True(match.points[0].upgradeData.upgrading);
+        match.driver.Run(6);
+        Assert.Same(ally, match.points[0].owner);
+        Assert.Same(match.me, match.points[1].owner);
+    }
+
+    [Fact]
+    public void WhateverTheAllyHasBearsAHeart()
+    {
+        Assert.Equal(match.points.FindAll(point => point.owner == ally).Count, CountHearts());
+        match.points[0].SetOwner(ally);
+        match.driver.Run(1);
+        Assert.Equal(match.points.FindAll(point => point.owner == ally).Count, CountHearts());
+
+        int CountHearts() => match.gameplay.FindAllDown<Sprite>().Count(sprite => sprite.isActiveInTree && sprite.picture?.id == "sign/friend");
+    }
+}
