@@ -27,9 +27,9 @@ public class WeatherTests
     [Theory]
     [InlineData(MapWeather.Clear, 0, 0)]
     [InlineData(MapWeather.Snow, 0, 0)]
-    [InlineData(MapWeather.Blizzard, 1, 1)]
-    [InlineData(MapWeather.Blizzard, 3, 0)]
-    [InlineData(MapWeather.Blizzard, 6, 1)]
+    [InlineData(MapWeather.Blizzard, 2, 0)]
+    [InlineData(MapWeather.Blizzard, 4, 1)]
+    [InlineData(MapWeather.Blizzard, 6, 0)]
     public void ABlizzardComesAndGoesAndOtherDaysKnowNone(MapWeather weather, float seconds, float factor)
     {
         var battle = Create(weather);

@@ -53,6 +53,7 @@ public sealed partial class HUDScreen
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(controls.player))
             .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
         ui.Root(new TipStatComponent(controls.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        ui.Root(new SecretTipComponent(gameplay));
         ui.Root(new AttackParametersPanelComponent(gameplay, controls)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
         ui.Root(new DragTipComponent(controls)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
     }

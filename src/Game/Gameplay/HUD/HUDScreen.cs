@@ -32,6 +32,7 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>(), Get<HintComponent>()!, Get<DragTipComponent>());
         gameplay.hud = this;
+        if (controls != null) Add(new FirstSights(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
     }

@@ -35,6 +35,7 @@ public static class ChosenWeather
         setup.parameters.weather = setup.parameters.weather with
         {
             rainWaitTime = Forever,
+            blizzardWaitTime = 0.03f,
             blizzardFillTime = Forever,
             lightningTime = Forever,
             lightningKillTime = 3.08f, // so that a bolt is seen after 90 seconds

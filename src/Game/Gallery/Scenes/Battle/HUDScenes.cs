@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -48,6 +49,11 @@ internal static class HUDScenes
         hints.AddPersistentText(Localization.Get("Gallery|BridgeInDanger"));
         return new Land();
     }
+
+    /// <summary>The mouse rests on the streamer that shows the wind.</summary>
+    [GalleryScene("battle/wind-tip")]
+    public static Node OpenWindTip(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
 
     /// <summary>A match that has lasted too long already.</summary>
     [GalleryScene("battle/sudden-death")]

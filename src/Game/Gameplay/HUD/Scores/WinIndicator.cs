@@ -2,12 +2,13 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A streamer on its pole, seen from above. It turns and flies in a gust; in a calm it hangs as the last one has left it.</summary>
-internal sealed class WinIndicator(Wind wind) : WindowComponent
+internal sealed class WinIndicator(Wind wind) : TipSourceComponent
 {
     public const float Size = 56;
     private const float DegreesPerSecond = 220;
@@ -32,6 +33,8 @@ internal sealed class WinIndicator(Wind wind) : WindowComponent
         var turn = MathF.IEEERemainder(wind.values.activeDirectionIndex * 45 - shownAngle, 360);
         shownAngle += float.Clamp(turn, -DegreesPerSecond * elapsed, DegreesPerSecond * elapsed);
     }
+
+    protected override TipWindow? ShowTip() => WindowSystem.ShowTip<SightTipWindowType>(this, onParametersPass: tip => tip.OnParametersPass("Sight|Wind"));
 
     protected override void Draw(Painter painter)
     {

@@ -51,6 +51,12 @@ public sealed class GameplayHUDComponent : HUDItem
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
+    /// <summary>Nobody here knows how many are inside.</summary>
+    public bool isSecret => shown == null && alpha > 0;
+
+    /// <summary>Of its board, on the screen.</summary>
+    public Rect place => board with { x = position.x + board.x, y = position.y + board.y };
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);

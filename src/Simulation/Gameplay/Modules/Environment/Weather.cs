@@ -20,11 +20,13 @@ public sealed class Weather(Battle battle)
 
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
-    /// <summary>Where it never rains the water is always deep. What a map doesn't have stays as it is here.</summary>
+    /// <summary>
+    /// Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know yet that it kills who marches.
+    /// </summary>
     internal void SetStartWeather()
     {
         if (!weather.HasFlag(MapWeather.Rain)) values.puddlesValue = 1;
-        if (!weather.HasFlag(MapWeather.Blizzard)) values.blizzardState = StormState.Calm;
+        values.blizzardState = StormState.Calm;
     }
 
     internal void AdvanceTick(float deltaTime)

@@ -1,0 +1,44 @@
+using KX;
+using Stage.Scene;
+using Stage.Texts;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Says in one line what is dangerous or strange when the player meets it for the first time on this machine.</summary>
+internal sealed class FirstSights(HUDScreen hud) : Node
+{
+    private const float ReadingTime = 8;
+
+    /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
+    private const float Pause = 3;
+
+    private readonly List<(string name, Func<bool> isSeen)> unknown = [.. FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight.name), false))];
+    private float wait = Pause;
+
+    protected override void Update(float elapsed)
+    {
+        if (hud.gameplay.battle.status != Battle.Status.Started) return;
+        wait -= elapsed;
+        if (wait > 0) return;
+        var index = unknown.FindIndex(sight => sight.isSeen());
+        if (index < 0) return;
+        var name = unknown[index].name;
+        unknown.RemoveAt(index);
+        PlayerPrefs.SetBool(KeyOf(name), true);
+        hud.hints.AddText(Localization.Get($"Sight|{name}"), ReadingTime);
+        wait = ReadingTime + Pause;
+    }
+
+    /// <summary>The most urgent first.</summary>
+    private static IEnumerable<(string name, Func<bool> isSeen)> FindAll(GameplayComponent gameplay)
+    {
+        var battle = gameplay.battle;
+        yield return ("Blizzard", battle.environment.weather.IsBlizzard);
+        yield return ("Fire", () => battle.grassModule.isBurning);
+        yield return ("Wind", () => battle.environment.wind.isBlowing);
+        yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
+        yield return ("Grass", () => battle.grassModule.hasGrass);
+    }
+
+    private static string KeyOf(string name) => $"Battle.Knows.{name}";
+}

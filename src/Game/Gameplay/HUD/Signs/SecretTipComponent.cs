@@ -1,0 +1,41 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Explains the "?" on the sign of a building as soon as the mouse rests on it. Signs belong to the land, so they hear nothing of the mouse.</summary>
+internal sealed class SecretTipComponent(GameplayComponent gameplay) : WindowComponent
+{
+    private const float Delay = 0.6f;
+
+    private GameplayHUDComponent? sign;
+    private TipWindow? tip;
+    private float pointedAtFor;
+
+    /// <summary>The tip stands beside this, so it lies over the sign.</summary>
+    public override void Arrange(Rect place) => base.Arrange(sign?.place ?? default);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var found = FindSign();
+        if (found != sign)
+        {
+            tip?.Hide();
+            (tip, sign, pointedAtFor) = (null, found, 0);
+            InvalidateLayout();
+        }
+        pointedAtFor += elapsed;
+        if (sign != null && pointedAtFor > Delay)
+            tip ??= WindowSystem.ShowTip<SightTipWindowType>(this, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
+    }
+
+    private GameplayHUDComponent? FindSign()
+    {
+        if (!gameplay.isPointedAt || LastDevice.current != InputDevice.Mouse) return null;
+        foreach (var point in gameplay.points)
+            if (point.hud.isSecret && point.hud.place.Contains(Pointers.mouse)) return point.hud;
+        return null;
+    }
+}

@@ -1,0 +1,46 @@
+using KX;
+using Stage.Texts;
+using VL2.Gallery.Scenes.Battle;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class FirstSightsTests : IDisposable
+{
+    private const string Known = "Battle.Knows.Blizzard";
+
+    public void Dispose()
+    {
+        ChosenWeather.Choose("");
+        PlayerPrefs.SetBool(Known, true);
+    }
+
+    [Fact]
+    public void ADangerIsExplainedWhenItComesForTheFirstTime()
+    {
+        PlayerPrefs.SetBool(Known, false);
+        ChosenWeather.Choose("blizzard");
+        Assert.True(IsExplained());
+        Assert.False(IsExplained());
+
+        static bool IsExplained()
+        {
+            var match = new PlayedMatch();
+            match.driver.Run(4);
+            return match.driver.Dump().Contains(Localization.Get("Sight|Blizzard"));
+        }
+    }
+
+    [Fact]
+    public void TheMouseFindsOutWhatAQuestionMarkMeans()
+    {
+        var match = new PlayedMatch("battle/fog");
+        PlayerPrefs.SetBool("Battle.Knows.Secret", true);
+        var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
+        match.driver.Move(sign.place.center);
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Secret"), match.driver.Dump());
+        match.driver.Move(sign.place.center + new Vector2(0, 60));
+        match.driver.Settle();
+        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump());
+    }
+}
