@@ -9,7 +9,7 @@ namespace VL2.User;
 
 /// <summary>
 /// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a building
-/// becomes, and the skills.
+/// becomes, the skills and the emotions.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {
@@ -18,10 +18,12 @@ internal sealed class KeysComponent : WindowComponent
     public KeysComponent(Ui ui)
     {
         var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
-        var columns = config.keyboardsItems.ToLookup(item => Hotkeys.percentActions.Contains(item.action) ? 0 : Hotkeys.skillActions.Contains(item.action) ? 2 : 1,
+        var columns = config.keyboardsItems.ToLookup(item => Hotkeys.percentActions.Contains(item.action) ? 0 : Hotkeys.skillActions.Contains(item.action) ? 2 : Hotkeys.emotionActions.Contains(item.action) ? 3 : 1,
             item => Row(new KeyPrompt(config, item.action, isInList: true), ui.Text($"Keys|{item.action}")));
         var back = Row(new KeyPrompt(Key.Escape, PadButton.East, isInList: true), ui.Text("Keys|Back"));
-        Add(ui.Panel(ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]]))));
+        Add(ui.Panel(
+            ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]])),
+            ui.Columns(ColumnWidth, [.. columns[3]])));
 
         WindowObject Row(KeyPrompt key, WindowObject what) => ui.Row(key.MinWidth(KeyWidth).Align(Align.Start, Align.Center), what.Grow());
     }

@@ -19,7 +19,8 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
         for (var i = 0; i < items.Length; i++)
         {
             var (action, button) = items[i];
-            var isHeard = Hotkeys.percentActions.Contains(action) || Hotkeys.upgradeActions.Contains(action) || Hotkeys.skillActions.Contains(action);
+            var isHeard = Hotkeys.percentActions.Contains(action) || Hotkeys.upgradeActions.Contains(action) || Hotkeys.skillActions.Contains(action)
+                || Hotkeys.emotionActions.Contains(action);
             Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}", $"{button} does something else already");
         }

@@ -37,6 +37,8 @@ public sealed partial class HUDScreen
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         if (controls != null) ui.Root(new BuildingMenuComponent(gameplay.camera, controls)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
+        if (controls != null && FindDown<HeroInfoComponent>() is { } portrait)
+            ui.Root(new EmotionsComponent(controls, portrait)).Margin((Theme.smallGap, 0, Theme.smallGap, Strip + Theme.gap));
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
 

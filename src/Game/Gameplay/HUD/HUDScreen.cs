@@ -48,7 +48,7 @@ public sealed partial class HUDScreen : Container
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player))) OnBackAction();
+        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player) && Get<EmotionsComponent>()?.Close() != true)) OnBackAction();
     }
 
     /// <summary>The player wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>

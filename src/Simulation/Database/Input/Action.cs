@@ -36,4 +36,6 @@ public enum Action : byte
     EmotionGood,
     EmotionHappy,
     EmotionRage,
+    EmotionLaugh,
+    EmotionSleep,
 }

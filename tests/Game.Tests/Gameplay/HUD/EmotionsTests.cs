@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Input;
 using Stage.Sounds;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
@@ -56,6 +57,33 @@ public sealed class EmotionsTests : IDisposable
         match.driver.Run(0.5f);
         Assert.Equal((3, 1), (seen, heard.Count)); // and over the own portrait
     }
+
+    [Fact]
+    public void ThePortraitOpensAChoiceThatIsInNobodysWay()
+    {
+        var driver = match.driver;
+        driver.Click("portrait");
+        driver.Settle();
+        Assert.Equal(6, choice.Length);
+        match.Click(0); // a press on the land closes it, and chooses the building all the same
+        driver.Settle();
+        Assert.Equal((0, 1), (choice.Length, match.selected.Length));
+
+        driver.Click("portrait");
+        driver.Settle();
+        driver.ClickAt(choice[Happy].placeOnStage.center);
+        driver.Settle();
+        Assert.Empty(choice);
+        driver.Key(Key.Z); // one after the other
+        driver.Run(0.1f);
+        Assert.Equal(Happy, match.me.values.lastEmotion);
+        driver.Run(3);
+        driver.Key(Key.Z);
+        driver.Run(0.1f);
+        Assert.Equal(0, match.me.values.lastEmotion);
+    }
+
+    private EmotionPreview[] choice => [.. match.gameplay.hud!.FindAllDown<EmotionPreview>().Where(button => button.isActiveInTree)];
 
     private void Hear(SoundId sound, Placing placing)
     {

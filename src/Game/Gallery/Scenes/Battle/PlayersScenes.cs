@@ -32,6 +32,11 @@ internal static class PlayersScenes
             foreach (var player in gameplay.battle.players.players) player.SendEmotion(player.index);
         });
 
+    /// <summary>The player chooses one.</summary>
+    [GalleryScene("battle/emotions/choice")]
+    public static Node OpenChoice(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<HeroInfoComponent>()!.OnClick());
+
     /// <summary>The mouse rests on the player's part of the players bar.</summary>
     [GalleryScene("battle/player-tip")]
     public static Node OpenTip(Pictures pictures)

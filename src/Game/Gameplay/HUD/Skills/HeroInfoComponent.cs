@@ -1,24 +1,31 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The player's hero before the colour of their side.</summary>
-internal sealed class HeroInfoComponent : WindowComponent
+/// <summary>The player's hero before the colour of their side. A press lets the hero speak: a small bubble says so.</summary>
+internal sealed class HeroInfoComponent : ButtonComponent
 {
     private const float Width = 56, Height = 62, Line = 3;
+
+    private static readonly Rect bubble = new(Width - 17, -14, 28, 31), smile = new(Width - 11.5f, -9, 17, 17);
 
     private readonly Player player;
 
     public HeroInfoComponent(Player player)
     {
         this.player = player;
+        (kind, skipsNavigation) = (ButtonKind.Bare, true);
+        (layout, padding) = (StackLayout.instance, default);
         this.Size(Width, Height).Align(Align.Start);
         Add(new EmotionFace(player));
     }
+
+    public override string description => "button \"portrait\"";
 
     protected override void Draw(Painter painter)
     {
@@ -29,5 +36,12 @@ internal sealed class HeroInfoComponent : WindowComponent
         painter.PushClip(inside, Theme.slotRadius - Line);
         painter.Draw(painter.pictures.Get(player.heroInfo!.iconResource), ShownSkill.Square(frame.center + new Vector2(0, 2), Width), Color.white, Color.white);
         painter.PopClip();
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (!OwnEmotion.CanShow(player)) return;
+        painter.Draw(painter.pictures.Get("sign/speech"), bubble, Color.white, isPointedAt ? Theme.accent : Color.white);
+        painter.Draw(painter.pictures.Get("emotion/happy"), smile, Color.white, Color.white);
     }
 }

@@ -1,4 +1,5 @@
 using Stage.Input;
+using VL2.Gameplay.HUD;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -13,6 +14,10 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal static readonly Action[] skillActions =
         [Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5];
+
+    /// <summary>In the order of what players can show each other.</summary>
+    internal static readonly Action[] emotionActions =
+        [Action.EmotionCry, Action.EmotionGood, Action.EmotionHappy, Action.EmotionRage, Action.EmotionLaugh, Action.EmotionSleep];
 
     internal static float GetPercent(Action action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
@@ -36,6 +41,7 @@ public sealed class Hotkeys(PlayerInput person)
     {
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
+        else if (Array.IndexOf(emotionActions, action) is >= 0 and var emotion) OwnEmotion.Show(person.player, emotion);
         else if (action != Action.COOPGift) person.orders.Upgrade(person.selection.points, action); // that key has to be held, in the building's menu
     }
 }

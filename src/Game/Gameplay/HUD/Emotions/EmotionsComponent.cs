@@ -1,0 +1,88 @@
+using KX;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// All emotions in a row over the player's portrait. A press shows one to the others; a press anywhere else closes the row and does there
+/// what it always does.
+/// </summary>
+internal sealed class EmotionsComponent : BoardComponent
+{
+    private const float Side = 52;
+
+    private readonly Player player;
+    private readonly HeroInfoComponent portrait;
+
+    public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait)
+    {
+        (player, this.portrait) = (controls.player, portrait);
+        showOnStart = false;
+        (layout, padding) = (new LineLayout(false, 4), (10, 7, 10, 12));
+        foreach (var (index, emotion) in player.battle.setup.emotions.Index()) Add(CreateButton(controls.config, index, emotion));
+        portrait.SetCallback(Toggle);
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        WindowSystem.PointerUp += OnReleased;
+    }
+
+    public override void OnDeinit(Action? callback)
+    {
+        WindowSystem.PointerUp -= OnReleased;
+        base.OnDeinit(callback);
+    }
+
+    /// <returns>Whether it was open.</returns>
+    public bool Close()
+    {
+        if (!isVisible) return false;
+        Hide();
+        Sound.Play(Theme.closeSound);
+        return true;
+    }
+
+    /// <summary>As near to the hand as the screen allows.</summary>
+    public override void Arrange(Rect place)
+    {
+        var (wanted, face) = (Measure(place.size), portrait.placeOnStage);
+        var x = MathF.Max(place.xMin, MathF.Min(face.center.x - wanted.x / 2, place.xMax - wanted.x));
+        base.Arrange(new(x, place.yMax - wanted.y, wanted.x, wanted.y));
+    }
+
+    private void OnReleased(PointerEvent release)
+    {
+        if (!placeOnStage.Contains(release.position) && !portrait.placeOnStage.Contains(release.position)) Close();
+    }
+
+    private void Toggle()
+    {
+        if (Close() || !OwnEmotion.CanShow(player)) return;
+        Show(Appearance.Again);
+        InvalidateLayout();
+        Sound.Play(Theme.openSound);
+    }
+
+    private EmotionPreview CreateButton(InputConfig config, int index, EmotionInfo emotion)
+    {
+        var button = new EmotionPreview { skipsNavigation = true, padding = 2 };
+        button.box.minimum = new(Side, Side);
+        button.SetInfo(emotion);
+        button.PointerEnter += button.Play;
+        button.SetCallback(() =>
+        {
+            OwnEmotion.Show(player, index);
+            Hide();
+        });
+        if (index < Hotkeys.emotionActions.Length)
+            button.Add(new KeyPrompt(config, Hotkeys.emotionActions[index]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
+        return button;
+    }
+}
