@@ -26,7 +26,7 @@ internal static class BattleBench
         new("skills", setup => setup, castsSkills: true),
     ];
 
-    /// <param name="title">Of the only addition to measure; none for armies of several sizes and all additions.</param>
+    /// <param name="title">Of the only addition to measure, or a number of units; none for armies of several sizes and all additions.</param>
     public static void Run(string? title)
     {
         DatabaseManager.LoadIfNeeded();
@@ -34,8 +34,10 @@ internal static class BattleBench
         Display.ForEach(display =>
         {
             Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
-            if (title == null)
-                foreach (var units in new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
+            var isNumber = int.TryParse(title, out var number);
+            if (title == null || isNumber)
+                foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 }) Print($"{units,5:n0} units", Measure(units, display));
+            if (isNumber) return;
             var clear = Measure(500, display);
             foreach (var addition in additions)
                 if (title == null || title == addition.title)
@@ -77,8 +79,8 @@ internal static class BattleBench
         var setup = MarchingArmies.CreateSetup();
         if (addition != null) setup = addition.addTo(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var painter = new Painter(pictures);
         var stage = new FrameLoop();
+        var painter = new FramePainter(stage, pictures);
         WindowSystem.Reset(stage);
         var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
@@ -105,7 +107,7 @@ internal static class BattleBench
             stage.End();
         }
 
-        void Draw() => display.Show(stage, painter);
+        void Draw() => display.Show(painter);
     }
 
     private sealed record Addition(string title, Func<BattleSetup, BattleSetup> addTo, bool castsSkills = false);

@@ -1,6 +1,4 @@
 using Desktop;
-using SkiaSharp;
-using Stage.Drawing;
 using Stage.Scene;
 using static SDL.SDL3;
 
@@ -24,13 +22,9 @@ internal sealed class Display(string title, IWindowSurface surface)
         measure(new("processor", memory));
     }
 
-    public void Show(FrameLoop stage, Painter painter)
+    public void Show(FramePainter painter)
     {
-        var canvas = surface.Begin(Width, Height);
-        canvas.Clear(SKColors.Black);
-        painter.Begin(canvas, stage.pixelScale);
-        stage.Draw(painter);
-        painter.End();
+        if (!painter.Paint(pixelScale: 1, () => surface.Begin(Width, Height))) return;
         (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // or the next frame would pay for this one
         surface.Present();
     }

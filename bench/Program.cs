@@ -5,9 +5,10 @@ switch (args)
     case ["battle"]: BattleBench.Run(null); return 0;
     case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
+    case ["menu"]: MenuBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, replay, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, replay, simulation");
         return 2;
 }

@@ -32,7 +32,8 @@ internal static class ReplayBench
     private static void Measure(string map, MatchScript script, Display display)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var (painter, stage, chance) = (new Painter(pictures), new FrameLoop(), new Random(1));
+        var (stage, chance) = (new FrameLoop(), new Random(1));
+        var painter = new FramePainter(stage, pictures);
         WindowSystem.Reset(stage);
         var start = Stopwatch.GetTimestamp();
         var replay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(Replay.Open(pictures, script)))!.gameplay.replay;
@@ -60,7 +61,7 @@ internal static class ReplayBench
         void Show()
         {
             stage.Step(Module.ONE_TICK_TIME);
-            display.Show(stage, painter);
+            display.Show(painter);
             stage.End();
         }
     }

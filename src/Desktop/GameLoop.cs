@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
 using SDL;
-using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
@@ -18,14 +17,17 @@ namespace Desktop;
 /// <summary>Runs the game in its window: reads what the player does, lets a frame happen, shows it, until the window closes.</summary>
 public sealed unsafe class GameLoop : IDisposable
 {
-    private const double IntervalWhenMinimized = 0.2;
+    private const double IntervalWhenHidden = 0.2;
+
+    /// <summary>So many milliseconds may pass at most from one frame to the next while nothing moves and nobody does anything.</summary>
+    private const int LongestRest = 50;
 
     private readonly GameWindow window;
     private readonly InputTranslation translation = new();
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
-    private readonly Painter painter;
+    private readonly FramePainter painter;
     private readonly Gamepads gamepads = new();
     private readonly Cursors cursors;
     private readonly PosixSignalRegistration[] signals;
@@ -44,7 +46,7 @@ public sealed unsafe class GameLoop : IDisposable
         var preparation = Task.Run(() => Prepare(settings, languages));
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
-        painter = new Painter(pictures);
+        painter = new FramePainter(frames, pictures);
         cursors = new Cursors(window.displayScale);
         frames.onError = Report;
         WindowSystem.Reset(frames);
@@ -62,6 +64,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         while (!isClosing)
         {
+            if (painter.isResting) SDL_WaitEventTimeout(null, LongestRest);
             var (seconds, realSeconds) = pacer.Next(FrameInterval());
             RunFrame(seconds, realSeconds);
         }
@@ -75,7 +78,7 @@ public sealed unsafe class GameLoop : IDisposable
         frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
-        if (isShown && !window.isMinimized) Show();
+        if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame)) window.Present();
         frames.End();
         if (Frame.Number == 1) OpenRemainingDevices();
     }
@@ -115,18 +118,8 @@ public sealed unsafe class GameLoop : IDisposable
 
     private double FrameInterval()
     {
-        if (window.isMinimized) return IntervalWhenMinimized;
+        if (window.isHidden) return IntervalWhenHidden;
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
-    }
-
-    private void Show()
-    {
-        var canvas = window.BeginFrame();
-        canvas.Clear(SKColors.Black);
-        painter.Begin(canvas, frames.pixelScale * window.detail);
-        frames.Draw(painter);
-        painter.End();
-        window.Present();
     }
 
     /// <summary>What takes its time to open comes after the first picture.</summary>
@@ -174,6 +167,7 @@ public sealed unsafe class GameLoop : IDisposable
         while (SDL_PollEvent(&happened))
         {
             SystemEvents.Tell(happened.Type);
+            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED) painter.Repaint();
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Close();
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);

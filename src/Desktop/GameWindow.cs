@@ -62,7 +62,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    public bool isMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    /// <summary>Nobody sees anything of it: it is minimised, or other windows cover it.</summary>
+    public bool isHidden => (SDL_GetWindowFlags(window)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     /// <summary>Seconds from one picture of the display to the next.</summary>
     public double refreshInterval

@@ -17,23 +17,23 @@ public sealed partial class Painter
     {
         if (text.letters is not { } letters) return;
         var half = text.size / 2;
-        batch.Flush();
-        canvas.SetMatrix(space.Place(position + half, Vector2.one).ToSkia());
-        if (text.style.outline > 0) canvas.DrawText(letters, -half.x, -half.y, Stroke(text.style.outlineColor, text.style.outline * 2));
-        canvas.DrawText(letters, -half.x, -half.y, Fill(color));
+        batch.Flush(canvas);
+        canvas.SetMatrix(space.Place(position + half, Vector2.one));
+        if (text.style.outline > 0) canvas.Draw(letters, new(-half.x, -half.y), Stroke(text.style.outlineColor, text.style.outline * 2));
+        canvas.Draw(letters, new(-half.x, -half.y), Fill(color));
     }
 
     public void Fill(Rect rect, Color color, float radius = 0)
     {
-        if (radius > 0) UseCanvas().DrawRoundRect(Round(rect, radius), Fill(color));
-        else UseCanvas().DrawRect(rect.ToSkia(), Fill(color));
+        if (radius > 0) UseCanvas().Draw(Round(rect, radius), Fill(color));
+        else UseCanvas().Draw(rect.ToSkia(), Fill(color));
     }
 
     /// <summary>A line along the rectangle's edge, half of it on either side.</summary>
     public void Stroke(Rect rect, Color color, float width, float radius = 0)
     {
-        if (radius > 0) UseCanvas().DrawRoundRect(Round(rect, radius), Stroke(color, width));
-        else UseCanvas().DrawRect(rect.ToSkia(), Stroke(color, width));
+        if (radius > 0) UseCanvas().Draw(Round(rect, radius), Stroke(color, width));
+        else UseCanvas().Draw(rect.ToSkia(), Stroke(color, width));
     }
 
     public void Line(ReadOnlySpan<Vector2> points, Color color, float width)
@@ -41,14 +41,14 @@ public sealed partial class Painter
         if (points.Length < 2) return;
         if (points.Length == 2)
         {
-            UseCanvas().DrawLine(points[0].ToSkia(), points[1].ToSkia(), Stroke(color, width));
+            UseCanvas().Draw(points[0].ToSkia(), points[1].ToSkia(), Stroke(color, width));
             return;
         }
         using var builder = new SKPathBuilder();
         builder.MoveTo(points[0].ToSkia());
         foreach (var point in points[1..]) builder.LineTo(point.ToSkia());
         using var path = builder.Detach();
-        UseCanvas().DrawPath(path, Stroke(color, width));
+        UseCanvas().Draw(path, Stroke(color, width));
     }
 
     /// <summary>Triangles with a colour for each corner; three points a triangle.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Painter
         if (points.Length == 0) return;
         foreach (var point in points) corners.Add(point.ToSkia());
         foreach (var color in colors) cornerColors.Add(color.ToSkia(space.alpha));
-        UseCanvas().DrawVertices(SKVertexMode.Triangles, corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
+        UseCanvas().Draw(corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
         corners.Clear();
         cornerColors.Clear();
     }
@@ -69,9 +69,7 @@ public sealed partial class Painter
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {
         foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia(space.alpha)));
-        var grid = new SKImageInfo(columns, cells.Length / columns);
-        using var image = SKImage.FromPixelCopy(grid, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(cellColors)), grid.RowBytes);
-        UseCanvas().DrawImage(image, rect.ToSkia(), new SKSamplingOptions(new SKCubicResampler(1, 0)), Fill(Color.white));
+        UseCanvas().Draw(CollectionsMarshal.AsSpan(cellColors), columns, rect.ToSkia(), Fill(Color.white));
         cellColors.Clear();
     }
 

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 // Images drawn beside the screen.
 public sealed partial class Painter
 {
-    private readonly Stack<(SKCanvas canvas, Space space)> left = new();
+    private readonly Stack<(SKCanvas? pixels, Space space)> left = new();
 
     /// <summary>How many pixels a unit of the screen has, or in the world of a camera one of that world.</summary>
     public float zoom => space.unit;
@@ -18,25 +18,25 @@ public sealed partial class Painter
     /// </summary>
     public void BeginTarget(Target target)
     {
-        batch.Flush();
-        left.Push((canvas, space));
+        batch.Flush(canvas);
+        left.Push((canvas.pixels, space));
         var scale = MathF.Min(zoom * target.detail, (pictures.pages.largestSide - 1) / MathF.Max(target.size.x, target.size.y));
         if (target.isEmpty || target.print!.scale != scale)
         {
             target.Dispose();
             target.print = CreatePrint(target.size, scale);
         }
-        canvas = target.print!.page.Open();
-        canvas.Clear();
+        canvas.pixels = target.print!.page.Open();
+        canvas.pixels.Clear();
         canvas.Save();
         space = new(Transform2D.From(Vector2.zero, Vector2.one * target.print.scale, 0), 1, target.print.scale);
     }
 
     public void EndTarget()
     {
-        batch.Flush();
+        batch.Flush(canvas);
         canvas.Restore();
-        (canvas, space) = left.Pop();
+        (canvas.pixels, space) = left.Pop();
     }
 
     /// <summary>Shows what is on the target, stretched to the rectangle.</summary>

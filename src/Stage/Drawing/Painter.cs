@@ -19,29 +19,36 @@ public sealed partial class Painter(Pictures pictures)
     private readonly Batch batch = new();
     private readonly SKRoundRect roundRect = new();
     private readonly Stack<Space> outer = new();
-    private SKCanvas canvas = null!;
-    private SKCanvas outermost = null!;
+    private readonly Canvas canvas = new();
+    private SKCanvas? outermost;
+    private GRRecordingContext? device;
     private int saved;
     private Space space;
     private float pixelScale;
 
     public Pictures pictures { get; } = pictures;
 
+    /// <summary>Tells how the last frame looks: two of the same number look the same.</summary>
+    public ulong look => canvas.notes;
+
     /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
-    public void Begin(SKCanvas canvas, float pixelScale)
+    /// <param name="pixels">Without any the frame isn't drawn: one only learns how it would look where the last one was.</param>
+    public void Begin(SKCanvas? pixels, float pixelScale)
     {
-        pictures.BeginFrame(canvas, pixelScale);
-        (this.canvas, this.pixelScale) = (canvas, pixelScale);
-        (saved, outermost) = (canvas.Save(), canvas);
-        space = new(canvas.TotalMatrix.ToTransform().Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
+        if (pixels != null) device = pixels.Context;
+        pictures.BeginFrame(device, pixelScale);
+        this.pixelScale = pixelScale;
+        (saved, outermost) = (pixels?.Save() ?? 0, pixels);
+        (canvas.pixels, canvas.notes) = (pixels, 0);
+        var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
+        space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
     /// <summary>Ends the frame: all that was gathered is on the canvas. Whatever an error left open is closed.</summary>
     public void End()
     {
-        batch.Flush();
-        canvas = outermost;
-        canvas.RestoreToCount(saved);
+        batch.Flush(canvas);
+        outermost?.RestoreToCount(saved);
         outer.Clear();
         left.Clear();
     }
@@ -59,17 +66,17 @@ public sealed partial class Painter(Pictures pictures)
     public void PushClip(Rect rect, float radius = 0)
     {
         UseCanvas().Save();
-        if (radius > 0) canvas.ClipRoundRect(Round(rect, radius), antialias: true);
-        else canvas.ClipRect(rect.ToSkia(), antialias: true);
+        if (radius > 0) canvas.Clip(Round(rect, radius));
+        else canvas.Clip(rect.ToSkia());
     }
 
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>The canvas in the present space, for whatever is not gathered.</summary>
-    private SKCanvas UseCanvas()
+    private Canvas UseCanvas()
     {
-        batch.Flush();
-        canvas.SetMatrix(space.toPixels.ToSkia());
+        batch.Flush(canvas);
+        canvas.SetMatrix(space.toPixels);
         return canvas;
     }
 

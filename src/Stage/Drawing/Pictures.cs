@@ -53,11 +53,11 @@ public sealed class Pictures(string folder) : IDisposable
     }
 
     /// <summary>Another device or display scale wants everything drawn anew.</summary>
-    internal void BeginFrame(SKCanvas canvas, float pixelScale)
+    internal void BeginFrame(GRRecordingContext? device, float pixelScale)
     {
         if (pixelScale != this.pixelScale) pages.Clear();
         this.pixelScale = pixelScale;
-        pages.BeginFrame(canvas.Context);
+        pages.BeginFrame(device);
     }
 
     private Artwork Read(PictureId id, PictureKind kind)

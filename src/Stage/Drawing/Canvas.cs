@@ -1,0 +1,138 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>
+/// Passes on all that is drawn, and notes it: two frames with the same notes look the same. So whatever is on the stage just draws itself as
+/// it is now, and nobody has to tell that something has changed.
+/// </summary>
+internal sealed class Canvas
+{
+    /// <summary>Where it is drawn. Without any it is only noted.</summary>
+    public SKCanvas? pixels { get; set; }
+
+    /// <summary>Stands for everything that was drawn since it was last set to 0.</summary>
+    public ulong notes { get; set; }
+
+    public void SetMatrix(in Transform2D matrix)
+    {
+        Note(matrix);
+        pixels?.SetMatrix(matrix.ToSkia());
+    }
+
+    public void Save()
+    {
+        Note(0);
+        pixels?.Save();
+    }
+
+    public void Restore()
+    {
+        Note(0);
+        pixels?.Restore();
+    }
+
+    public void Clip(SKRect rect)
+    {
+        Note(rect);
+        pixels?.ClipRect(rect, antialias: true);
+    }
+
+    public void Clip(SKRoundRect rect)
+    {
+        Note((rect.Rect, rect.GetRadii(SKRoundRectCorner.UpperLeft)));
+        pixels?.ClipRoundRect(rect, antialias: true);
+    }
+
+    public void Draw(SKRect rect, SKPaint paint)
+    {
+        Note(rect, paint);
+        pixels?.DrawRect(rect, paint);
+    }
+
+    public void Draw(SKRoundRect rect, SKPaint paint)
+    {
+        Note((rect.Rect, rect.GetRadii(SKRoundRectCorner.UpperLeft)), paint);
+        pixels?.DrawRoundRect(rect, paint);
+    }
+
+    public void Draw(SKPoint from, SKPoint to, SKPaint paint)
+    {
+        Note((from, to), paint);
+        pixels?.DrawLine(from, to, paint);
+    }
+
+    public void Draw(SKPath line, SKPaint paint)
+    {
+        Note(line.Points, paint);
+        pixels?.DrawPath(line, paint);
+    }
+
+    public void Draw(SKTextBlob letters, SKPoint place, SKPaint paint)
+    {
+        Note((letters.UniqueId, place), paint);
+        pixels?.DrawText(letters, place.X, place.Y, paint);
+    }
+
+    public void Draw(SKPoint[] triangles, SKColor[] colors, SKPaint paint)
+    {
+        Note(triangles, paint);
+        Note(colors);
+        pixels?.DrawVertices(SKVertexMode.Triangles, triangles, colors, paint);
+    }
+
+    /// <summary>Colours that flow softly into each other.</summary>
+    public void Draw(ReadOnlySpan<SKPMColor> cells, int columns, SKRect rect, SKPaint paint)
+    {
+        Note((rect, columns), paint);
+        Note(cells);
+        if (pixels == null) return;
+        var grid = new SKImageInfo(columns, cells.Length / columns);
+        using var image = SKImage.FromPixelCopy(grid, MemoryMarshal.AsBytes(cells), grid.RowBytes);
+        pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
+    }
+
+    public void Draw(SKImage image, SKPoint corner, SKSamplingOptions sampling, SKPaint paint)
+    {
+        Note((image.UniqueId, corner), paint);
+        pixels?.DrawImage(image, corner, sampling, paint);
+    }
+
+    public void Draw(SKImage image, SKRect part, SKRect place, SKSamplingOptions sampling, SKPaint paint)
+    {
+        Note((image.UniqueId, part, place), paint);
+        pixels?.DrawImage(image, part, place, sampling, paint);
+    }
+
+    public void Draw(SKImage image, SKRect[] parts, SKRotationScaleMatrix[] places, SKColor[] colors, SKSamplingOptions sampling, SKPaint paint)
+    {
+        Note(image.UniqueId, paint);
+        Note(parts);
+        Note(places);
+        Note(colors);
+        pixels?.DrawAtlas(image, parts, places, colors, SKBlendMode.Modulate, sampling, paint);
+    }
+
+    /// <param name="call">Its line tells calls with the same values apart.</param>
+    private void Note<T>(in T value, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
+        => Note(new ReadOnlySpan<T>(in value), paint, call);
+
+    private void Note<T>(T[] values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
+        => Note(new ReadOnlySpan<T>(values), paint, call);
+
+    /// <summary>All values consist of whole numbers and fractions of 4 bytes, so there are no gaps between them.</summary>
+    private void Note<T>(ReadOnlySpan<T> values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
+    {
+        Mix(((ulong)call << 32) | (uint)values.Length);
+        foreach (var number in MemoryMarshal.Cast<T, uint>(values)) Mix(number);
+        if (paint == null) return;
+        Mix(((ulong)(uint)paint.Color << 32) | BitConverter.SingleToUInt32Bits(paint.StrokeWidth));
+        Mix(paint.IsStroke ? 1 : (ulong)paint.BlendMode << 1);
+    }
+
+    /// <summary>Each number leads to other notes, whatever has been noted before.</summary>
+    private void Mix(ulong number) => notes = ulong.RotateLeft((notes ^ number) * 0x9e3779b97f4a7c15, 29);
+}
