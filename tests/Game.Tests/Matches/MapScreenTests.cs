@@ -1,7 +1,9 @@
+using KX;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Map;
 using VL2.Gallery;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
@@ -12,9 +14,12 @@ using VL2.User;
 
 namespace Game.Tests.Matches;
 
-public class MapScreenTests
+public sealed class MapScreenTests : IDisposable
 {
     private readonly Driver driver = new();
+
+    /// <summary>What players choose is remembered.</summary>
+    public void Dispose() => PlayerPrefs.DeleteAll();
 
     [Fact]
     public void EvenALargeInterfaceShowsAtOnceWhoPlaysAndTheWayIntoTheBattle()
@@ -39,7 +44,6 @@ public class MapScreenTests
         Assert.Contains("\"Ally\"", driver.Dump());
         WindowSystem.Current!.HideAtOnce();
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load()); // remembers it
-        MatchOptions.inTeams = false;
         driver.Settle();
         driver.Click("Play");
         driver.Settle();
@@ -47,6 +51,27 @@ public class MapScreenTests
         driver.Settle();
         var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
         Assert.Single(players.players, player => players.CompareMyRelations(player, players.firstLocalPlayer, PlayersModule.PlayersFilter.Allies));
+    }
+
+    [Fact]
+    public void SpecialRulesAreRememberedAndToldBeforeTheyAreMet()
+    {
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Click("icon/options");
+        driver.Click("Morale by hand");
+        WindowSystem.Current!.FindAllDown<VariantsComponent>().Single().MoveRight();
+        driver.Click("Done");
+        driver.Settle();
+        WindowSystem.Current!.HideAtOnce();
+        Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.Contains("\"Clear sky · Morale by hand\"", driver.Dump());
+        driver.Click("Play");
+        driver.Settle();
+        driver.Key(Key.Enter);
+        driver.Settle();
+        var rules = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.startParameters;
+        Assert.Equal((true, MapWeather.Clear, MapSeason.Winter), (rules.manualMorale, rules.mapWeather, rules.mapSeason));
     }
 
     [Fact]

@@ -47,6 +47,13 @@ internal static class MapScenes
         return new Land();
     }
 
+    [GalleryScene("screens/map-options")]
+    public static Node OpenOptions(Pictures pictures)
+    {
+        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(Find("two-fords"), () => { }));
+        return new MapPicture(pictures, Find("two-fords"));
+    }
+
     public static MapHeader Find(string name)
     {
         DatabaseManager.LoadIfNeeded();

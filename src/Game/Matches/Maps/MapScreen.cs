@@ -40,7 +40,7 @@ public sealed partial class MapScreen : LayoutWindow
     {
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
-        Get<RulesComponent>()!.SetMap(map, SetRules);
+        Get<RulesComponent>()!.SetMap(map, SetRules, () => MatchOptions.Apply(map, match));
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
         teams.active = MatchOptions.OffersTeams(map);

@@ -52,6 +52,16 @@ public class TamselTests
         Assert.Equal("0, 6", PlayUntil(battle, "UpgradeBuildings_RPC"));
     }
 
+    [Fact]
+    public void ItBuysTheCheapestBonusWhereMoraleIsSavedUp()
+    {
+        var battle = Start(new TestMatch { startParameters = new() { manualMorale = true } }.Add(-500, 0, 1, 20).Add(500, 0, 2, 50));
+        battle.players.players[0].morale.AddMoralePoints(200, GenericMoraleChangeSource.Generic, resetCooldown: true);
+        Assert.Equal($"{ManualMoraleParameterType.Attack:D}", PlayUntil(battle, "UpgradeManualMorale_RPC"));
+        while (GetOrders(battle, "UpgradeManualMorale_RPC").Count < 2) battle.PlayFrame();
+        Assert.Equal($"{ManualMoraleParameterType.Defense:D}", GetOrders(battle, "UpgradeManualMorale_RPC")[1]);
+    }
+
     /// <summary>All machines think for it, but it must not act twice.</summary>
     [Fact]
     public void OnlyTheMachineOfTheFirstPersonGivesItsOrders()

@@ -36,6 +36,7 @@ public abstract partial class AIBase
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
         if (isTimeToDecide) mapState.Update();
+        if (isTimeToDecide && battle.setup.startParameters.manualMorale) BuyBonus();
         if (player.aiComplexityInfo is { useSkills: true }) skillAssistant.Update(deltaTime);
         return true;
     }
@@ -54,6 +55,16 @@ public abstract partial class AIBase
 
     /// <returns>The seconds from one decision to the next.</returns>
     protected virtual float CalculateTimeout() => module.GetRandom(1, 3);
+
+    /// <summary>The cheapest, so that the army gets better at everything.</summary>
+    private void BuyBonus()
+    {
+        var cheapest = ManualMoraleParameterType.Attack;
+        for (var type = cheapest; type <= ManualMoraleParameterType.CritDamage; type++)
+            if (player.manualMorale.GetManualMoraleCost(type) < player.manualMorale.GetManualMoraleCost(cheapest)) cheapest = type;
+        if (player.values.manualMorale.points >= player.manualMorale.GetManualMoraleCost(cheapest) && module.IsActiveForCurrentPlayer())
+            player.UpgradeManualMorale(cheapest);
+    }
 
     protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
 
