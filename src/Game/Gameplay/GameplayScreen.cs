@@ -112,11 +112,11 @@ public sealed partial class GameplayScreen : Container
             LocalStatus.Defeat => audio.GetLoseSound(),
             _ => audio.GetDrawSound(),
         });
-        var match = TakeDown();
-        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match), GoOn);
+        var (match, victory) = TakeDown();
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match, victory), GoOn);
     }
 
-    private HistoryItem TakeDown()
+    private (HistoryItem match, Victory? victory) TakeDown()
     {
         isTakenDown = true;
         return MultiplayerManager.instance.EndGame(battle, armies);
@@ -130,9 +130,15 @@ public sealed partial class GameplayScreen : Container
             return;
         }
         QuitToMenu();
-        if (choice != (int)CompletedMatchScreen.Result.Replay) return;
-        var script = MatchScript.Of(battle);
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, script));
+        if (choice == (int)CompletedMatchScreen.Result.Replay)
+        {
+            var script = MatchScript.Of(battle);
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, script));
+        }
+        else if (choice == (int)CompletedMatchScreen.Result.NextMap && MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map)
+        {
+            WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(gameplay.pictures, map));
+        }
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

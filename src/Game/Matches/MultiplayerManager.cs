@@ -14,7 +14,7 @@ namespace VL2.Matches;
 /// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
 public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
 {
-    private const string VictoriesKey = "Matches.Victories";
+    private const string VictoriesKey = "Matches.Victories", WonMapsKey = "Matches.WonMaps";
 
     private Matching.Result? seated;
 
@@ -23,6 +23,8 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
 
     /// <summary>How many matches the person here has won.</summary>
     public int victories { get; private set; }
+
+    public WonMaps wonMaps { get; set; } = new();
 
     /// <summary>
     /// The side that the person here leads, in the match for which they were seated last; none in matches of others. In which colours
@@ -33,7 +35,11 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <summary>The side that fights beside them, if it is a match of teams.</summary>
     public PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
-    public override void OnCreate() => victories = PlayerPrefs.GetInt(VictoriesKey, 0);
+    public override void OnCreate()
+    {
+        victories = PlayerPrefs.GetInt(VictoriesKey, 0);
+        wonMaps = WonMaps.FromJson(PlayerPrefs.GetString(WonMapsKey, null));
+    }
 
     /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
     /// <inheritdoc cref="MatchMaker.Seat"/>
@@ -47,12 +53,19 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     }
 
     /// <summary>Takes down a match that has ended or was left.</summary>
-    public HistoryItem EndGame(Battle battle, ArmyChronicle armies)
+    public (HistoryItem match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
-        if (battle.results.localPlayerStatus == LocalStatus.Victory) PlayerPrefs.SetInt(VictoriesKey, ++victories);
         var match = Describe(battle, armies);
         ReplaysManager.instance.SaveReplay(match, battle);
-        return match;
+        return (match, battle.results.localPlayerStatus == LocalStatus.Victory ? Count(battle, match) : null);
+    }
+
+    private Victory Count(Battle battle, HistoryItem match)
+    {
+        var victory = wonMaps.Add(match.mapId, battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
+        PlayerPrefs.SetInt(VictoriesKey, ++victories);
+        PlayerPrefs.SetString(WonMapsKey, wonMaps.ToJson());
+        return victory;
     }
 
     /// <summary>As a match stands at this moment.</summary>

@@ -57,8 +57,7 @@ public class MatchFlowTests
         Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
 
         var victories = MultiplayerManager.instance.victories;
-        foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
-        foreach (var point in battle.gameplay.points) point.SetOwner(me);
+        ConquerAll();
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());
         Assert.Equal(victories + 1, MultiplayerManager.instance.victories);
@@ -68,6 +67,28 @@ public class MatchFlowTests
 
         OpenMap();
         Assert.Contains("selector \"Normal\"", driver.Dump()); // the last choice is kept
+    }
+
+    [Fact]
+    public void AVictoryMarksTheMapAndLeadsToTheNext()
+    {
+        MultiplayerManager.instance.wonMaps = new();
+        WindowSystem.Find<MapListScreen>()!.OnWindowActive();
+        Assert.Contains("Start here", driver.Dump());
+        OpenMap();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        ConquerAll();
+        driver.Run(LongestEnd);
+        Assert.Contains("a new mark", driver.Dump());
+        driver.Click("Next: Crown Hill");
+        driver.Settle();
+        Assert.Contains("\"Crown Hill\"", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.DoesNotContain("Start here", driver.Dump());
+        Assert.NotNull(MultiplayerManager.instance.wonMaps.GetStrongest(1));
     }
 
     /// <summary>Or whoever plays all evening would run out of it.</summary>
@@ -244,6 +265,12 @@ public class MatchFlowTests
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    private static void ConquerAll()
+    {
+        foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
+        foreach (var point in battle.gameplay.points) point.SetOwner(me);
     }
 
     private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(index));

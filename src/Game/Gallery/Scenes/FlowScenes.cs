@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Views.Ground;
@@ -15,6 +16,8 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What lies before and after a match.</summary>
 internal static class FlowScenes
 {
+    private const int Seconds = 240;
+
     [GalleryScene("screens/waiting/two")]
     public static Node WaitForTwo(Pictures pictures) => Wait(pictures, "two-fords");
 
@@ -25,13 +28,15 @@ internal static class FlowScenes
     public static Node WaitForTeams(Pictures pictures) => Wait(pictures, "market-cross", Mode.COOP);
 
     [GalleryScene("screens/result/victory")]
-    public static Node Win(Pictures pictures) => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0);
+    public static Node Win(Pictures pictures)
+        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0, new(AIComplexity.Hard, Seconds) { isFirst = true }));
 
     [GalleryScene("screens/result/defeat")]
     public static Node Lose(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "crown-hill", winner: 1);
 
     [GalleryScene("screens/result/four")]
-    public static Node WinAgainstThree(Pictures pictures) => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0);
+    public static Node WinAgainstThree(Pictures pictures)
+        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0, new(AIComplexity.Normal, Seconds) { isFastest = true }));
 
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "frozen-ring", winner: -1);
@@ -50,9 +55,8 @@ internal static class FlowScenes
     }
 
     /// <summary>A match of four minutes, in which one side after the other falls.</summary>
-    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner)
+    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null)
     {
-        const int seconds = 240;
         var map = MapScenes.Find(name);
         var players = map.players!.Select((seat, i) => new HistoryItem.Player
         {
@@ -61,10 +65,10 @@ internal static class FlowScenes
             heroClientId = seat.botInfo!.heroInfo!.clientId,
             win = i == winner,
             values = CountDeeds(i == winner ? 3 : 2 - i % 2),
-            army = [.. Enumerable.Range(0, seconds).Select(second => CountArmy(i, second))],
+            army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
         });
-        var match = new HistoryItem { mapId = map.mapId, endBattleTime = seconds * 1000, players = [.. players.OrderByDescending(player => player.GetEnd())] };
-        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
+        var match = new HistoryItem { mapId = map.mapId, endBattleTime = Seconds * 1000, players = [.. players.OrderByDescending(player => player.GetEnd())] };
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match, victory), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, map);
 
         static StatisticValues CountDeeds(int luck)
@@ -80,7 +84,7 @@ internal static class FlowScenes
         int CountArmy(int side, int second)
         {
             var wave = 18 + second / 4f + 14 * MathF.Sin(second / 17f + side * 2);
-            var end = side == winner ? float.PositiveInfinity : seconds * (1 - 0.2f * ((side - winner + 8) % 4));
+            var end = side == winner ? float.PositiveInfinity : Seconds * (1 - 0.2f * ((side - winner + 8) % 4));
             return (int)(wave * float.Clamp((end - second) / 60, 0, 1));
         }
     }

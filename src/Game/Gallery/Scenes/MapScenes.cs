@@ -4,6 +4,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Views.Ground;
 
@@ -25,6 +26,16 @@ internal static class MapScenes
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         return new Land();
     }
+
+    [GalleryScene("screens/maps-won")]
+    public static Node OpenWonList(Pictures pictures) => ShowToWinner(() => OpenList(pictures));
+
+    [GalleryScene("screens/map-won")]
+    public static Node OpenWonMap(Pictures pictures) => ShowToWinner(() =>
+    {
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
+        return new Land();
+    });
 
     /// <summary>With one way to win, and with a choice.</summary>
     [GalleryScenes]
@@ -52,6 +63,18 @@ internal static class MapScenes
     {
         WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(Find("two-fords"), () => { }));
         return new MapPicture(pictures, Find("two-fords"));
+    }
+
+    /// <summary>As it looks to somebody who has already won here and there.</summary>
+    public static Node ShowToWinner(Func<Node> open)
+    {
+        var own = MultiplayerManager.instance.wonMaps;
+        var maps = MultiplayerManager.instance.wonMaps = new();
+        foreach (var (map, strength, seconds) in new[] { (1, AIComplexity.Easy, 754), (1, AIComplexity.Hard, 1083), (2, AIComplexity.Expert, 312), (3, AIComplexity.Normal, 4021) })
+            maps.Add(map, strength, seconds);
+        var scene = open();
+        MultiplayerManager.instance.wonMaps = own;
+        return scene;
     }
 
     public static MapHeader Find(string name)

@@ -17,7 +17,9 @@ public sealed class MapCard : ButtonComponent
     private readonly ImageComponent rulesIcon = new();
     private readonly TextComponent rules = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent players = new() { role = TextRole.Small };
+    private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly MarksComponent marks = new();
+    private readonly FirstMapSign firstSign = new();
 
     public MapCard()
     {
@@ -27,11 +29,14 @@ public sealed class MapCard : ButtonComponent
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
         view.Add(sign.Margin(-6).Align(Align.Start, Align.Start));
+        view.Add(firstSign.Align(Align.Center, Align.End));
         sign.Add(rulesIcon.Size(32, 32).Align(Align.Center));
         sign.Add(rules.Align(Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
         words.Add(title);
-        words.Add(players);
+        var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        line.Add(players.Grow().Align(Align.Center));
+        line.Add(marks);
     }
 
     public void SetMap(Pictures pictures, MapHeader map)
@@ -39,6 +44,8 @@ public sealed class MapCard : ButtonComponent
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
         players.SetText("Map|Players", map.players!.Length);
+        marks.SetMap(map);
+        firstSign.SetMap(map);
         var info = BattleModesManager.GetInfo(map.usualMode, map);
         sign.active = info.modType != ModType.Conquest || info.suddenDeath;
         rulesIcon.picture = info.GetIconResource(IconSize.Small);

@@ -2,8 +2,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Matches.Replays;
 using VL2.User;
 
@@ -29,7 +27,7 @@ public sealed partial class MapListScreen : LayoutWindow
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(ShowReplays);
-        var maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId).ToArray();
+        var maps = MapOrder.all.ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
             card.SetMap(pictures, maps[index]);

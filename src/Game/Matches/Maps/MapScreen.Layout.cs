@@ -16,6 +16,8 @@ public sealed partial class MapScreen
     protected override void BuildLayout(Ui ui)
     {
         var portrait = map.players!.Length > 2 ? SmallPortrait : Portrait;
+        var question = ui.Text("Map|Complexity", TextRole.Small);
+        (question.maxLines, question.bestFit) = (1, true);
         ui.Page(default, ui.Row(
             ui.Column(
                 new MapPictureComponent().MinHeight(PictureHeight).Grow(),
@@ -28,7 +30,7 @@ public sealed partial class MapScreen
                     ui.Text(Tag.Tag1)))
                 { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
-                    ui.Text("Map|Complexity", TextRole.Small).Margin((0, 0, 0, -Theme.smallGap)),
+                    ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0))).Margin((0, 0, 0, -Theme.smallGap)),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))

@@ -48,7 +48,7 @@ public sealed partial class MapScreen : LayoutWindow
         teams.SetSilently(MatchOptions.inTeams ? 1 : 0);
         ShowSeats();
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
-        variants.SetCallback(index => parameters.aiComplexity = complexities[index]);
+        variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
     }
@@ -66,6 +66,12 @@ public sealed partial class MapScreen : LayoutWindow
         MatchOptions.Apply(map, match);
         ShowSeats();
         ShowMap(); // the sides may have changed their colours
+    }
+
+    private void SetComplexity(AIComplexity complexity)
+    {
+        parameters.aiComplexity = complexity;
+        Get<MarksComponent>()!.SetMap(map, complexity);
     }
 
     private void ShowSeats()

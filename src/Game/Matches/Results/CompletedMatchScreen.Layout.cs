@@ -11,7 +11,7 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    private const float BoardWidth = 940, HeroSize = 136;
+    private const float BoardWidth = 940, HeroSize = 136, TrophySize = 44;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -19,8 +19,12 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             ui.Row(Bust(match.players[0]), Headline(ui).Grow(), Bust(FindOther())).Width(BoardWidth - 100),
             ui.Panel(PanelKind.Wood, ui.Panel(ui.Scroll(new StoryComponent(match))).Padding((20, 12)).Grow()).Padding((14, 14, 14, 23)).Width(BoardWidth).Grow(),
-            ui.Centered(Leave(), ui.Button("Match|Watch", "icon/replay", Tag.Tag5), ui.NextButton("Match|Again", "icon/restart", Tag.Tag4))).Margin(Theme.screenMargin));
+            ui.Centered([Leave(), ui.Button("Match|Watch", "icon/replay", Tag.Tag5), .. WaysOn(ui)])).Margin(Theme.screenMargin));
     }
+
+    private ButtonComponent[] WaysOn(Ui ui) => nextMap == null
+        ? [ui.NextButton("Match|Again", "icon/restart", Tag.Tag4)]
+        : [ui.Button("Match|Again", "icon/restart", Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
     /// <summary>The heroes look over the edge of the board.</summary>
     private BustComponent Bust(HistoryItem.Player side)
@@ -30,7 +34,14 @@ public sealed partial class CompletedMatchScreen
     {
         var text = ui.Text(Tag.Tag2);
         (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
-        return ui.Column(new OutcomeComponent(Localization.Get($"Match|{outcome}"), outcome), text);
+        return ui.Column(new OutcomeComponent(Localization.Get($"Match|{outcome}"), outcome), ui.Centered([.. Trophy(), text]));
+    }
+
+    private IEnumerable<WindowObject> Trophy()
+    {
+        if (victory is not ({ isFirst: true } or { isFastest: true })) yield break;
+        var picture = victory.isFirst ? MarksComponent.GetPicture(victory.strength) : "icon/clock";
+        yield return new TrophyComponent(picture).Size(TrophySize, TrophySize).Align(Align.Center).Margin((0, -TrophySize / 4)); // the line stays low
     }
 
     /// <summary>The back key presses it too.</summary>

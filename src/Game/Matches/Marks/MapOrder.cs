@@ -1,0 +1,19 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+
+namespace VL2.Matches;
+
+/// <summary>In which order players meet the maps, and how far the one here has come.</summary>
+public static class MapOrder
+{
+    public static IEnumerable<MapHeader> all => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
+
+    /// <summary>Where to begin, for whoever has won nowhere yet.</summary>
+    public static MapHeader? first => won.isEmpty ? all.FirstOrDefault() : null;
+
+    private static WonMaps won => MultiplayerManager.instance.wonMaps;
+
+    /// <summary>The first on which such opponents still wait to be beaten.</summary>
+    public static MapHeader? FindNext(AIComplexity strength) => all.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
+}

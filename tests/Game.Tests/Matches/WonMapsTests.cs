@@ -1,0 +1,40 @@
+using VL2.Managers;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public class WonMapsTests
+{
+    private readonly WonMaps maps = new();
+
+    [Fact]
+    public void OnlyWhatIsNewIsCelebrated()
+    {
+        Assert.Equal((true, false), Win(AIComplexity.Normal, 300));
+        Assert.Equal((false, false), Win(AIComplexity.Normal, 300));
+        Assert.Equal((false, true), Win(AIComplexity.Normal, 299));
+        Assert.Equal((false, false), Win(AIComplexity.Easy, 100)); // weaker ones are no news
+        Assert.Equal((true, false), Win(AIComplexity.Hard, 900));
+        Assert.Equal((false, false), Win(AIComplexity.Any, 1)); // people
+        Assert.Equal(299, maps.GetBestTime(7, AIComplexity.Normal));
+        Assert.True(maps.IsWon(7, AIComplexity.Easy));
+        Assert.False(maps.IsWon(7, AIComplexity.Expert));
+        Assert.False(maps.IsWon(8, AIComplexity.Easy));
+
+        (bool isFirst, bool isFastest) Win(AIComplexity strength, int seconds)
+        {
+            var victory = maps.Add(7, strength, seconds);
+            return (victory.isFirst, victory.isFastest);
+        }
+    }
+
+    [Fact]
+    public void WhatIsStoredIsReadAgainAndWhatIsDamagedIsLeftOut()
+    {
+        maps.Add(7, AIComplexity.Hard, 300);
+        var text = maps.ToJson();
+        var others = """{"map":8,"strength":"Godlike","seconds":5},{"map":9,"strength":"Easy","seconds":"soon"},{"map":9,"strength":"Easy"},3,null,""";
+        Assert.Equal(text, WonMaps.FromJson(text.Insert(1, others)).ToJson());
+        Assert.All([null, "", "{}", "[{", "null"], damaged => Assert.True(WonMaps.FromJson(damaged).isEmpty));
+    }
+}
