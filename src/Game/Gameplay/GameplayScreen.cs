@@ -137,7 +137,8 @@ public sealed partial class GameplayScreen : Container
         }
         else if (choice == (int)CompletedMatchScreen.Result.NextMap && MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map)
         {
-            WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(gameplay.pictures, map));
+            // Its page seats the players of another match: until this one is gone, that would change its colours.
+            Hide(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(gameplay.pictures, map)));
         }
     }
 

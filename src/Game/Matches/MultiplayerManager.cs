@@ -24,6 +24,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <summary>How many matches the person here has won.</summary>
     public int victories { get; private set; }
 
+    /// <summary>What the person here has won on which map.</summary>
     public WonMaps wonMaps { get; set; } = new();
 
     /// <summary>

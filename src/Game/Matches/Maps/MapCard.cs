@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Matches;
 
-/// <summary>A map to choose from a list: its picture, its name, and how many can play. A sign marks one with special rules.</summary>
+/// <summary>A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special rules and where to begin.</summary>
 public sealed class MapCard : ButtonComponent
 {
     private const float PictureHeight = 170;
