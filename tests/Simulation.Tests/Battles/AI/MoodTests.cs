@@ -33,7 +33,7 @@ public class MoodTests
             case "conquest": points[2].SetOwner(bot); break;
             case "loss": points[1].SetOwner(person); break;
             case "ruin": points[0].SetOwner(person); break;
-            case "defence": (points[1].fight.values.attackTimer, points[1].fight.values.lostDefenders) = (0.5f, 20); break;
+            case "defence": (points[1].fight.values.attackTimer, points[1].fight.values.lostDefenders) = (0.5f, 60); break;
             case "victory": bot.Victory(); break;
             case "defeat": bot.Defeat(DefeatStatus.Surrender); break;
         }

@@ -9,10 +9,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// </summary>
 internal sealed class AIMood
 {
-    /// <summary>So many seconds it keeps to itself after an emotion; but great moments can't wait as long.</summary>
-    private const float Pause = 25, ShortPause = 4;
-
-    /// <summary>An attack in vain is great when so many defenders have fallen.</summary>
+    /// <summary>An attack in vain is great when at least so many defenders have fallen, and no more are left.</summary>
     private const float GreatLosses = 12;
 
     private readonly Module module;
@@ -28,7 +25,6 @@ internal sealed class AIMood
     private bool hasEnded;
     private EmotionInfo? next;
     private float delay;
-    private float timeSinceLast = Pause;
 
     public AIMood(Module module, Player player, HeroTemper temper)
     {
@@ -41,41 +37,60 @@ internal sealed class AIMood
     public void Update(float deltaTime)
     {
         if (battle.status != Battle.Status.Started) return;
-        timeSinceLast += deltaTime;
+        var reason = FindReason();
+        if (reason.emotion != null && IsSilent(reason.pause) && Random.GetFloat(0, 1, ref random) < reason.chance)
+            (next, delay) = (reason.emotion, Random.GetFloat(0.4f, 1.2f, ref random));
         delay -= deltaTime;
-        var (emotion, isGreat) = FindReason();
-        if (emotion != null && timeSinceLast > (isGreat ? ShortPause : Pause) && (isGreat || Random.GetFloat(0, 1, ref random) < temper.liveliness))
-            (next, delay, timeSinceLast) = (emotion, Random.GetFloat(0.4f, 1.2f, ref random), 0);
         if (next == null || delay > 0) return;
         var index = Array.IndexOf(battle.setup.emotions, next);
         next = null;
         if (index >= 0 && module.IsActiveForCurrentPlayer()) player.SendEmotion(index);
     }
 
-    private (EmotionInfo? emotion, bool isGreat) FindReason()
+    /// <summary>It has kept to itself for so many seconds, and others of its kind for a third of that.</summary>
+    private bool IsSilent(float pause)
+    {
+        foreach (var other in battle.players.players)
+        {
+            var last = other.values.lastEmotionTick;
+            if (other.isBot && last > 0 && !battle.time.IsPast(last, other == player ? pause : pause / 3)) return false;
+        }
+        return true;
+    }
+
+    private Reason FindReason()
     {
         if (hasEnded) return default;
         hasEnded = player.values.ended;
-        if (hasEnded) return (player.values.dead ? temper.defeat : temper.victory, true);
+        if (hasEnded) return new(player.values.dead ? temper.defeat : temper.victory, pause: 0);
         var answer = FindAnswer();
         var news = LookAtBuildings();
-        return news.emotion != null ? news : (answer, false);
+        return news.emotion != null ? news : new(answer, pause: 15, temper.liveliness);
     }
 
-    private (EmotionInfo? emotion, bool isGreat) LookAtBuildings()
+    private Reason LookAtBuildings()
     {
-        (EmotionInfo? emotion, bool isGreat) news = default;
+        Reason news = default;
         foreach (var point in battle.gameplay.points)
         {
-            var (owner, wasAttacked) = seen[point.index];
+            var before = seen[point.index];
             seen[point.index] = (point.owner, point.fight.values.attackTimer > 0);
-            if (news.isGreat || owner == null) continue;
-            if (owner == player && point.owner != player) news = point == main ? (temper.ruin, true) : (temper.loss, false);
-            else if (owner != player && point.owner == player && !owner.info.isNeutral) news = (temper.conquest, false);
-            else if (owner == player && wasAttacked && point.fight.values is { attackTimer: <= 0, lostDefenders: >= GreatLosses }) news = (temper.defence, true);
+            if (news.emotion == null && before.owner != null) news = FindNews(point, before.owner, before.isAttacked);
         }
         main = player.buildings.FindMain();
         return news;
+    }
+
+    /// <summary>What computer players take from each other every day leaves them cold.</summary>
+    private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
+    {
+        if (owner == player && point.owner != player)
+            return point == main ? new(temper.ruin, pause: 30) : point.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
+        if (point.owner != player) return default;
+        if (owner != player) return owner.isBot || owner.info.isNeutral ? default : new(temper.conquest, pause: 45, temper.liveliness);
+        ref var fight = ref point.fight.values;
+        var isHeld = wasAttacked && fight.attackTimer <= 0 && fight.lostDefenders >= MathF.Max(GreatLosses, point.garrison.value);
+        return isHeld ? new(temper.defence, pause: 30) : default;
     }
 
     /// <summary>Only to people: two of its kind would never come to an end.</summary>
@@ -93,4 +108,8 @@ internal sealed class AIMood
     }
 
     private EmotionInfo? FindAnswer(EmotionInfo? to) => Array.Find(temper.answers, answer => answer.to == to).emotion;
+
+    /// <param name="pause">The seconds of silence that it takes before.</param>
+    /// <param name="chance">Great moments move everybody.</param>
+    private readonly record struct Reason(EmotionInfo? emotion, float pause, float chance = 1);
 }
