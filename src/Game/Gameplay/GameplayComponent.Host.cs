@@ -57,7 +57,7 @@ public sealed partial class GameplayComponent : IBattleView
         => battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
 
     void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect)
-        => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition);
+        => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
 
     void IBattleView.ShakeCamera(CameraShakeInfo shake, Vector2 position)
     {

@@ -77,9 +77,10 @@ public class GrassTests
         battle.grassModule.Burn(rightTuft, 1);
         var group = Send(battle, 1, from, to);
         battle.AdvanceTick();
-        var unit = Assert.Single(Units(group));
+        var (unit, deaths) = (Assert.Single(Units(group)), new TestDeaths(battle));
         battle.RunUntil(() => unit.values.isDead);
         Assert.Equal(expected, unit.position.x, 5f);
+        Assert.Equal([SoulEffect.Burnt], deaths.seen);
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.Modules.Environment.Weather;
@@ -88,8 +87,7 @@ public class WeatherTests
             match.parameters.weather.lightningKillTime = 3;
             match.parameters.weather.lightningTime = 100;
         });
-        var deaths = new Deaths();
-        battle.host.view = deaths;
+        var deaths = new TestDeaths(battle);
         var (group, other) = (Send(battle, 6), Send(battle, 6, from: 2));
         battle.RunUntil(() => group.values.deadCount + other.values.deadCount > 0);
         Assert.Equal(dead, group.values.deadCount + other.values.deadCount);
@@ -97,11 +95,13 @@ public class WeatherTests
         Assert.Contains(Units(group).Concat(Units(other)), unit => unit.values.isDead && unit.position == battle.environment.lightning.values.lightningPosition);
     }
 
-    private sealed class Deaths : IBattleView
+    [Fact]
+    public void WhoDiesOfColdIsSeenToHaveFrozen()
     {
-        public readonly List<SoulEffect> seen = [];
-
-        void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect) => seen.Add(effect);
+        var battle = Create(MapWeather.Blizzard, setUp: match => match.parameters.weather.blizzardUnitKillSpeed = 0.1f);
+        var (group, deaths) = (Send(battle, 3), new TestDeaths(battle));
+        battle.RunUntil(() => group.values.deadCount == 3);
+        Assert.Equal(Enumerable.Repeat(SoulEffect.Frozen, 3), deaths.seen);
     }
 
     private static Battle Create(MapWeather weather, MapSeason season = MapSeason.Summer, Action<TestMatch>? setUp = null)

@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;
 
@@ -14,28 +15,30 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
 {
     private const int MostGhosts = 250;
 
+    /// <summary>Of a ghost that trembles: how fast.</summary>
+    private const float Trembling = 140;
+
     private static readonly Kind field = new(life: 1.5f, size: 0.85f);
 
     /// <summary>Many leave a building at once, so they are small and soon gone.</summary>
     private static readonly Kind building = new(life: 0.5f, size: 0.7f);
 
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
-    private readonly Picture picture = root.pictures.Get("effect/ghost");
     private readonly List<Ghost> ghosts = [];
 
     /// <param name="way">How far it drifts and rises in its life.</param>
-    private readonly record struct Ghost(Kind kind, Vector2 position, Vector2 way, Color color, float start);
+    private readonly record struct Ghost(Kind kind, GhostLook look, Vector2 position, Vector2 way, Color color, float start);
 
     /// <param name="life">Seconds for which the ghost is seen.</param>
     private sealed record Kind(float life, float size);
 
     /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
-    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction)
-        => Add(field, position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
+    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
+        => Add(field, GhostLook.Of(effect), position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 
     /// <summary>Somebody has fallen in a building.</summary>
     public void RegisterBuildingSoul(Vector2 position, Player player)
-        => Add(building, position, player.race.GetColors(player.info).deathColor, 0);
+        => Add(building, GhostLook.Of(SoulEffect.None), position, player.race.GetColors(player.info).deathColor, 0);
 
     public override void Update(float deltaTime)
     {
@@ -49,21 +52,21 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
         }
     }
 
-    private void Add(Kind kind, Vector2 position, Color color, int side)
+    private void Add(Kind kind, GhostLook look, Vector2 position, Color color, int side)
     {
         if (ghosts.Count >= MostGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
         var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
-        ghosts.Add(new(kind, position, way, color, battle.time.GetBattleTime()));
+        ghosts.Add(new(kind, look, position, way, color, battle.time.GetBattleTime()));
     }
 
     private void Show(in Ghost ghost, float age)
     {
-        var sway = new Vector2(MathF.Sin(age * 10) * 5, 10);
+        var sway = new Vector2(MathF.Sin(age * 10) * 5 + MathF.Sin(age * Trembling) * ghost.look.tremble, 10);
         var size = float.Min(1, 0.4f + age * 4) * ghost.kind.size;
         swarm.Add(new Quad
         {
-            picture = picture,
+            picture = root.pictures.Get(ghost.look.picture),
             position = ghost.position + sway + ghost.way * (age * (2 - age)),
             scale = new(ghost.way.x > 0 ? -size : size, size),
             color = Color.white.WithAlpha(0.85f * float.Min(1, 2 - 2 * age)),

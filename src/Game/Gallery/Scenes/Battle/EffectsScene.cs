@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What is to be seen only when skills have armed units, or where a map has a graveyard.</summary>
+/// <summary>What is to be seen only when skills have armed units, where a map has a graveyard, or in the worst weather.</summary>
 internal sealed class EffectsScene(GameplayComponent gameplay) : Node
 {
     private const float Pause = 0.4f;
@@ -29,6 +29,8 @@ internal sealed class EffectsScene(GameplayComponent gameplay) : Node
         timer = Pause;
         battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(-560, -100), battle.gameplay.points[5]);
         battle.units.souls.SpawnSoul(battle.players.players[1], new Vector2(-60, -200), battle.gameplay.points[5]);
+        foreach (var effect in Enum.GetValues<SoulEffect>())
+            battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(new(150 + 70 * (int)effect, 290), battle.players.players[(int)effect % 2], Vector2.zero, effect);
         battle.GetModule<VisualBulletsModule>()!.Add(new(420, 120), new(620, 60));
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.health = 0.5f;

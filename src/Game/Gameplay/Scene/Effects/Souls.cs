@@ -9,7 +9,6 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>The souls that fly to a graveyard.</summary>
 public sealed class Souls(GameplayComponent root)
 {
-    private readonly Picture picture = root.pictures.Get("effect/ghost");
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
 
     public void UpdateVisual()
@@ -29,7 +28,7 @@ public sealed class Souls(GameplayComponent root)
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
         swarm.Add(new Quad
         {
-            picture = picture,
+            picture = root.pictures.Get(GhostLook.Of(soul.effect).picture),
             position = place + new Vector2(0, height),
             scale = new(target.x < soul.sourcePosition.x ? -1 : 1, 1),
             color = Color.white.WithAlpha(0.9f),

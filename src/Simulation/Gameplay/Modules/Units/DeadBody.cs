@@ -19,7 +19,7 @@ public struct DeadBody
         var units = battle.parameters.units;
         if (effect == SoulEffect.FireDeath)
             Throw(unit.position, source, unit.killBombRange, units.killBombSpeed, units.killBombMultiplier, battle.random);
-        if (effect == SoulEffect.None)
+        else if (effect != SoulEffect.ElectroShock)
             Throw(unit.position, source, unit.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier, battle.random);
     }
 

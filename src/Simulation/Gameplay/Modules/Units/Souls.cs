@@ -18,6 +18,7 @@ public sealed class Souls(Battle battle)
         {
             sourcePosition = position,
             unitOwner = unitOwner.index,
+            effect = effect,
             target = target.index,
             targetOwner = target.owner.index,
             delay = parameters.GetProperties(effect)?.delay ?? 0,

@@ -57,7 +57,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.invisibleTimer = BodyTime;
         group.values.deadCount++;
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
-        if (effect == SoulEffect.None) group.CreepPast(values.position);
+        if (effect is not (SoulEffect.ElectroShock or SoulEffect.FireDeath)) group.CreepPast(values.position);
         values.deadBody.Throw(values, killSourcePoint, effect, battle);
         if (!group.isFake) CountLoss(owner, reason);
         return true;

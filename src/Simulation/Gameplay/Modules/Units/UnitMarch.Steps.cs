@@ -14,7 +14,9 @@ internal readonly ref partial struct UnitMarch
         var isFrozenToDeath = module.cold > 0 && unit.blizzardHealth <= 0;
         var isLeftBehind = battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
         if (!isFrozenToDeath && !isLeftBehind) return true;
-        module.GetUnit(slot).Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
+        var doomed = module.GetUnit(slot);
+        if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, SoulEffect.Frozen); // its soul is seen, but finds no way to a graveyard
+        doomed.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
         return false;
     }
 
@@ -50,7 +52,7 @@ internal readonly ref partial struct UnitMarch
         var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
         module.battle.winterModule.OnMove(unit, deltaTime, ref speed, ground.zone);
-        if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero);
+        if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.Burnt);
         else unit.visibility.SetGrassAffect(isInGrass && height > 0, deltaTime);
         return !isBurning;
     }

@@ -7,6 +7,9 @@ public struct UnitSoul
 {
     public Vector2 sourcePosition;
     public int unitOwner;
+
+    /// <summary>What the unit has died of.</summary>
+    public SoulEffect effect;
     public int target;
 
     /// <summary>Who held the building when the soul set out.</summary>

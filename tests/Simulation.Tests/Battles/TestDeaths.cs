@@ -1,0 +1,15 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Units;
+
+namespace Simulation.Tests.Battles;
+
+/// <summary>Sees what units die of.</summary>
+internal sealed class TestDeaths : IBattleView
+{
+    public readonly List<SoulEffect> seen = [];
+
+    public TestDeaths(Battle battle) => battle.host.view = this;
+
+    void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect) => seen.Add(effect);
+}
