@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Particles;
 using Stage.Scene;
 using Stage.Sounds;
 using VL2.Gameplay;
@@ -29,6 +30,15 @@ public sealed class SkillsViewTests : IDisposable
         match.driver.Run(7);
         Assert.Empty(Find("chain"));
         Assert.Equal(["skill/chains", "skill/chains-end"], heard.Where(sound => sound.StartsWith("skill/chains")));
+    }
+
+    [Fact]
+    public void SparksFlyFromBuildingsThatASkillStrengthens()
+    {
+        Cast(match.me, "balloon-gun", match.points[0]);
+        match.driver.Run(0.3f);
+        var sparks = match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/spark").SelectMany(emitter => emitter.Particles.ToArray());
+        Assert.Contains(sparks, spark => Vector2.Distance(spark.position, match.points[0].position) < 100);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using VL2.Database.Skills;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
@@ -56,9 +57,17 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
-        else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch)
-            foreach (var unit in touched.Get(effect))
-                if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living) ShowAt(living, new(id, touch, unit: unit), effect.owner);
+        else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch) ShowTouched(effect, touch);
+    }
+
+    private void ShowTouched(ModificatorBase effect, SkillVisualEffect touch)
+    {
+        var id = effect.values.uniqueId;
+        foreach (var unit in touched.Get(effect))
+            if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living) ShowAt(living, new(id, touch, unit: unit), effect.owner);
+        if (effect is not UnitsAddSmithyLevel.Modificator forges) return;
+        foreach (var target in forges.FindPoints())
+            if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
     }
 
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)

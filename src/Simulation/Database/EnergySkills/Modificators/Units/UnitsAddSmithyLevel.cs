@@ -33,11 +33,18 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
 
         protected override void Apply(Unit unit, float deltaTime) => unit.values.additionalSmithyLevel += info.smithyLevelIncrease;
 
+        /// <summary>The buildings that are strengthened at the moment.</summary>
+        public List<IModifiable> FindPoints()
+        {
+            points.Clear();
+            info.pointsFilter?.Find(points, skillElement.cast);
+            return points;
+        }
+
         protected override void OnTick(float deltaTime)
         {
             base.OnTick(deltaTime);
-            if (info.pointsFilter?.Find(points, skillElement.cast) != true) return;
-            foreach (var target in points)
+            foreach (var target in FindPoints())
                 if (target is PointInfo point) point.defence.values.additionalSmithyLevel += info.smithyLevelIncrease;
         }
     }
