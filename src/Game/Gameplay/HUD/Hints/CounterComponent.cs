@@ -7,7 +7,8 @@ using VL2.Matches;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The last seconds before a match: they are counted while the view draws back from the land, and newcomers read how to play.
+/// The last seconds before a match: they are counted while the view draws back from the land, and newcomers read how to play. Where each
+/// player has a screen of their own, its edges are those of the land, so the view stays.
 /// </summary>
 internal sealed class CounterComponent : WindowComponent
 {
@@ -33,7 +34,7 @@ internal sealed class CounterComponent : WindowComponent
         base.Update(elapsed);
         var left = gameplay.battle.clock.GetSecondsToStartFloat();
         longest = MathF.Max(longest, left);
-        gameplay.camera.closeness = left > 0 ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
+        gameplay.camera.closeness = left > 0 && gameplay.battle.battleRoyal == null ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
         task.SetShown(left > 0);
         if (left > 0) number.SetCounterValue(left);
         else number.SetCounterValue(Localization.Get("Task|Go"), "match/start");

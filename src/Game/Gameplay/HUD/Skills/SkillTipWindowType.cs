@@ -14,9 +14,14 @@ public sealed class SkillTipWindowType : TipWindow
 {
     private const float TextWidth = 320;
 
+    private readonly Line cost = new(), rest = new();
+
     private Player owner = null!;
     private SkillItem skill = null!;
     private SkillDescriptionInfo card = null!;
+
+    /// <summary>One for each other form of a talent.</summary>
+    private Line[] forms = [];
 
     public void OnParametersPass(Player owner, SkillItem skill, SkillDescriptionInfo card) => (this.owner, this.skill, this.card) = (owner, skill, card);
 
@@ -24,26 +29,45 @@ public sealed class SkillTipWindowType : TipWindow
     {
         var description = ui.Text();
         description.SetValue(card.Describe(skill.skillData));
-        var panel = ui.Panel(
-            ui.Text(card.title, TextRole.Heading),
-            description.MaxWidth(TextWidth).Align(Align.Start),
-            CreateLine("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy())),
-            CreateLine("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1)));
-        if (skill.values.slotIndex == SkillsModule.TalentSlot)
-            foreach (var form in TalentForm.FindAll(owner)) panel.Add(CreateLine(form));
+        if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
+        var panel = ui.Panel([ui.Text(card.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms]);
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
+        Follow();
     }
 
-    private static Group CreateLine(TalentForm form)
-        => CreateLine(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
-            Localization.Get(form.skill!.skillDescription!.title), form.kills, form.neededKills);
-
-    private static Group CreateLine(PictureId icon, LocalizationKey text, params object[] values)
+    protected override void Update(float elapsed)
     {
-        var line = new Group { layout = new LineLayout(false, Theme.smallGap) };
-        line.Add(new ImageComponent { picture = icon }.Size(24, 24).Align(Align.Center));
-        line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText(text, values);
-        return line;
+        base.Update(elapsed);
+        Follow();
+    }
+
+    /// <summary>The match goes on while the player reads.</summary>
+    private void Follow()
+    {
+        cost.Show("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy()));
+        rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
+        foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))
+            line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
+                Localization.Get(form.skill!.skillDescription!.title), form.kills, form.neededKills);
+    }
+
+    private sealed class Line : WindowComponent
+    {
+        private readonly ImageComponent icon = new();
+        private readonly TextComponent text = new() { role = TextRole.Small };
+
+        public Line()
+        {
+            layout = new LineLayout(false, Theme.smallGap);
+            Add(icon.Size(24, 24).Align(Stage.Windows.Align.Center));
+            Add(text.Align(Stage.Windows.Align.Center));
+        }
+
+        public void Show(PictureId icon, LocalizationKey text, params object[] values)
+        {
+            this.icon.picture = icon;
+            this.text.SetText(text, values);
+        }
     }
 }
