@@ -13,6 +13,14 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     /// <summary>Sticks rarely rest quite in the middle.</summary>
     private const float DeadZone = 0.15f;
 
+    private readonly PadFaces faces = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
+    {
+        SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => PadFaces.Letters,
+        SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => PadFaces.SwappedLetters,
+        SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => PadFaces.Shapes,
+        _ => PadFaces.Unknown,
+    };
+
     private readonly HashSet<PadButton> held = [];
     private readonly Vector2[] sticks = new Vector2[2]; // the left one first
 
@@ -42,7 +50,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     public void Press(PadButton button, bool down, Action<InputEvent> post)
     {
         if (button == PadButton.None || !(down ? held.Add(button) : held.Remove(button))) return;
-        post(new(down ? InputKind.PadDown : InputKind.PadUp) { pad = number, padButton = button });
+        post(new(down ? InputKind.PadDown : InputKind.PadUp) { pad = number, padFaces = faces, padButton = button });
     }
 
     public void MoveAxis(SDL_GamepadAxis axis, short value, Action<InputEvent> post)
@@ -80,6 +88,6 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         else stick.y = amount;
         var isResting = stick.magnitude < DeadZone;
         if (isResting && wasResting) return;
-        post(new(InputKind.PadStick) { pad = number, rightStick = isRight, position = isResting ? Vector2.zero : stick });
+        post(new(InputKind.PadStick) { pad = number, padFaces = faces, rightStick = isRight, position = isResting ? Vector2.zero : stick });
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
@@ -15,7 +16,7 @@ internal sealed partial class PictureCommand : ICommand
 
     public string name => "picture";
 
-    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
+    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
 
     public int Run(string[] arguments)
     {
@@ -31,6 +32,9 @@ internal sealed partial class PictureCommand : ICommand
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
         public Eyes eyes { get; init; } = Eyes.normal;
+
+        /// <summary>None: the player has a mouse.</summary>
+        public PadFaces? pad { get; init; }
 
         /// <summary>None: that of the map.</summary>
         public string? weather { get; init; }
@@ -50,6 +54,7 @@ internal sealed partial class PictureCommand : ICommand
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);
         order.scene.Open(driver.stage, pictures);
+        if (order.pad is { } faces) driver.TakePad(faces);
         driver.Settle();
         Application.targetFrameRate = FrameRate; // or the match would think that it runs on a slow machine
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
@@ -79,6 +84,8 @@ internal sealed partial class PictureCommand : ICommand
         "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" are no eyes such as {Eyes.names}") },
         "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
         "--weather" => throw new UsageException($"\"{value}\" is no weather; there are {string.Join(", ", ChosenWeather.names)}"),
+        "--pad" when Enum.TryParse<PadFaces>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
+        "--pad" => throw new UsageException($"\"{value}\" is on no gamepad; there are letters, swapped-letters, shapes and unknown ones"),
         _ => throw new UsageException($"There is no option \"{option}\""),
     };
 

@@ -3,7 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.HUD;
+using VL2.UI.Prompts;
 
 namespace VL2.User;
 
@@ -19,8 +19,8 @@ internal sealed class KeysComponent : WindowComponent
     {
         var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
         var columns = config.keyboardsItems.ToLookup(item => Hotkeys.percentActions.Contains(item.action) ? 0 : Hotkeys.skillActions.Contains(item.action) ? 2 : Hotkeys.emotionActions.Contains(item.action) ? 3 : 1,
-            item => Row(new KeyPrompt(config, item.action, isInList: true), ui.Text($"Keys|{item.action}")));
-        var back = Row(new KeyPrompt(Key.Escape, PadButton.East, isInList: true), ui.Text("Keys|Back"));
+            item => Row(KeyPrompt.InList(config, item.action), ui.Text($"Keys|{item.action}")));
+        var back = Row(KeyPrompt.InList(Key.Escape, PadButton.East), ui.Text("Keys|Back"));
         Add(ui.Panel(
             ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]])),
             ui.Columns(ColumnWidth, [.. columns[3]])));

@@ -32,6 +32,9 @@ public readonly record struct InputEvent(InputKind kind)
 
     public PadButton padButton { get; init; }
 
+    /// <summary>What is printed on that gamepad.</summary>
+    public PadFaces padFaces { get; init; }
+
     /// <summary>Whether the right stick moved instead of the left.</summary>
     public bool rightStick { get; init; }
 

@@ -18,6 +18,9 @@ public sealed class Pad
     /// <summary>Up to 1 long, with y down.</summary>
     public Vector2 left { get; private set; }
 
+    /// <summary>What is printed on it; on the one used last, for all together.</summary>
+    public PadFaces faces { get; private set; }
+
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
     public static Pad Get(int number)
     {
@@ -48,12 +51,13 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.held.Clear();
-            pad.left = Vector2.zero;
+            (pad.left, pad.faces) = (Vector2.zero, PadFaces.Unknown);
         }
     }
 
     private void Take(in InputEvent happened)
     {
+        faces = happened.padFaces;
         switch (happened.kind)
         {
             case InputKind.PadStick when !happened.rightStick:

@@ -65,10 +65,30 @@ public sealed partial class Driver
         Send(new(InputKind.KeyUp) { key = key });
     }
 
-    public void Pad(PadButton button)
+    /// <summary>From now on the person plays with a gamepad, but hasn't done anything with it.</summary>
+    public void TakePad(PadFaces faces = PadFaces.Unknown)
     {
-        Send(new(InputKind.PadDown) { padButton = button });
-        Send(new(InputKind.PadUp) { padButton = button });
+        Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padFaces = faces });
+        Send(new(InputKind.PadStick) { rightStick = true, padFaces = faces });
+    }
+
+    /// <summary>Presses a button of a gamepad; 0 is the first.</summary>
+    public void Pad(PadButton button, int pad = 0)
+    {
+        HoldPad(button, pad);
+        LetGoPad(button, pad);
+    }
+
+    public void HoldPad(PadButton button, int pad = 0) => Send(new(InputKind.PadDown) { padButton = button, pad = pad });
+    public void LetGoPad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
+
+    /// <summary>Pushes the left stick as far as it goes, with y down, and lets it go.</summary>
+    /// <param name="seconds">Without them it is a flick.</param>
+    public void PushStick(Vector2 way, float seconds = 0.05f, int pad = 0)
+    {
+        Send(new(InputKind.PadStick) { position = way.normalized, pad = pad });
+        Run(seconds);
+        Send(new(InputKind.PadStick) { pad = pad });
     }
 
     /// <summary>Any event, in a frame of its own. Places are those of the stage.</summary>

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Windows.Modules;
 
 namespace Stage.Windows;
@@ -47,6 +48,10 @@ public abstract partial class LayoutWindow : WindowObject
 
     /// <summary>When the back key reaches the active window, before its back button acts.</summary>
     public virtual void OnBackButtonAction() { }
+
+    /// <summary>A button of a gamepad went down.</summary>
+    /// <returns>Whether it does something of its own here, and neither moves the selection nor confirms or leads back.</returns>
+    public virtual bool OnPadButton(PadButton button) => false;
 
     /// <summary>Whether the back key may leave the window now.</summary>
     public virtual bool CanMoveBack() => true;

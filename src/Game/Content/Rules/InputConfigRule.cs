@@ -1,4 +1,5 @@
 using Stage.Input;
+using VL2.Database.Input;
 using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
 
@@ -8,19 +9,20 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
 {
     protected override void Check(InputConfig config)
     {
-        Check("keyboardsItems", [.. config.keyboardsItems.Select(item => (item.action, item.key))], [Key.None, Key.Escape]);
-        Check("joystickItems", [.. config.joystickItems.Select(item => (item.action, (item.hold, item.button)))],
-            [.. new[] { PadButton.None, PadButton.South, PadButton.East, PadButton.Start }.Select(button => (PadButton.None, button))]);
+        Check("keyboardsItems", [.. config.keyboardsItems.Select(item => ((Action?)item.action, item.key))], [Key.None, Key.Escape]);
+        Check("joystickItems", [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (Action?)null, (item.activationMode, item.button)))],
+            [.. Enum.GetValues<Mode>().SelectMany(mode => new[] { (mode, PadButton.None), (mode, PadButton.Start) }), (Mode.Default, PadButton.East)]);
     }
 
-    /// <param name="taken">Those that confirm and lead back everywhere.</param>
-    private void Check<T>(string field, (Action action, T button)[] items, T[] taken) where T : notnull
+    /// <param name="items">Those without an action lead to another mode.</param>
+    /// <param name="taken">Those that lead back everywhere.</param>
+    private void Check<T>(string field, (Action? action, T button)[] items, T[] taken) where T : notnull
     {
         for (var i = 0; i < items.Length; i++)
         {
             var (action, button) = items[i];
-            var isHeard = Hotkeys.percentActions.Contains(action) || Hotkeys.upgradeActions.Contains(action) || Hotkeys.skillActions.Contains(action)
-                || Hotkeys.emotionActions.Contains(action);
+            var isHeard = action is null or Action.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
+                .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Contains(action.Value);
             Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}", $"{button} does something else already");
         }

@@ -12,6 +12,7 @@ public sealed partial class HUDScreen : Container
 {
     private readonly BackButtonBehaviour back = new();
     private DragTipComponent? dragTip;
+    private EmotionsComponent? emotions;
     private BuildingMenuComponent? buildingMenu;
     private ReplayComponentVisibilityController? replayControls;
 
@@ -30,7 +31,8 @@ public sealed partial class HUDScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        (buildingMenu, hints, dragTip) = (Get<BuildingMenuComponent>(), Get<HintComponent>()!, Get<DragTipComponent>());
+        (buildingMenu, hints) = (Get<BuildingMenuComponent>(), Get<HintComponent>()!);
+        (dragTip, emotions) = (Get<DragTipComponent>(), Get<EmotionsComponent>());
         gameplay.hud = this;
         if (controls != null) Add(new FirstSights(this));
         gameplay.camera.covered = Strip;
@@ -44,11 +46,13 @@ public sealed partial class HUDScreen : Container
     public override bool OnKey(Key key, bool repeated)
         => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true);
 
+    public override bool OnPadButton(PadButton button) => controls?.joystick.Takes(button) == true;
+
     /// <summary>The back key first closes what is open over the match.</summary>
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player) && Get<EmotionsComponent>()?.Close() != true)) OnBackAction();
+        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player) && emotions?.Close() != true)) OnBackAction();
     }
 
     /// <summary>The player wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>
@@ -63,6 +67,7 @@ public sealed partial class HUDScreen : Container
     {
         base.Update(elapsed);
         dragTip?.Follow();
+        emotions?.Follow();
     }
 
     protected override void LateUpdate(float elapsed)

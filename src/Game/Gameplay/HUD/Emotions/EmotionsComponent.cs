@@ -5,6 +5,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Input;
+using VL2.UI.Prompts;
+using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
@@ -16,12 +18,16 @@ internal sealed class EmotionsComponent : BoardComponent
 {
     private const float Side = 52;
 
+    private readonly PlayerInput controls;
     private readonly Player player;
     private readonly HeroInfoComponent portrait;
 
+    /// <summary>By a gamepad, which keeps the row open as long as its button is held.</summary>
+    private bool isHeld;
+
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait)
     {
-        (player, this.portrait) = (controls.player, portrait);
+        (this.controls, player, this.portrait) = (controls, controls.player, portrait);
         showOnStart = false;
         (layout, padding) = (new LineLayout(false, 4), (10, 7, 10, 12));
         foreach (var (index, emotion) in player.battle.setup.emotions.Index()) Add(CreateButton(controls.config, index, emotion));
@@ -38,6 +44,14 @@ internal sealed class EmotionsComponent : BoardComponent
     {
         WindowSystem.PointerUp -= OnReleased;
         base.OnDeinit(callback);
+    }
+
+    /// <summary>Called in each frame, even while it is hidden.</summary>
+    public void Follow()
+    {
+        var wasHeld = isHeld;
+        isHeld = controls.joystick.mode == Mode.Emotion;
+        if (isHeld != wasHeld && isHeld != isVisible) Toggle();
     }
 
     /// <returns>Whether it was open.</returns>

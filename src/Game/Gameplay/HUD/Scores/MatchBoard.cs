@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Mods;
 using VL2.UI.Popups;
+using VL2.UI.Prompts;
 using VL2.User;
 
 namespace VL2.Gameplay.HUD;
@@ -50,7 +51,7 @@ internal sealed class MatchBoard : BoardComponent
     {
         var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
-        button.Add(new KeyPrompt(Key.Escape, PadButton.East).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(Key.Escape, PadButton.Start).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
         button.LongPress += hud.OnBackAction;
         return button;
 

@@ -17,11 +17,14 @@ public sealed class PlayerInput
 {
     private readonly MouseHandler mouse;
 
+    /// <summary>The button that closes what lay over the match does nothing more.</summary>
+    private bool isReady = true;
+
     public PlayerInput(GameplayComponent root, Player player)
     {
         (this.root, this.player) = (root, player);
         (selection, share, orders, clicks, skills) = (new(this), new(player), new(this), new(this), new(this));
-        (mouse, touch, hotkeys) = (new(this), new(this), new(this));
+        (mouse, touch, hotkeys, joystick) = (new(this), new(this), new(this), new(this));
     }
 
     public Player player { get; }
@@ -35,6 +38,8 @@ public sealed class PlayerInput
     public SkillHand skills { get; }
 
     public TouchHandler touch { get; }
+
+    public JoystickInputStrategy1 joystick { get; }
 
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
@@ -53,11 +58,11 @@ public sealed class PlayerInput
 
     internal GameplayComponent root { get; }
 
-    internal Hotkeys hotkeys { get; }
-
     internal PointOrders orders { get; }
 
     internal PointClicks clicks { get; }
+
+    internal Hotkeys hotkeys { get; }
 
     /// <summary>Where the held pointer is on the screen.</summary>
     internal Vector2 hand { get; set; }
@@ -72,17 +77,23 @@ public sealed class PlayerInput
     {
         share.TakeUsual();
         selection.Update();
-        if (root.isInFront) hotkeys.Hear();
-        else LetGo();
-        skills.Aim(elapsed);
+        if (!root.isInFront) LetGo();
+        else if (isReady)
+        {
+            hotkeys.Hear();
+            joystick.Update(elapsed);
+        }
+        else isReady = true;
+        skills.Aim();
         gesture?.Update();
         pointedAt = FindPointedAt();
     }
 
     internal void LetGo()
     {
-        (gesture, pointedAt) = (null, null);
+        (gesture, pointedAt, isReady) = (null, null, false);
         skills.LetGo();
+        joystick.LetGo();
     }
 
     /// <summary>
@@ -103,6 +114,7 @@ public sealed class PlayerInput
 
     private PointInfo? FindPointedAt()
     {
+        if (device == InputDevice.Gamepad) return joystick.pointedAt;
         if (gesture != null || skills.aim != null || !root.isPointedAt) return null;
         var found = FindPoint(root.ScreenToWorld(Pointers.mouse), player.battle.parameters.input.clickNearestThreshold);
         return found?.owner == player || selection.points.Count > 0 ? found : null;

@@ -35,6 +35,13 @@ public sealed class PointSelection(PlayerInput person)
         else if (toggles) points.Remove(point);
     }
 
+    /// <summary>Selects this building and no other.</summary>
+    internal void Choose(PointInfo point)
+    {
+        points.Clear();
+        Select(point, toggles: false);
+    }
+
     /// <summary>Selects a building for nothing but what the player does with it now.</summary>
     internal void Borrow(PointInfo? point)
     {

@@ -19,6 +19,7 @@ public sealed class OrdersView : Node
     {
         this.root = root;
         marks = [.. root.battle.gameplay.points.Select(point => root.layers.flat.Add(new PointMark(root.pictures, point)))];
+        root.layers.flat.Add(new PadCursorView(root));
         frame = Add(new SelectionRect(root.battle.parameters.visual));
         ways = Add(new WayView(root));
     }

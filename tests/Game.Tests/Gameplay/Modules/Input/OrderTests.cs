@@ -261,6 +261,7 @@ public class OrderTests
 
         match.points[0].garrison.value = 50;
         match.Click(0);
+        if (isPad) match.driver.Pad(PadButton.South); // its shoulders mean that only while the menu is open
         Press(Key.E, PadButton.LeftShoulder);
         Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].upgradeData.upgradeResult]!.parameters!.type);
 

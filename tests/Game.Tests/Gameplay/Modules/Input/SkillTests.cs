@@ -110,9 +110,9 @@ public class SkillTests
         var driver = match.driver;
         driver.Pad(PadButton.Left); // alone it chooses a share
         Assert.False(isInHand);
-        driver.Send(new(InputKind.PadDown) { padButton = PadButton.LeftTrigger });
-        driver.Pad(PadButton.Left);
-        driver.Send(new(InputKind.PadUp) { padButton = PadButton.LeftTrigger });
+        driver.HoldPad(PadButton.LeftTrigger);
+        driver.Pad(PadButton.West);
+        driver.LetGoPad(PadButton.LeftTrigger);
         var aim = match.gameplay.controls!.skills.aim!;
         Assert.Single(aim.targets); // it begins where it can be cast
         for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)

@@ -4,7 +4,7 @@ using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What keys and gamepad buttons do at once.</summary>
+/// <summary>What keys do at once, and those buttons of a gamepad that mean the same.</summary>
 public sealed class Hotkeys(PlayerInput person)
 {
     internal static readonly Action[] percentActions = [Action.Percent25, Action.Percent50, Action.Percent75, Action.Percent100];
@@ -25,19 +25,11 @@ public sealed class Hotkeys(PlayerInput person)
     {
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
-        var held = person.config.FindHeldButton(person.pad);
-        foreach (var item in person.config.joystickItems)
-            if (item.hold == held && person.pad.WentDown(item.button)) Do(item.action);
     }
 
-    internal bool IsHeld(Action action)
-    {
-        var (config, pad) = (person.config, person.pad);
-        var item = config.GetJoystickItem(action);
-        return Keyboard.IsDown(config.GetKeyboardButton(action)) || (pad.IsDown(item.button) && item.hold == config.FindHeldButton(pad));
-    }
+    internal bool IsHeld(Action action) => Keyboard.IsDown(person.config.GetKeyboardButton(action)) || person.joystick.IsHeld(action);
 
-    private void Do(Action action)
+    internal void Do(Action action)
     {
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);

@@ -1,5 +1,6 @@
 using Stage.Input;
 using VL2.Database;
+using VL2.Database.Input;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -13,11 +14,19 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     /// <summary>None where no key does it.</summary>
     public Key GetKeyboardButton(Action action) => keyboardsItems.FirstOrDefault(item => item.action == action).key;
 
-    /// <summary>None where no button does it.</summary>
-    public JoystickItem GetJoystickItem(Action action) => joystickItems.FirstOrDefault(item => item.action == action);
+    /// <summary>None where no button does it, or not in this mode.</summary>
+    public PadButton GetJoystickButton(Action action, Mode mode)
+        => joystickItems.FirstOrDefault(item => item.action == action && item.activationMode == mode).button;
 
-    /// <summary>The button that gives others another meaning while it is held; none while no such button is.</summary>
-    public PadButton FindHeldButton(Pad pad) => joystickItems.FirstOrDefault(item => pad.IsDown(item.hold)).hold;
+    /// <summary>The button that gives the others the meaning of a mode; none where the mode comes about by itself.</summary>
+    public PadButton GetModeButton(Mode mode) => joystickItems.FirstOrDefault(item => item.mode == mode).button;
+
+    /// <summary>None where no button does it in any mode.</summary>
+    public Mode FindFirstModeForAction(Action action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
+
+    /// <summary>None while no button is held that gives the others another meaning.</summary>
+    public Mode FindHeldMode(Pad pad)
+        => joystickItems.FirstOrDefault(item => item.mode is not (Mode.None or Mode.UpgradeMenu) && pad.IsDown(item.button)).mode;
 
     public struct KeyboardItem
     {
@@ -25,12 +34,14 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
         public Key key;
     }
 
-    public struct JoystickItem
+    public struct JoystickItem()
     {
+        /// <summary>The button does it, or leads to another mode.</summary>
         public Action action;
+        public Mode mode;
 
-        /// <summary>None, or another button that has to be held meanwhile.</summary>
-        public PadButton hold;
+        /// <summary>The mode in which the button does so.</summary>
+        public Mode activationMode = Mode.Default;
         public PadButton button;
     }
 }

@@ -35,10 +35,12 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         if (target != null && !isLost) person.orders.Send(target);
     }
 
+    protected virtual PointInfo? FindPointed() => person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
+
     private void FindTarget()
     {
         var before = target;
-        target = person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
+        target = FindPointed();
         if (target == start) target = null;
         if (target != null && target != before) Sound.Play(Theme.selectSound);
     }

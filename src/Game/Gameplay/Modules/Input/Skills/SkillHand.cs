@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
@@ -55,7 +56,7 @@ public sealed class SkillHand(PlayerInput person)
         {
             aim = taken;
             aim.PointAt(null);
-            aimPointer.Begin(aim);
+            if (person.device == InputDevice.Gamepad) person.joystick.BeginAim(aim);
             Sound.Play(Theme.dragSound);
         }
     }
@@ -98,10 +99,10 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>Others can take the skill out of the player's hand: by theft, or by silence.</summary>
-    internal void Aim(float elapsed = 0)
+    internal void Aim()
     {
         if (aim?.skill is { } skill && (player.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null)) PutSkillAway();
-        aimPointer.Step(elapsed, aim);
+        aimPointer.Follow();
         aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
     }
 

@@ -1,0 +1,98 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>
+/// Where the stick of a gamepad points on the map. A flick means the next building on that side. Who holds the stick leads the cursor
+/// over the land, and where they let go it comes to rest on the nearest building.
+/// </summary>
+internal sealed class PadCursor(Battle battle)
+{
+    /// <summary>In units of the map, each second.</summary>
+    private const float Speed = 900;
+
+    /// <summary>So far the cursor can leave the buildings.</summary>
+    private const float Room = 110;
+
+    /// <summary>From then on it isn't a flick any more, unless the cursor is still at the building where it was.</summary>
+    private const float HoldTime = 0.1f, SlowFlickTime = 0.25f;
+
+    /// <summary>The building at which the cursor began must be so much nearer than others to be meant again.</summary>
+    private const float StartWeight = 1.5f;
+
+    /// <summary>The cosine of the widest angle between a flick and the way to a building.</summary>
+    private const float WidestAngle = 0.173f;
+
+    private PointsZone zone = new(null, 0);
+    private Vector2 start, direction;
+    private float heldFor;
+
+    public Vector2 place { get; set; }
+
+    /// <summary>The stick is held.</summary>
+    public bool isLed { get; private set; }
+
+    /// <param name="stick">With y down.</param>
+    /// <param name="offered">Where the cursor can rest. None: it stays where it is let go.</param>
+    /// <returns>The building on which it has come to rest in this frame.</returns>
+    public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
+    {
+        if (stick == Vector2.zero) return isLed ? Release(offered) : null;
+        if (!isLed) Begin(offered);
+        var push = new Vector2(stick.x, -stick.y);
+        // A stick that springs back still shows the way that it was pushed.
+        direction = push.sqrMagnitude < direction.sqrMagnitude ? Vector2.Lerp(direction, push, 0.7f) : push;
+        heldFor += elapsed;
+        place = zone.FilterPoint(place + push * Speed * elapsed, push);
+        return null;
+    }
+
+    /// <summary>The building on which the cursor would come to rest here.</summary>
+    public PointInfo? FindNearest(List<PointInfo> offered)
+    {
+        var first = FindFirst(offered);
+        var way = place - start;
+        return offered.FindAll(point => Vector2.Dot(point.position - start, way) >= 0)
+            .MinBy(point => (point.position - place).sqrMagnitude * (point == first ? StartWeight : 1)) ?? first;
+    }
+
+    public void LetGo() => isLed = false;
+
+    private void Begin(List<PointInfo> offered)
+    {
+        var around = offered.Count > 0 ? offered : battle.gameplay.points;
+        zone = new([.. around.Select(point => point.position)], Room);
+        (isLed, start, direction, heldFor) = (true, place, Vector2.zero, 0);
+    }
+
+    private PointInfo? Release(List<PointInfo> offered)
+    {
+        isLed = false;
+        var nearest = FindNearest(offered);
+        var isFlick = heldFor <= HoldTime || (heldFor <= SlowFlickTime && nearest == FindFirst(offered));
+        var found = (isFlick ? FindInDirection(offered) : null) ?? nearest;
+        if (found != null) place = found.position;
+        return found;
+    }
+
+    private PointInfo? FindFirst(List<PointInfo> offered) => offered.MinBy(point => (point.position - start).sqrMagnitude);
+
+    /// <summary>A building straight ahead beats one that is nearer but lies aside.</summary>
+    private PointInfo? FindInDirection(List<PointInfo> offered)
+    {
+        var (best, found) = (0f, (PointInfo?)null);
+        var first = FindFirst(offered);
+        foreach (var point in offered)
+        {
+            var way = point.position - start;
+            way.y /= battle.parameters.world.aspectRatio; // the land is seen from the side
+            var cosine = Vector2.Dot(way.normalized, direction.normalized);
+            if (point == first || cosine < WidestAngle) continue;
+            var angle = MathF.Acos(MathF.Min(1, cosine)) * 180 / MathF.PI;
+            var score = MathF.Pow(90 - angle, 3) / way.sqrMagnitude;
+            if (score >= best) (best, found) = (score, point);
+        }
+        return found;
+    }
+}

@@ -1,0 +1,118 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+
+namespace VL2.UI.Prompts;
+
+/// <summary>
+/// A button of the gamepad in hand, drawn small with what is printed on it. Makers print letters or shapes on the four that lie around a
+/// middle; where nobody knows which, the place of the button tells it.
+/// </summary>
+internal static class PadSign
+{
+    private const float Line = 0.12f, Dot = 0.27f, Pale = 0.25f;
+
+    private static readonly Vector2[] places = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
+    private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
+    private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
+
+    public static float Measure(PadButton button, float height) => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button), height);
+
+    public static void Draw(Painter painter, PadButton button, Vector2 center, float height)
+    {
+        if (!IsSymbol(button))
+        {
+            KeyCap.Draw(painter, NameOf(button), center, height);
+            return;
+        }
+        var isCross = cross.Contains(button);
+        var middle = KeyCap.DrawEmpty(painter, center, new(height, height), isCross ? height / 4 : height / 2);
+        if (button == PadButton.Start) DrawLines(painter, middle, height);
+        else if (isCross) DrawPlace(painter, cross, button, middle, height);
+        else DrawFace(painter, button, middle, height);
+    }
+
+    private static void DrawFace(Painter painter, PadButton button, Vector2 middle, float height)
+    {
+        var faces = Pad.any.faces;
+        if (faces == PadFaces.Unknown) DrawPlace(painter, round, button, middle, height);
+        else if (faces == PadFaces.Shapes) DrawShape(painter, button, middle, height * 0.22f, height * Line);
+        else
+        {
+            var letter = Fonts.Layout(LetterOf(button, faces), new TextStyle(height * 0.62f, TextWeight.Black));
+            painter.Draw(letter, middle - letter.size / 2, Theme.ink);
+        }
+    }
+
+    private static bool IsSymbol(PadButton button) => button == PadButton.Start || round.Contains(button) || cross.Contains(button);
+
+    private static void DrawPlace(Painter painter, PadButton[] group, PadButton button, Vector2 middle, float height)
+    {
+        var side = height * Dot;
+        if (group == cross) Fill(middle, Pale);
+        for (var i = 0; i < places.Length; i++) Fill(middle + places[i] * side * 0.93f, group[i] == button ? 1 : Pale);
+
+        void Fill(Vector2 place, float alpha)
+            => painter.Fill(new Rect(place.x, place.y, 0, 0).Inset(-side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
+    }
+
+    /// <summary>A list, which most makers print on the button that opens the menu.</summary>
+    private static void DrawLines(Painter painter, Vector2 middle, float height)
+    {
+        for (var row = -1; row <= 1; row++)
+        {
+            var place = middle + new Vector2(0, row * height * 0.18f);
+            painter.Line([place - new Vector2(height * 0.2f, 0), place + new Vector2(height * 0.2f, 0)], Theme.ink, height * Line * 0.8f);
+        }
+    }
+
+    private static void DrawShape(Painter painter, PadButton button, Vector2 middle, float size, float line)
+    {
+        var square = new Rect(middle.x, middle.y, 0, 0).Inset(-size);
+        switch (button)
+        {
+            case PadButton.South:
+                painter.Line([square.position, square.position + square.size], Theme.ink, line);
+                painter.Line([new(square.xMax, square.yMin), new(square.xMin, square.yMax)], Theme.ink, line);
+                break;
+            case PadButton.East:
+                painter.Stroke(square, Theme.ink, line, size);
+                break;
+            case PadButton.West:
+                painter.Stroke(square, Theme.ink, line);
+                break;
+            default:
+                Vector2 top = new(middle.x, square.yMin), right = new(square.xMax, square.yMax - size * 0.2f), left = new(square.xMin, right.y);
+                painter.Line([top, right, left, top, right], Theme.ink, line); // once more, or the corner would stay open
+                break;
+        }
+    }
+
+    private static string LetterOf(PadButton button, PadFaces faces) => (button, faces == PadFaces.SwappedLetters) switch
+    {
+        (PadButton.South, false) or (PadButton.East, true) => "A",
+        (PadButton.East, false) or (PadButton.South, true) => "B",
+        (PadButton.West, false) or (PadButton.North, true) => "X",
+        _ => "Y",
+    };
+
+    private static string NameOf(PadButton button) => (button, Pad.any.faces) switch
+    {
+        (PadButton.LeftShoulder, PadFaces.Letters) => "LB",
+        (PadButton.RightShoulder, PadFaces.Letters) => "RB",
+        (PadButton.LeftTrigger, PadFaces.Letters) => "LT",
+        (PadButton.RightTrigger, PadFaces.Letters) => "RT",
+        (PadButton.LeftShoulder, PadFaces.SwappedLetters) => "L",
+        (PadButton.RightShoulder, PadFaces.SwappedLetters) => "R",
+        (PadButton.LeftTrigger, PadFaces.SwappedLetters) => "ZL",
+        (PadButton.RightTrigger, PadFaces.SwappedLetters) => "ZR",
+        (PadButton.LeftShoulder, _) => "L1",
+        (PadButton.RightShoulder, _) => "R1",
+        (PadButton.LeftTrigger, _) => "L2",
+        (PadButton.RightTrigger, _) => "R2",
+        (PadButton.LeftStick, _) => "L3",
+        (PadButton.RightStick, _) => "R3",
+        _ => $"{button}",
+    };
+}

@@ -1,0 +1,115 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Menu;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+/// <summary>On the left of Two Fords the player has building 0, 1 on its upper right and 2 on its lower right.</summary>
+public class GamepadTests
+{
+    private static readonly Vector2 up = new(0, -1), down = new(0, 1), right = new(1, 0);
+
+    private readonly PlayedMatch match = new();
+
+    public GamepadTests()
+    {
+        match.points[0].garrison.value = 40; // most of all
+        match.driver.Pad(PadButton.Down); // from now on the player uses a gamepad
+    }
+
+    private PointInfo? target => match.way?.target;
+
+    [Fact]
+    public void AFlickChoosesTheNextOwnBuildingOnThatSide()
+    {
+        Assert.Equal([0], match.selected);
+        Flick(up, 1);
+        Flick(right, 1); // those there belong to others
+        Flick(down, 0);
+        Flick(down, 2);
+
+        void Flick(Vector2 way, int chosen)
+        {
+            match.driver.PushStick(way);
+            Assert.Equal([chosen], match.selected);
+        }
+    }
+
+    [Fact]
+    public void AHeldStickLeadsACursorThatComesToRestOnABuilding()
+    {
+        var way = match.points[2].position - match.points[0].position;
+        match.driver.PushStick(new(way.x, -way.y), 0.35f);
+        Assert.Equal([2], match.selected);
+        match.driver.PushStick(right, 0.35f); // there is nothing of the player's
+        Assert.Equal([2], match.selected);
+    }
+
+    [Fact]
+    public void AsLongAsTheButtonForOrdersIsHeldOthersSendUnitsWhereTheStickPoints()
+    {
+        match.driver.HoldPad(PadButton.RightTrigger);
+        Assert.Equal(1, target?.index); // it begins at the nearest
+        match.driver.PushStick(right);
+        Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
+        match.driver.Pad(PadButton.North);
+        Assert.Equal([(0, 4)], match.marches);
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        match.driver.Pad(PadButton.South);
+        match.driver.LetGoPad(PadButton.RightTrigger);
+        Assert.Null(match.way);
+
+        match.driver.PushStick(up);
+        match.driver.HoldPad(PadButton.RightTrigger);
+        match.driver.Pad(PadButton.South); // the same target as before
+        Assert.Equal([(0, 4), (1, 4)], match.marches);
+    }
+
+    [Fact]
+    public void WhoeverLosesTheBuildingInHandSendsNobodyFromAnother()
+    {
+        match.driver.HoldPad(PadButton.RightTrigger);
+        match.points[0].SetOwner(match.battle.players.players[1]);
+        match.driver.Pad(PadButton.South);
+        Assert.Empty(match.marches);
+        Assert.Equal([1], match.selected);
+    }
+
+    [Fact]
+    public void TheMenuOfABuildingGivesTheButtonsAnotherMeaning()
+    {
+        match.driver.Pad(PadButton.LeftShoulder);
+        Assert.False(match.points[0].upgradeData.upgrading);
+        match.driver.Pad(PadButton.South);
+        Assert.True(match.isMenuOpen);
+        match.driver.Pad(PadButton.LeftShoulder);
+        Assert.True(match.points[0].upgradeData.upgrading);
+        match.driver.Pad(PadButton.East);
+        Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+
+    [Fact]
+    public void TheButtonThatEndsAPauseDoesNothingInTheMatch()
+    {
+        match.driver.Pad(PadButton.Start);
+        match.driver.Settle();
+        Assert.Equal(Battle.Status.Paused, match.battle.status);
+        match.driver.Pad(PadButton.South); // goes on
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+        Assert.False(match.isMenuOpen);
+    }
+
+    [Fact]
+    public void AnEmotionIsShownWhileItsButtonIsHeld()
+    {
+        match.driver.HoldPad(PadButton.Back);
+        match.driver.Pad(PadButton.South);
+        match.driver.LetGoPad(PadButton.Back);
+        match.driver.Run(0.1f);
+        Assert.Equal(3, match.me.values.lastEmotion);
+        Assert.Empty(match.marches);
+    }
+}
