@@ -1,8 +1,11 @@
 using KX.Content;
 using Stage.Input;
 using Stage.Sounds;
+using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
 using VL2.User;
 
 namespace Game.Tests.Gameplay.HUD;
@@ -56,6 +59,17 @@ public sealed class EmotionsTests : IDisposable
         match.me.SendEmotion(Happy);
         match.driver.Run(0.5f);
         Assert.Equal((3, 1), (seen, heard.Count)); // and over the own portrait
+    }
+
+    [Fact]
+    public void AReplayShowsWhatWasFeltThen()
+    {
+        WindowSystem.HideAll(atOnce: true);
+        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(match.battle.setup) with { mode = Battle.Mode.Replay });
+        gameplay.battle.network.LoadHistoryPackages(ticks: 200, [new(new(30, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [Happy])]);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        match.driver.Run(8);
+        Assert.Equal(["emotion/happy"], heard);
     }
 
     [Fact]

@@ -9,18 +9,22 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class EmotionWatch(Player player)
 {
-    private readonly Battle battle = player.battle;
     private long seenTick;
+
+    /// <returns>What the player shows at this moment; none most of the time.</returns>
+    public static EmotionInfo? Find(Player player)
+    {
+        ref var values = ref player.values;
+        if (values.lastEmotionTick == 0 || player.battle.setup.emotions.ElementAtOrDefault(values.lastEmotion) is not { } emotion) return null;
+        return player.battle.time.IsPast(values.lastEmotionTick, EmotionStates.GetLength(emotion.motion)) ? null : emotion;
+    }
 
     /// <returns>None while there is nothing new, and where the person here doesn't want to know.</returns>
     public EmotionInfo? TakeNew()
     {
-        ref var values = ref player.values;
-        if (battle.tick < seenTick) seenTick = 0; // a replay was set back
-        if (values.lastEmotionTick <= seenTick) return null;
-        seenTick = values.lastEmotionTick;
-        if (battle.setup.emotions.ElementAtOrDefault(values.lastEmotion) is not { } emotion) return null;
-        var isOver = battle.time.IsPast(seenTick, EmotionStates.GetLength(emotion.motion));
-        return !isOver && (player.isLocalNotBot || UsersManager.instance.settings.showEmotions) ? emotion : null;
+        if (player.battle.tick < seenTick) seenTick = 0; // a replay was set back
+        if (player.values.lastEmotionTick <= seenTick) return null;
+        seenTick = player.values.lastEmotionTick;
+        return player.isLocalNotBot || UsersManager.instance.settings.showEmotions ? Find(player) : null;
     }
 }
