@@ -125,5 +125,5 @@ public class PointTests
     private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;
 
     private int CountRoofMarks()
-        => match.gameplay.layers.signs.Children.Count(sign => sign is HUDItem and not GameplayHUDComponent && sign.alpha > 0);
+        => match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);
 }

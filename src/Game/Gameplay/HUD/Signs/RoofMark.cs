@@ -7,7 +7,7 @@ using VL2.Gameplay.Scene;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A sign that hops over the roof of a building, to be seen from afar.</summary>
-internal sealed class RoofMark : HUDItem
+public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f;
 
