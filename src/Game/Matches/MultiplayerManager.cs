@@ -28,7 +28,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     public WonMaps wonMaps { get; set; } = new();
 
     /// <summary>
-    /// The side that the person here leads, in the match for which they were seated last; none in matches of others. In which colours
+    /// The side that the person here leads, in the match that they see or saw last; none in matches of others. In which colours
     /// they see all sides depends on it.
     /// </summary>
     public PlayerInfo? side { get; private set; }
@@ -46,11 +46,18 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <inheritdoc cref="MatchMaker.Seat"/>
     public Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
-        seated = MatchMaker.Seat(map, seed, parameters, person, seat);
+        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
+        SeeFromSeat(map, match);
+        return match;
+    }
+
+    /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
+    public void SeeFromSeat(MapHeader map, Matching.Result match)
+    {
+        seated = match;
         var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => !player.isBot));
         side = own.player;
         neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
-        return seated;
     }
 
     /// <summary>Takes down a match that has ended or was left.</summary>
@@ -76,10 +83,12 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
         return new()
         {
             mapId = battle.mapHeader.mapId,
+            mode = battle.parameters.common.mode,
             startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
             endBattleTime = now,
             players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
-                .OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
+                .OrderByDescending(player => player.win).ThenBy(player => battle.parameters.common.mode == Mode.COOP ? player.playerInfo.team : default)
+                .ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
         };
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
@@ -14,6 +15,7 @@ public static class HistoryListTO
     public sealed class HistoryItem
     {
         public int mapId;
+        public Mode mode = Mode.FFA;
 
         // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
         public long startBattleTime;
@@ -30,6 +32,9 @@ public static class HistoryListTO
 
         /// <summary>From the first place to the last.</summary>
         public Player[] players = [];
+
+        /// <summary>Whether two of them have fought for the same team.</summary>
+        public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
         public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 

@@ -10,6 +10,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
@@ -89,6 +90,35 @@ public class MatchFlowTests
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
         Assert.DoesNotContain("Start here", driver.Dump());
         Assert.NotNull(MultiplayerManager.instance.wonMaps.GetStrongest(1));
+    }
+
+    /// <summary>Who has lost everything watches the ally, and wins together with them.</summary>
+    [Fact]
+    public void ATeamWinsTogether()
+    {
+        OpenMap(2);
+        driver.Settle();
+        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone alone").MoveRight();
+        driver.Click("Play");
+        driver.Run(LongestLoading + Countdown);
+        MatchOptions.inTeams = false;
+        var ally = battle.players.GetAlly(me);
+        var home = battle.gameplay.points.Find(point => point.owner == me)!;
+        driver.Drag(PlaceOf(home), PlaceOf(battle.gameplay.points.Find(point => point.owner == ally)!));
+        driver.Run(60);
+        Assert.All(battle.players.players, player => Assert.Contains(battle.network.playedPackages, order => order.header.playerIndex == player.index));
+
+        Conquer(me, by: Array.Find(battle.players.players, player => !battle.players.InAlliance(player, me))!);
+        driver.Run(LongestEnd);
+        Assert.Contains("your ally fights on", driver.Dump());
+
+        ConquerAll(ally);
+        driver.Run(LongestEnd);
+        Assert.Contains("Victory", driver.Dump());
+        Assert.Contains("\"Ally\"", driver.Dump());
+        Assert.Equal([ally, me], battle.players.players.Where(player => player.values.winner).OrderBy(player => player == me));
+
+        static Vector2 PlaceOf(PointInfo point) => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
     /// <summary>Or whoever plays all evening would run out of it.</summary>
@@ -267,10 +297,16 @@ public class MatchFlowTests
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
     }
 
-    private static void ConquerAll()
+    private static void ConquerAll(Player? by = null)
     {
-        foreach (var player in battle.players.players) battle.units.ChangeOwner(player, me);
-        foreach (var point in battle.gameplay.points) point.SetOwner(me);
+        foreach (var player in battle.players.allPlayers) Conquer(player, by ?? me);
+    }
+
+    private static void Conquer(Player player, Player by)
+    {
+        battle.units.ChangeOwner(player, by);
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player) point.SetOwner(by);
     }
 
     private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(index));

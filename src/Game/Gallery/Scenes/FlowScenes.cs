@@ -44,6 +44,9 @@ internal static class FlowScenes
     [GalleryScene("screens/result/draw")]
     public static Node EndInADraw(Pictures pictures) => Show(pictures, LocalStatus.Draw, "market-cross", winner: -1);
 
+    [GalleryScene("screens/result/teams")]
+    public static Node WinTogether(Pictures pictures) => Show(pictures, LocalStatus.Victory, "market-cross", winner: 0, mode: Mode.COOP);
+
     private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA)
     {
         var map = MapScenes.Find(name);
@@ -55,19 +58,22 @@ internal static class FlowScenes
     }
 
     /// <summary>A match of four minutes, in which one side after the other falls.</summary>
-    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null)
+    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null, Mode mode = Mode.FFA)
     {
         var map = MapScenes.Find(name);
         var players = map.players!.Select((seat, i) => new HistoryItem.Player
         {
             userId = i == 0 ? LocalProfile.UserId : -i,
-            playerInfo = new() { color = seat.player!.color },
+            playerInfo = new() { color = seat.player!.color, team = seat.team },
             heroClientId = seat.botInfo!.heroInfo!.clientId,
-            win = i == winner,
+            win = i == winner || (mode == Mode.COOP && seat.team == map.players![winner].team),
             values = CountDeeds(i == winner ? 3 : 2 - i % 2),
             army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
         });
-        var match = new HistoryItem { mapId = map.mapId, endBattleTime = Seconds * 1000, players = [.. players.OrderByDescending(player => player.GetEnd())] };
+        var match = new HistoryItem
+        {
+            mapId = map.mapId, mode = mode, endBattleTime = Seconds * 1000, players = [.. players.OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd())],
+        };
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match, victory), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, map);
 

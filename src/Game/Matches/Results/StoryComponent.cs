@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Map;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
@@ -19,12 +20,26 @@ internal sealed class StoryComponent : WindowComponent
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" }) captions.AddPart(CreateCaption(key));
         var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
-        foreach (var player in match.players) sides.AddPart(new SideComponent()).SetSide(player);
+        var me = Array.Find(match.players, player => player.isMe);
+        foreach (var (place, player) in match.players.Index())
+        {
+            var isAlly = me != null && player != me && match.ArePartners(player, me);
+            if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1])) sides.AddPart(new BorderComponent().Margin((0, -6)));
+            sides.AddPart(new SideComponent()).SetSide(player, isAlly);
+        }
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
         chart.AddPart(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetText("Match|Armies");
         chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
             .Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
+    }
+
+    /// <summary>Between two teams.</summary>
+    private sealed class BorderComponent : WindowComponent
+    {
+        public BorderComponent() => box.minimum = new(0, 3);
+
+        protected override void Draw(Painter painter) => painter.Fill(rect, Theme.paleInk.WithAlpha(0.5f), 1.5f);
     }
 
     private static TextComponent CreateCaption(LocalizationKey key)

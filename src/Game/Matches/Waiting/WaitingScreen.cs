@@ -48,6 +48,7 @@ public sealed partial class WaitingScreen : Container
     {
         this.script = script;
         OnParametersPass(pictures, script.matchingParameters, script.matchingResult);
+        MultiplayerManager.instance.SeeFromSeat(map, match);
     }
 
     public override void OnInit()

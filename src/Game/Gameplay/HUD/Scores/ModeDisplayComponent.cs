@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -11,7 +12,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly SuddenDeathPanelComponent suddenDeath;
     private readonly Beacons? beacons;
-    private IGameModeHintElement? gameModeHintElement;
+    private readonly List<IGameModeHintElement> hintElements = [];
 
     public ModeDisplayComponent(HUDScreen hud)
     {
@@ -30,15 +31,18 @@ internal sealed class ModeDisplayComponent : WindowComponent
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        gameModeHintElement = battle.HasWinMode(ModType.KingOfTheHill) ? new KingOfTheHillHintElement(hud.hints, battle)
-            : beacons != null && hud.controls != null ? new DominationHintElement(hud.hints, beacons, hud.controls.player)
-            : null;
+        hintElements.Clear();
+        if (battle.HasWinMode(ModType.KingOfTheHill)) hintElements.Add(new KingOfTheHillHintElement(hud.hints, battle));
+        if (hud.controls?.player is not { } player) return;
+        if (beacons != null) hintElements.Add(new DominationHintElement(hud.hints, beacons, player));
+        if (battle.parameters.common.mode == Mode.COOP) hintElements.Add(new AllyHintElement(hud.hints, player));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         suddenDeath.SetShown(battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
-        if (battle.status == Battle.Status.Started) gameModeHintElement?.Update();
+        if (battle.status != Battle.Status.Started) return;
+        foreach (var element in hintElements) element.Update();
     }
 }
