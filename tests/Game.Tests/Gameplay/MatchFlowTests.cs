@@ -115,7 +115,7 @@ public class MatchFlowTests
         ConquerAll(ally);
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());
-        Assert.Contains("\"Ally\"", driver.Dump());
+        Assert.Contains("sign/friend", driver.Dump());
         Assert.Equal([ally, me], battle.players.players.Where(player => player.values.winner).OrderBy(player => player == me));
 
         static Vector2 PlaceOf(PointInfo point) => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));

@@ -34,6 +34,6 @@ public sealed partial class MapScreen
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
-            .Back(new BackButtonComponent());
+            .Back(new BackButtonComponent()).Corner(ui.Button(default, "icon/options", Tag.Tag5));
     }
 }

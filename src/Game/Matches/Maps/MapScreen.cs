@@ -40,7 +40,7 @@ public sealed partial class MapScreen : LayoutWindow
     {
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
-        Get<RulesComponent>()!.SetMap(map, SetRules, () => MatchOptions.Apply(map, match));
+        Get<RulesComponent>()!.SetMap(map, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
         teams.active = MatchOptions.OffersTeams(map);
@@ -51,6 +51,14 @@ public sealed partial class MapScreen : LayoutWindow
         variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
+        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, ApplyOptions)));
+        ApplyOptions();
+    }
+
+    private void ApplyOptions()
+    {
+        MatchOptions.Apply(map, match);
+        Get<RulesComponent>()!.ShowSpecialRules(map);
     }
 
     /// <summary>The map shows what the match is about.</summary>

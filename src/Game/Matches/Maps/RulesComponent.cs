@@ -16,7 +16,6 @@ public sealed class RulesComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading };
     private readonly TextComponent text = new() { maxLines = 2, bestFit = true };
     private readonly TextComponent special = new() { role = TextRole.Strong, color = Theme.bad, maxLines = 1, bestFit = true };
-    private readonly ButtonComponent options = new();
 
     public RulesComponent()
     {
@@ -27,20 +26,11 @@ public sealed class RulesComponent : PanelComponent
         words.Add(title);
         words.Add(text);
         words.Add(special);
-        options.SetIcon("icon/options");
-        Add(options.Align(Stage.Windows.Align.Center));
     }
 
     /// <param name="onChosen">Hears of the usual rules at once.</param>
-    /// <param name="onOptionsChanged">Special rules were added or taken away.</param>
-    public void SetMap(MapHeader map, Action<WinModeInfo> onChosen, Action onOptionsChanged)
+    public void SetMap(MapHeader map, Action<WinModeInfo> onChosen)
     {
-        ShowSpecialRules(map);
-        options.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, () =>
-        {
-            ShowSpecialRules(map);
-            onOptionsChanged();
-        })));
         var rules = BattleModesManager.GetInfos(map);
         (choice.active, title.active) = (rules.Length > 1, rules.Length == 1);
         choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
@@ -54,7 +44,8 @@ public sealed class RulesComponent : PanelComponent
         choice.Select(0);
     }
 
-    private void ShowSpecialRules(MapHeader map)
+    /// <summary>Those that the player has chosen beside them.</summary>
+    public void ShowSpecialRules(MapHeader map)
     {
         special.SetValue(string.Join(" · ", MatchOptions.FindSpecialRules(map).Select(rule => Localization.Get(rule))));
         special.active = special.text.Length > 0;

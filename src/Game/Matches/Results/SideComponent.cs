@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -25,7 +24,6 @@ internal sealed class SideComponent : WindowComponent
 
     private readonly SidePortrait portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly RelationComponent relation = new();
     private readonly TextComponent[] numbers = Array.ConvertAll(counts, _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
 
     public SideComponent()
@@ -33,14 +31,12 @@ internal sealed class SideComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         Add(title.Grow());
-        Add(relation.Align(Stage.Windows.Align.Center));
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
     }
 
     public void SetSide(HistoryItem.Player side, bool isAlly)
     {
-        relation.SetRelation(isMe: false, isAlly);
-        portrait.SetSide(side);
+        portrait.SetSide(side, isAlly);
         title.SetText(side.isMe ? "Match|You" : side.FindHero().GetTitle());
         for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
