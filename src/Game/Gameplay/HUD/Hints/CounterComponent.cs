@@ -34,7 +34,9 @@ internal sealed class CounterComponent : WindowComponent
         base.Update(elapsed);
         var left = gameplay.battle.clock.GetSecondsToStartFloat();
         longest = MathF.Max(longest, left);
-        gameplay.camera.closeness = left > 0 && gameplay.battle.battleRoyal == null ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest) : 1;
+        gameplay.camera.closeness = left > 0 && gameplay.battle.battleRoyal == null
+            ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest)
+            : 1;
         task.SetShown(left > 0);
         if (left > 0) number.SetCounterValue(left);
         else number.SetCounterValue(Localization.Get("Task|Go"), "match/start");
