@@ -20,6 +20,9 @@ public sealed partial class GameplayScreen : Container
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
+    /// <summary>What lies over the match says it.</summary>
+    protected override bool showsPrompts => false;
+
     private Battle battle => gameplay.battle;
 
     private bool isPlayed => gameplay.actor != null && !gameplay.isWatched;

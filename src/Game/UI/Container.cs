@@ -1,4 +1,6 @@
+using KX;
 using Stage.Windows;
+using VL2.UI.Prompts;
 
 namespace VL2.UI;
 
@@ -20,6 +22,18 @@ public abstract class Container : LayoutWindow
     /// <summary>The name in that report, where it is not the screen's own.</summary>
     public string? customAnalyticsEventName { get; protected init; }
 
+    /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
+    protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        if (showsPrompts) Add(new ConsoleKeys());
+    }
+
     /// <summary>A screen whose name depends on what it shows overrides this.</summary>
     public virtual string? GetAnalyticsEventName() => customAnalyticsEventName;
+
+    protected override Rect PlaceOn(Rect screen)
+        => showsPrompts && ConsoleKeys.isNeeded ? screen with { height = screen.height - ConsoleKeys.Height } : screen;
 }

@@ -35,7 +35,9 @@ public sealed class BackButtonBehaviour
     public void Step(LayoutWindow? served)
     {
         window = served;
-        if (served != null && served == WindowSystem.Current && WindowSystem.TakeBackKey()) Call();
+        if (served == null || served != WindowSystem.Current) return;
+        served.leadsBack = served.CanMoveBack();
+        if (WindowSystem.TakeBackKey()) Call();
     }
 
     private void Call()

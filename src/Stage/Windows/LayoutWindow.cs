@@ -37,6 +37,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Waits to hear how the window ends.</summary>
     internal Action<int>? onEnd { get; set; }
 
+    /// <summary>Whether the back key does something in it.</summary>
+    public bool leadsBack { get; internal set; }
+
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;
 

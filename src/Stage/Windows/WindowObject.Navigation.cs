@@ -14,6 +14,9 @@ public abstract partial class WindowObject
     /// <summary>Takes a selectable part out of the way of the selection.</summary>
     public bool skipsNavigation { get; set; }
 
+    /// <summary>Whether left and right change it instead of leading on.</summary>
+    public virtual bool isChangedBySides => false;
+
     /// <summary>Enter or the lowest gamepad button while it is selected. The answer says whether that counted.</summary>
     public virtual bool OnSubmit() => false;
 

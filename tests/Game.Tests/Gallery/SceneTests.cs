@@ -44,6 +44,7 @@ public class SceneTests
             foreach (var scale in interfaceScales)
             {
                 driver.Resize(width, height, scale);
+                if ((width, height) == sizes[^1]) driver.TakePad(); // whose prompts need room as well
                 driver.Settle();
                 foreach (var fault in LayoutFaults.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
             }

@@ -26,7 +26,7 @@ internal sealed class StripComponent : WindowComponent
         this.hud = hud;
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 0));
         board = Hang(new MatchBoard(hud));
-        Add(new Group().Grow());
+        Add<WindowComponent>(hud.controls != null ? new PadHints(hud.controls) : new Group()).Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;
         skills = Hang(new HeroSkillsComponent(hud, controls));
         percent = Hang(new PercentChooser(controls));

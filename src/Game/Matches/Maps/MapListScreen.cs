@@ -3,12 +3,13 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Matches.Replays;
+using VL2.UI;
 using VL2.User;
 
 namespace VL2.Matches;
 
 /// <summary>All maps with their pictures, to choose one.</summary>
-public sealed partial class MapListScreen : LayoutWindow
+public sealed partial class MapListScreen : Container
 {
     private Pictures pictures = null!;
     private Action? openGallery;

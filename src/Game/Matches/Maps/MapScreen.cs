@@ -9,11 +9,12 @@ using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.UI;
 
 namespace VL2.Matches;
 
 /// <summary>One map in large, with its idea and those who can play on it. Here the player chooses how hard it gets.</summary>
-public sealed partial class MapScreen : LayoutWindow
+public sealed partial class MapScreen : Container
 {
     private const string ComplexityKey = "Matches.Complexity";
 

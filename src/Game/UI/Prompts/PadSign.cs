@@ -7,7 +7,8 @@ namespace VL2.UI.Prompts;
 
 /// <summary>
 /// A button of the gamepad in hand, drawn small with what is printed on it. Makers print letters or shapes on the four that lie around a
-/// middle; where nobody knows which, the place of the button tells it.
+/// middle; where nobody knows which, the place of the button tells it. The left stick stands for its movement, since no press of it means
+/// anything.
 /// </summary>
 internal static class PadSign
 {
@@ -29,6 +30,7 @@ internal static class PadSign
         var isCross = cross.Contains(button);
         var middle = KeyCap.DrawEmpty(painter, center, new(height, height), isCross ? height / 4 : height / 2);
         if (button == PadButton.Start) DrawLines(painter, middle, height);
+        else if (button == PadButton.LeftStick) painter.Fill(new Rect(middle.x, middle.y, 0, 0).Inset(-height * 0.25f), Theme.ink, height / 4);
         else if (isCross) DrawPlace(painter, cross, button, middle, height);
         else DrawFace(painter, button, middle, height);
     }
@@ -45,7 +47,7 @@ internal static class PadSign
         }
     }
 
-    private static bool IsSymbol(PadButton button) => button == PadButton.Start || round.Contains(button) || cross.Contains(button);
+    private static bool IsSymbol(PadButton button) => button is PadButton.Start or PadButton.LeftStick || round.Contains(button) || cross.Contains(button);
 
     private static void DrawPlace(Painter painter, PadButton[] group, PadButton button, Vector2 middle, float height)
     {
@@ -111,7 +113,6 @@ internal static class PadSign
         (PadButton.RightShoulder, _) => "R1",
         (PadButton.LeftTrigger, _) => "L2",
         (PadButton.RightTrigger, _) => "R2",
-        (PadButton.LeftStick, _) => "L3",
         (PadButton.RightStick, _) => "R3",
         _ => $"{button}",
     };

@@ -82,6 +82,8 @@ public class SliderComponent : WindowComponent
     public override void OnDragged(PointerEvent move) => Follow(move);
     public override void OnDragEnd(PointerEvent release) => LetGo();
 
+    public override bool isChangedBySides => interactable;
+
     /// <summary>Left and right change the value instead of leading away.</summary>
     public override bool OnKey(Key key, bool repeated)
     {

@@ -78,6 +78,8 @@ public class VariantsComponent : WindowComponent
         EnableArrows(state);
     }
 
+    public override bool isChangedBySides => interactable;
+
     /// <summary>Left and right change the item instead of leading away.</summary>
     public override bool OnKey(Key key, bool repeated)
     {

@@ -1,0 +1,49 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Modules;
+
+namespace VL2.UI.Prompts;
+
+/// <summary>
+/// A bar below a screen that says which buttons of a gamepad do something there now. It is only there for who plays with one, and finds out
+/// by itself what the screen and the selected part of it hear.
+/// </summary>
+internal sealed class ConsoleKeys : WindowModule
+{
+    public const float Height = 36;
+
+    private const float SignHeight = 24, Gap = 22;
+
+    private readonly List<Prompt> prompts = [];
+
+    public static bool isNeeded => LastDevice.current == InputDevice.Gamepad;
+
+    public override string? description => isNeeded ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (window is not { activeState: ActiveState.Active }) return; // who looks through another window sees what was there
+        prompts.Clear();
+        if (WindowSystem.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
+        else if (WindowSystem.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
+        if (window.leadsBack) prompts.Add(new("Prompt|Back", PadButton.East));
+    }
+
+    /// <summary>Below the window, which leaves room for it.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (!isNeeded) return;
+        var bar = new Rect(0, window!.size.y, window.size.x, Height);
+        painter.Fill(bar, Theme.wood);
+        painter.Fill(bar with { height = Theme.line }, Theme.outline);
+        var left = bar.xMax - Theme.gap - prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap) + Gap;
+        foreach (var prompt in prompts)
+        {
+            prompt.Draw(painter, new(left, bar.center.y + Theme.line / 2), SignHeight);
+            left += prompt.Measure(SignHeight) + Gap;
+        }
+    }
+}

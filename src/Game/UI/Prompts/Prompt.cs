@@ -1,0 +1,33 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+
+namespace VL2.UI.Prompts;
+
+/// <summary>What a button of a gamepad does at this moment, and sometimes another one with it.</summary>
+internal readonly record struct Prompt(LocalizationKey caption, params PadButton[] buttons)
+{
+    private const float Gap = 5;
+
+    private static readonly TextStyle style = new(16, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+
+    public string text => Localization.Get(caption);
+
+    public float Measure(float height) => buttons.Sum(button => PadSign.Measure(button, height) + Gap) + Fonts.Layout(text, style).size.x;
+
+    /// <param name="left">Its left end, in the middle of its height.</param>
+    public void Draw(Painter painter, Vector2 left, float height)
+    {
+        foreach (var button in buttons)
+        {
+            var width = PadSign.Measure(button, height);
+            PadSign.Draw(painter, button, left + new Vector2(width / 2, 0), height);
+            left.x += width + Gap;
+        }
+        var words = Fonts.Layout(text, style);
+        painter.Draw(words, left - new Vector2(0, words.size.y / 2), Theme.chalk);
+    }
+}
