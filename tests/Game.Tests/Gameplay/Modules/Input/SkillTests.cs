@@ -46,7 +46,7 @@ public class SkillTests
         }
         else if (way == "taps")
         {
-            Tap(button);
+            TapButton();
             Tap(place);
         }
         else
@@ -69,7 +69,7 @@ public class SkillTests
     public void TheSkillInHandIsSeenBesideTheMouseButNotUnderAFinger(bool isMouse)
     {
         if (isMouse) match.driver.ClickAt(button);
-        else Tap(button);
+        else TapButton();
         match.driver.Run(0.1f);
         var icons = match.gameplay.layers.signs.FindAllDown<Sprite>().Where(sprite => sprite.picture?.id == "skill/chains");
         Assert.Equal(isMouse, icons.Any(icon => icon.alpha > 0));
@@ -85,7 +85,7 @@ public class SkillTests
     {
         var driver = match.driver;
         match.Click(0);
-        if (way == "second finger") Tap(button);
+        if (way == "second finger") TapButton();
         else driver.ClickAt(button);
         Assert.True(isInHand);
         if (way == "right click") match.Click(Target, button: 1);
@@ -253,6 +253,12 @@ public class SkillTests
         {
             (element.activateCondition, element.filter) = usual;
         }
+    }
+
+    private void TapButton()
+    {
+        match.driver.Slide(PlayedMatch.freeLand); // at the first touch the boards make room for what only fingers need
+        Tap(button);
     }
 
     private void Tap(Vector2 place)
