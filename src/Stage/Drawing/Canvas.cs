@@ -11,8 +11,16 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Canvas
 {
+    private PixelGrid? memory;
+    private SKRectI? clip;
+    private bool isMemoryKnown;
+
     /// <summary>Where it is drawn. Without any it is only noted.</summary>
-    public SKCanvas? pixels { get; set; }
+    public SKCanvas? pixels
+    {
+        get;
+        set => (field, isMemoryKnown, clip) = (value, false, null);
+    }
 
     /// <summary>Stands for everything that was drawn since it was last set to 0.</summary>
     public ulong notes { get; set; }
@@ -33,18 +41,21 @@ internal sealed class Canvas
     {
         Note(0);
         pixels?.Restore();
+        clip = null;
     }
 
     public void Clip(SKRect rect)
     {
         Note(rect);
-        pixels?.ClipRect(rect, antialias: true);
+        pixels?.ClipRect(rect); // at whole pixels: all that is drawn within is faster then
+        clip = null;
     }
 
     public void Clip(SKRoundRect rect)
     {
         Note((rect.Rect, rect.GetRadii(SKRoundRectCorner.UpperLeft)));
         pixels?.ClipRoundRect(rect, antialias: true);
+        clip = null;
     }
 
     public void Draw(SKRect rect, SKPaint paint)
@@ -95,25 +106,20 @@ internal sealed class Canvas
         pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
     }
 
-    public void Draw(SKImage image, SKPoint corner, SKSamplingOptions sampling, SKPaint paint)
+    /// <summary>For pictures, which come to the pixels by other ways.</summary>
+    public void Note(Print print, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
-        Note((image.UniqueId, corner), paint);
-        pixels?.DrawImage(image, corner, sampling, paint);
+        Note((print.page.content, print.area, place));
+        Note((tint, (int)blend));
     }
 
-    public void Draw(SKImage image, SKRect part, SKRect place, SKSamplingOptions sampling, SKPaint paint)
+    /// <summary>The part that may be drawn on by a <see cref="Stamp"/>; none on a graphics card, or where round corners limit it.</summary>
+    public bool FindMemory(out PixelGrid grid, out SKRectI part)
     {
-        Note((image.UniqueId, part, place), paint);
-        pixels?.DrawImage(image, part, place, sampling, paint);
-    }
-
-    public void Draw(SKImage image, SKRect[] parts, SKRotationScaleMatrix[] places, SKColor[] colors, SKSamplingOptions sampling, SKPaint paint)
-    {
-        Note(image.UniqueId, paint);
-        Note(parts);
-        Note(places);
-        Note(colors);
-        pixels?.DrawAtlas(image, parts, places, colors, SKBlendMode.Modulate, sampling, paint);
+        if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelGrid.Of(pixels!.Surface), true);
+        if (memory != null) clip ??= pixels!.IsClipRect ? pixels.DeviceClipBounds : SKRectI.Empty;
+        (grid, part) = (memory.GetValueOrDefault(), clip.GetValueOrDefault());
+        return !part.IsEmpty;
     }
 
     /// <param name="call">Its line tells calls with the same values apart.</param>

@@ -5,7 +5,10 @@ namespace Stage.Drawing;
 /// <summary>An image in memory or on the graphics card that can be drawn on and drawn from. Get it from <see cref="Pages"/>.</summary>
 internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool isKept) : IDisposable
 {
+    private static int opened;
+
     private SKImage? image;
+    private PixelGrid? grid;
 
     public SKSizeI size { get; } = size;
 
@@ -21,6 +24,16 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     /// <summary>The frame in which it was last drawn from.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
+    /// <summary>Stands for what is on the page now, and for nothing that is or was on any.</summary>
+    public int content { get; private set; } = ++opened;
+
+    /// <summary>What is on the page now, where no graphics card holds it.</summary>
+    public PixelGrid Read()
+    {
+        lastShown = pages.frame;
+        return grid ??= PixelGrid.Of(surface)!.Value;
+    }
+
     /// <summary>What is on the page now.</summary>
     public SKImage Show()
     {
@@ -32,7 +45,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     public SKCanvas Open()
     {
         image?.Dispose();
-        image = null;
+        (image, grid, content) = (null, null, ++opened);
         return surface.Canvas;
     }
 

@@ -46,15 +46,30 @@ public sealed partial class Painter
     {
         var f = 1 / print.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
-        var matrix = Transform2D.identity;
         var isInMemory = pictures.pages.areInMemory;
-        if (IsDistorted(ownPlace)) matrix = TakeDistortion(ref ownPlace);
-        else
+        var isDistorted = IsDistorted(ownPlace);
+        if (!isDistorted)
         {
             if (isInMemory) ChooseCopy(ref print, ref ownPlace, ref tint);
             if (isInMemory || !space.isYUp) ownPlace = AlignToPixels(ownPlace, print.middle);
         }
-        batch.Draw(canvas, print, matrix, ownPlace, tint, blend);
+        canvas.Note(print, ownPlace, tint, blend);
+        if (canvas.pixels == null || (isInMemory && blend == SKBlendMode.SrcOver && TryStamp(print, ownPlace, tint))) return;
+        var matrix = isDistorted ? TakeDistortion(ref ownPlace) : Transform2D.identity;
+        batch.Draw(canvas.pixels, print, matrix, ownPlace, tint, blend);
+    }
+
+    /// <summary>Draws it without Skia. Not where that would take away its edges: an image on a target can be full to the last pixel.</summary>
+    private bool TryStamp(Print print, in Transform2D place, SKColor tint)
+    {
+        var isCopy = place is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
+        if ((print.page.isKept && !isCopy) || !canvas.FindMemory(out var memory, out var clip)) return false;
+        batch.Flush();
+        var part = SKRectI.Truncate(print.area);
+        var corner = place.Apply(new(-print.middle.X, -print.middle.Y));
+        if (isCopy) Stamp.Copy(print.page.Read(), part, memory, new((int)MathF.Round(corner.x), (int)MathF.Round(corner.y)), clip, tint.Alpha);
+        else Stamp.Draw(print.page.Read(), part, memory, place with { tx = corner.x, ty = corner.y }, clip, tint);
+        return true;
     }
 
     /// <summary>

@@ -17,7 +17,7 @@ public sealed partial class Painter
     {
         if (text.letters is not { } letters) return;
         var half = text.size / 2;
-        batch.Flush(canvas);
+        batch.Flush();
         canvas.SetMatrix(space.Place(position + half, Vector2.one));
         if (text.style.outline > 0) canvas.Draw(letters, new(-half.x, -half.y), Stroke(text.style.outlineColor, text.style.outline * 2));
         canvas.Draw(letters, new(-half.x, -half.y), Fill(color));

@@ -18,7 +18,7 @@ public sealed partial class Painter
     /// </summary>
     public void BeginTarget(Target target)
     {
-        batch.Flush(canvas);
+        batch.Flush();
         left.Push((canvas.pixels, space));
         var scale = MathF.Min(zoom * target.detail, (pictures.pages.largestSide - 1) / MathF.Max(target.size.x, target.size.y));
         if (target.isEmpty || target.print!.scale != scale)
@@ -34,7 +34,7 @@ public sealed partial class Painter
 
     public void EndTarget()
     {
-        batch.Flush(canvas);
+        batch.Flush();
         canvas.Restore();
         (canvas.pixels, space) = left.Pop();
     }

@@ -47,7 +47,7 @@ public sealed partial class Painter(Pictures pictures)
     /// <summary>Ends the frame: all that was gathered is on the canvas. Whatever an error left open is closed.</summary>
     public void End()
     {
-        batch.Flush(canvas);
+        batch.Flush();
         outermost?.RestoreToCount(saved);
         outer.Clear();
         left.Clear();
@@ -75,7 +75,7 @@ public sealed partial class Painter(Pictures pictures)
     /// <summary>The canvas in the present space, for whatever is not gathered.</summary>
     private Canvas UseCanvas()
     {
-        batch.Flush(canvas);
+        batch.Flush();
         canvas.SetMatrix(space.toPixels);
         return canvas;
     }

@@ -13,11 +13,12 @@ public static class Snapshot
 
     public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
     {
-        var bitmap = new SKBitmap((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        bitmap.Erase(SKColors.Transparent);
-        using var canvas = new SKCanvas(bitmap);
+        var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var bitmap = new SKBitmap(info);
+        using var surface = SKSurface.Create(info, bitmap.GetPixels(), bitmap.RowBytes); // as in a window, so that it looks the same
+        surface.Canvas.Clear();
         var painter = new Painter(pictures);
-        painter.Begin(canvas, scale);
+        painter.Begin(surface.Canvas, scale);
         draw(painter);
         painter.End();
         return bitmap;
