@@ -21,7 +21,7 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                Open(happened.gdevice.which);
+                Open(happened.gdevice.which, post);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED when Find(happened.gdevice.which) is { } pad:
                 Close(pad, post);
@@ -48,7 +48,7 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
 
     private Gamepad? Find(SDL_JoystickID id) => pads.Find(pad => pad?.id == id);
 
-    private void Open(SDL_JoystickID id)
+    private void Open(SDL_JoystickID id, Action<InputEvent> post)
     {
         var device = SDL_OpenGamepad(id);
         if (device == null || Find(id) != null) return;
@@ -60,6 +60,7 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
         }
         pads[place] = new Gamepad(id, device, place);
         last ??= pads[place];
+        post(new(InputKind.PadFound) { pad = place });
     }
 
     /// <summary>Whatever was held is let go, since nobody can do that any more.</summary>
@@ -68,6 +69,7 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
         pad.LetGo(post);
         pad.Dispose();
         pads[pad.number] = null;
+        post(new(InputKind.PadGone) { pad = pad.number });
         if (last == pad) last = pads.Find(other => other != null);
     }
 }

@@ -51,7 +51,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
         Hear();
         SDL_DetachVirtualJoystick(SDL_GetJoystickID(pad));
-        Assert.Equal([new(InputKind.PadUp) { padFaces = PadFaces.Letters, padButton = PadButton.Start }], Hear());
+        Assert.Equal([new(InputKind.PadUp) { padFaces = PadFaces.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], Hear());
 
         pad = Plug(); // takes the free number again
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);

@@ -1,11 +1,14 @@
 using VL2.Gameplay.Host;
+using VL2.Matches;
 
 namespace VL2.Gameplay;
 
-/// <summary>The one person at this machine.</summary>
+/// <summary>The people at this machine. They have numbers from 1 on, and mostly there is only the first.</summary>
 public sealed class LocalProfile : IBattleProfile
 {
     public const long UserId = 1;
 
-    public bool IsLocalUser(long userId) => userId == UserId;
+    public static bool IsHere(long userId) => userId is >= UserId and < UserId + Sofa.Room;
+
+    public bool IsLocalUser(long userId) => IsHere(userId);
 }

@@ -21,7 +21,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
     private PlayerInfo? neighbour;
 
-    /// <summary>How many matches the person here has won.</summary>
+    /// <summary>How many matches the people here have won. Against each other they win nothing.</summary>
     public int victories { get; private set; }
 
     /// <summary>What the person here has won on which map.</summary>
@@ -65,7 +65,8 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     {
         var match = Describe(battle, armies);
         ReplaysManager.instance.SaveReplay(match, battle);
-        return (match, battle.results.localPlayerStatus == LocalStatus.Victory ? Count(battle, match) : null);
+        var isVictory = battle.results.localPlayerStatus == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
+        return (match, isVictory ? Count(battle, match) : null);
     }
 
     private Victory Count(Battle battle, HistoryItem match)

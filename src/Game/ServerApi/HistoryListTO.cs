@@ -36,6 +36,9 @@ public static class HistoryListTO
         /// <summary>Whether two of them have fought for the same team.</summary>
         public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
+        /// <summary>Whether several people have played it at this machine.</summary>
+        public bool isShared => players.Count(player => player.isPerson) > 1;
+
         public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 
         public sealed class Player
@@ -55,6 +58,9 @@ public static class HistoryListTO
             public bool isKnown => FindHero() is not null && FindSide() is not null;
 
             public bool isMe => userId == LocalProfile.UserId;
+
+            /// <summary>One of those at this machine.</summary>
+            public bool isPerson => LocalProfile.IsHere(userId);
 
             /// <summary>The last second in which there were any.</summary>
             public int GetEnd()

@@ -5,6 +5,7 @@ namespace Stage.Input;
 public enum InputKind
 {
     PointerMoved, PointerDown, PointerUp, PointerCancelled, Wheel, KeyDown, KeyUp, Text, PadDown, PadUp, PadStick,
+    PadFound, PadGone,
     FocusGained, FocusLost,
 }
 
@@ -37,6 +38,8 @@ public readonly record struct InputEvent(InputKind kind)
 
     /// <summary>Whether the right stick moved instead of the left.</summary>
     public bool rightStick { get; init; }
+
+    public bool isPad => kind is InputKind.PadDown or InputKind.PadUp or InputKind.PadStick or InputKind.PadFound or InputKind.PadGone;
 
     /// <summary>Whether it tells the place of a mouse or finger.</summary>
     public bool isPointer => kind is InputKind.PointerMoved or InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerCancelled;

@@ -7,6 +7,9 @@ public static class LastDevice
 {
     public static InputDevice current { get; private set; }
 
+    /// <summary>The gamepad that was used last.</summary>
+    public static Pad pad { get; private set; } = Pad.any;
+
     public static event Action<InputDevice>? Changed;
 
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
@@ -23,10 +26,11 @@ public static class LastDevice
             _ when happened.isPointer => happened.pointer == 0 ? InputDevice.Mouse : InputDevice.Touch,
             _ => null,
         };
+        if (device == InputDevice.Gamepad) pad = Pad.Get(happened.pad);
         if (device is not { } used || used == current) return;
         current = used;
         Changed?.Invoke(used);
     }
 
-    internal static void Reset() => (current, Changed) = (InputDevice.Mouse, null);
+    internal static void Reset() => (current, pad, Changed) = (InputDevice.Mouse, Pad.any, null);
 }

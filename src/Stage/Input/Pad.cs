@@ -12,8 +12,16 @@ public sealed class Pad
 
     private Pad() { }
 
-    /// <summary>All of them as if they were one, for who plays alone.</summary>
+    /// <summary>All that nobody has to themselves, as if they were one. Who plays alone may take any.</summary>
     public static Pad any { get; } = new();
+
+    /// <summary>All that are there, or were there before.</summary>
+    public static IReadOnlyList<Pad> all => pads;
+
+    public bool isConnected { get; private set; }
+
+    /// <summary>One of several people has it to themselves.</summary>
+    public bool isTaken { get; set; }
 
     /// <summary>Up to 1 long, with y down.</summary>
     public Vector2 left { get; private set; }
@@ -41,9 +49,11 @@ public sealed class Pad
 
     internal static void Hear(in InputEvent happened)
     {
-        if (happened.kind is not (InputKind.PadDown or InputKind.PadUp or InputKind.PadStick)) return;
-        any.Take(happened);
-        Get(happened.pad).Take(happened);
+        if (!happened.isPad) return;
+        var pad = Get(happened.pad);
+        pad.isConnected = happened.kind != InputKind.PadGone;
+        pad.Take(happened);
+        if (!pad.isTaken) any.Take(happened);
     }
 
     internal static void Reset()
@@ -52,6 +62,7 @@ public sealed class Pad
         {
             pad.held.Clear();
             (pad.left, pad.faces) = (Vector2.zero, PadFaces.Unknown);
+            (pad.isConnected, pad.isTaken) = (false, false);
         }
     }
 

@@ -106,7 +106,6 @@ public sealed class FrameLoop
             Keyboard.Hear(happened);
             Pad.Hear(happened);
             Pointers.Hear(happened);
-            LastDevice.Hear(happened);
             Input?.Invoke(happened);
         }
     }

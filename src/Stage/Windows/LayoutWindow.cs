@@ -56,6 +56,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <returns>Whether it does something of its own here, and neither moves the selection nor confirms or leads back.</returns>
     public virtual bool OnPadButton(PadButton button) => false;
 
+    /// <summary>Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs.</summary>
+    public virtual bool IsLedBy(Pad pad) => true;
+
     /// <summary>Whether the back key may leave the window now.</summary>
     public virtual bool CanMoveBack() => true;
 

@@ -61,6 +61,8 @@ public static partial class WindowSystem
 
     private static void Hear(InputEvent happened)
     {
+        if (happened.isPad && Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
+        LastDevice.Hear(happened);
         pointers.Hear(happened);
         keys.Hear(happened);
     }

@@ -77,6 +77,17 @@ internal static class MapScenes
         return scene;
     }
 
+    /// <summary>Two people at one machine, and four.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForFriends()
+        => from guests in new[] { 1, 3 }
+           select ($"screens/map-friends/{guests + 1}", (Func<Pictures, Node>)(pictures =>
+           {
+               var friends = new Friends(guests);
+               friends.Add(OpenTeams(pictures));
+               return friends;
+           }));
+
     public static MapHeader Find(string name)
     {
         DatabaseManager.LoadIfNeeded();

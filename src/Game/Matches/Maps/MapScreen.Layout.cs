@@ -26,7 +26,7 @@ public sealed partial class MapScreen
             ui.Panel(
                 new ScrollComponent(ui.Column(
                     new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, mostColumns: 2) },
-                    ui.Variants(Tag.Tag4, Localization.Get("Map|ForThemselves"), Localization.Get("Map|InTeams")),
+                    ui.Variants(Tag.Tag4),
                     ui.Text(Tag.Tag1)))
                 { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
@@ -34,6 +34,8 @@ public sealed partial class MapScreen
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
-            .Back(new BackButtonComponent()).Corner(ui.Button(default, "icon/options", Tag.Tag5));
+            .Back(new BackButtonComponent())
+            .Corner(new SofaComponent(map.players!.Count(place => !place.botOnly)).Align(Align.Center))
+            .Corner(ui.Button(default, "icon/options", Tag.Tag5));
     }
 }

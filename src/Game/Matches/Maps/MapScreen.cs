@@ -1,6 +1,8 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -25,6 +27,9 @@ public sealed partial class MapScreen : Container
 
     /// <summary>Who sits where is drawn when the page opens, so that it can say who the player will be.</summary>
     private Matching.Result match = null!;
+
+    /// <summary>The same without guests.</summary>
+    private Matching.PlayerConnectionInfo[] alone = [];
     private Matching.Parameters parameters = null!;
 
     public void OnParametersPass(Pictures pictures, MapHeader map)
@@ -32,8 +37,11 @@ public sealed partial class MapScreen : Container
         (this.pictures, this.map) = (pictures, map);
         parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
         match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
-        MatchOptions.Apply(map, match);
+        alone = match.connectedPlayers;
     }
+
+    /// <summary>Guests only choose their heroes.</summary>
+    public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
 
@@ -45,9 +53,9 @@ public sealed partial class MapScreen : Container
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
         teams.active = MatchOptions.OffersTeams(map);
-        teams.SetCallback(index => SetTeams(index == 1));
-        teams.SetSilently(MatchOptions.inTeams ? 1 : 0);
-        ShowSeats();
+        teams.SetCallback(SetTeams);
+        Get<SofaComponent>()!.Changed += Seat;
+        Seat();
         var variants = Get<VariantsComponent>(Tag.Tag3)!;
         variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
@@ -69,11 +77,12 @@ public sealed partial class MapScreen : Container
         ShowMap();
     }
 
-    private void SetTeams(bool inTeams)
+    /// <summary>Two friends can also share a team, or not.</summary>
+    private void SetTeams(int choice)
     {
-        MatchOptions.inTeams = inTeams;
-        MatchOptions.Apply(map, match);
-        ShowSeats();
+        MatchOptions.inTeams = choice > 0;
+        if (Sofa.guests.Count == 1 && choice > 0) MatchOptions.areFriendsApart = choice == 2;
+        Seat();
         ShowMap(); // the sides may have changed their colours
     }
 
@@ -83,11 +92,28 @@ public sealed partial class MapScreen : Container
         Get<MarksComponent>()!.SetMap(map, complexity);
     }
 
-    private void ShowSeats()
+    private void Seat()
     {
+        MatchOptions.Apply(map, match);
+        Sofa.Seat(map, match, alone);
+        ShowTeams();
         var contenders = Contender.FindAll(map, match);
-        Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index]));
+        Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));
     }
+
+    private void ShowTeams()
+    {
+        var teams = Get<VariantsComponent>(Tag.Tag4)!;
+        string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"] : ["Map|ForThemselves", "Map|InTeams"];
+        teams.SetItems([.. names.Select(name => Localization.Get(name))]);
+        teams.SetSilently(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
+    }
+
+    private Action? FindWayOut(Contender contender) => Sofa.FindGuest(contender.player.user.id) is not { } guest ? null : () =>
+    {
+        Sofa.Leave(guest);
+        Seat();
+    };
 
     private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
 

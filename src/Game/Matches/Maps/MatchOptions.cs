@@ -10,7 +10,8 @@ namespace VL2.Matches;
 /// <summary>How the player likes to play, wherever a map leaves that open. It is remembered on this machine.</summary>
 public static class MatchOptions
 {
-    private const string TeamsKey = "Matches.Teams", WeatherKey = "Matches.Weather", MoraleKey = "Matches.ManualMorale", EndKey = "Matches.NoSuddenDeath";
+    private const string TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", WeatherKey = "Matches.Weather",
+        MoraleKey = "Matches.ManualMorale", EndKey = "Matches.NoSuddenDeath";
     private const int AnyWeather = -1;
 
     private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
@@ -36,6 +37,16 @@ public static class MatchOptions
         get => PlayerPrefs.GetBool(EndKey, false);
         set => PlayerPrefs.SetBool(EndKey, value);
     }
+
+    /// <summary>Two people at this machine lead different teams, each with a computer player as their ally.</summary>
+    public static bool areFriendsApart
+    {
+        get => PlayerPrefs.GetBool(FriendsApartKey, false);
+        set => PlayerPrefs.SetBool(FriendsApartKey, value);
+    }
+
+    /// <summary>Guests have no buttons left to buy with.</summary>
+    public static bool offersManualMorale => Sofa.guests.Count == 0;
 
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
@@ -70,7 +81,7 @@ public static class MatchOptions
     public static IEnumerable<LocalizationKey> FindSpecialRules(MapHeader map)
     {
         if (GetWeather(map) != map.seasonConfig.mapWeather) yield return GetTitle(map, GetWeather(map));
-        if (manualMorale) yield return "Options|ManualMorale";
+        if (manualMorale && offersManualMorale) yield return "Options|ManualMorale";
         if (noSuddenDeath && OffersNoSuddenDeath(map)) yield return "Options|NoSuddenDeath";
     }
 
@@ -80,7 +91,7 @@ public static class MatchOptions
         match.specialParameters = new BattleStartParameters(map)
         {
             mapWeather = GetWeather(map),
-            manualMorale = manualMorale,
+            manualMorale = manualMorale && offersManualMorale,
             suddenDeathDisabled = noSuddenDeath && OffersNoSuddenDeath(map),
         };
     }

@@ -19,6 +19,7 @@ public sealed partial class MatchOptionsScreen
             ui.Variants(Tag.None, [.. weathers.Select(weather => Localization.Get(MatchOptions.GetTitle(map, weather)))]).Width(WeatherWidth));
         var morale = Switch("Options|ManualMorale", "Options|ManualMoraleText", Tag.Tag1);
         var end = Switch("Options|NoSuddenDeath", "Options|NoSuddenDeathText", Tag.Tag2);
+        morale.active = MatchOptions.offersManualMorale;
         end.active = MatchOptions.OffersNoSuddenDeath(map);
         ui.Popup(Width, title, weather, morale, end, ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag3)));
         ui.Module(new BackgroundCloseable());

@@ -6,13 +6,15 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so.</summary>
+/// <summary>Who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so, and guests
+/// can be sent away.</summary>
 public sealed class SeatComponent : WindowComponent
 {
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly RelationComponent relation = new();
+    private readonly CrossComponent cross = new();
 
     public SeatComponent(float portraitSize)
     {
@@ -22,15 +24,19 @@ public sealed class SeatComponent : WindowComponent
         words.Add(hero);
         words.Add(race);
         words.Add(relation.Align(Stage.Windows.Align.Start));
+        portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
     }
 
-    public void SetSeat(Contender contender)
+    /// <param name="sendAway">Only for guests.</param>
+    public void SetSeat(Contender contender, Action? sendAway)
     {
         var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
         portrait.SetHero(info, contender.seat.player!);
         hero.SetText(info.GetTitle());
         race.SetText(contender.seat.race!.GetTitle());
-        relation.SetRelation(isMe: !contender.player.isBot, contender.isAlly);
+        relation.SetRelation(contender.relation);
+        cross.active = sendAway != null;
+        cross.press = sendAway;
         race.active = !relation.active;
     }
 }

@@ -63,8 +63,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var winners = Array.FindAll(match.players, player => player.win);
         var (text, color) = winners.Length == 0 ? ("Replay|Undecided", Theme.paleInk)
-            : Array.Exists(winners, player => player.isMe) ? ("Match|Victory", Theme.good) : ("Match|Defeat", Theme.bad);
-        outcome.SetText(text);
+            : Array.Exists(winners, player => player.isPerson) ? ("Match|Victory", Theme.good) : ("Match|Defeat", Theme.bad);
+        outcome.SetValue(Winners.Describe(match) ?? Localization.Get(text));
         outcome.color = color;
     }
 

@@ -28,13 +28,13 @@ public sealed partial class CompletedMatchScreen
 
     /// <summary>The heroes look over the edge of the board.</summary>
     private BustComponent Bust(HistoryItem.Player side)
-        => new BustComponent(side, isBeaten: side.isMe ? outcome == LocalStatus.Defeat : isDecided && !side.win).Size(HeroSize, HeroSize).Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.gap - 4));
+        => new BustComponent(side, IsBeaten(side)).Size(HeroSize, HeroSize).Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.gap - 4));
 
     private Group Headline(Ui ui)
     {
         var text = ui.Text(Tag.Tag2);
         (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
-        return ui.Column(new OutcomeComponent(Localization.Get($"Match|{outcome}"), outcome), ui.Centered([.. Trophy(), text]));
+        return ui.Column(new OutcomeComponent(Winners.Describe(match) ?? Localization.Get($"Match|{outcome}"), outcome), ui.Centered([.. Trophy(), text]));
     }
 
     private IEnumerable<WindowObject> Trophy()
@@ -54,7 +54,11 @@ public sealed partial class CompletedMatchScreen
         return button;
     }
 
-    /// <summary>The person here, or whom they have defeated.</summary>
+    /// <summary>Who plays alone is only beaten when the match has told them so.</summary>
+    private bool IsBeaten(HistoryItem.Player side)
+        => !side.win && ((side.isPerson && outcome == LocalStatus.Defeat) || (isDecided && (match.isShared || !side.isMe)));
+
+    /// <summary>A person here, or whom they have defeated.</summary>
     private HistoryItem.Player FindOther()
-        => Array.Find(match.players[1..], side => side.isMe) ?? match.players[1];
+        => Array.Find(match.players[1..], side => side.isPerson) ?? match.players[1];
 }

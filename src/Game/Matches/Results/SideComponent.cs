@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -34,10 +35,11 @@ internal sealed class SideComponent : WindowComponent
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
     }
 
-    public void SetSide(HistoryItem.Player side, bool isAlly)
+    /// <param name="isShared">Several people have played it here.</param>
+    public void SetSide(HistoryItem.Player side, bool isAlly, bool isShared)
     {
         portrait.SetSide(side, isAlly);
-        title.SetText(side.isMe ? "Match|You" : side.FindHero().GetTitle());
+        title.SetValue(side.isPerson ? Sofa.GetName(side.userId, isAlone: !isShared) : Localization.Get(side.FindHero().GetTitle()));
         for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
 }

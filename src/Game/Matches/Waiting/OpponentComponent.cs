@@ -50,6 +50,6 @@ internal sealed class OpponentComponent : WindowComponent
         portrait.SetHero(info, contender.seat.player!);
         hero.SetText(info.GetTitle());
         character.SetText(info.shortDescription);
-        relation.SetRelation(isMe, contender.isAlly);
+        relation.SetRelation(contender.relation);
     }
 }

@@ -15,9 +15,9 @@ public sealed class RelationComponent : PanelComponent
         Add(text.Align(Stage.Windows.Align.Center));
     }
 
-    public void SetRelation(bool isMe, bool isAlly)
+    public void SetRelation(string? relation)
     {
-        active = isMe || isAlly;
-        text.SetText(isMe ? "Match|You" : "Match|Ally");
+        active = relation != null;
+        text.SetValue(relation ?? "");
     }
 }

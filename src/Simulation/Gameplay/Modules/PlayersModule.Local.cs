@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class PlayersModule
 {
     /// <summary>
-    /// The people at this machine, or the computer players where there are none. While somebody watches: those whose side is shown.
+    /// The people at this machine in their order, or the computer players where there are none. While somebody watches: those whose side is shown.
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 
@@ -20,7 +20,7 @@ public sealed partial class PlayersModule
     public Player? firstLocalPlayer => battle.HasMode(Battle.Mode.Spectator) ? spectator : localPlayers.FirstOrDefault();
 
     public Player? firstLocalPlayerNotBot
-        => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(players, player => player.isLocalNotBot);
+        => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(localPlayers, player => player.isLocalNotBot);
 
     /// <summary>The machine where this player sits decides for the computer players.</summary>
     public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
@@ -67,7 +67,7 @@ public sealed partial class PlayersModule
             if (player == null) Log.Error($"Player not found for color {connection.info.color}");
             else player.isLocal = true;
         }
-        localPlayers = Array.FindAll(allPlayers, player => player.isLocalNotBot);
+        localPlayers = [.. allPlayers.Where(player => player.isLocalNotBot).OrderBy(player => player.userInfo?.messageChannelIdx)];
         if (localPlayers.Length == 0) localPlayers = Array.FindAll(allPlayers, player => player.isLocal);
         for (var i = 0; i < localPlayers.Length; i++) localPlayers[i].localIndex = i;
         if (battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator)) localPlayers = players;

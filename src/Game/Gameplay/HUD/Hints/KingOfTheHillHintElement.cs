@@ -45,5 +45,5 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     }
 
     private static string GetWarning(Player player)
-        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", Localization.Get(player.GetName()), MathF.Round(player.kingOfTheHillScore));
+        => Localization.Get("HUD|Hints|KingOfTheHill|Warning", player.GetName(), MathF.Round(player.kingOfTheHillScore));
 }

@@ -35,7 +35,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
         row.Add(new ImageComponent { picture = player.heroInfo!.iconResource }.Size(PortraitSize, PortraitSize));
-        row.Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center)).SetText(player.GetName());
+        row.Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center)).SetValue(player.GetName());
         return row;
     }
 

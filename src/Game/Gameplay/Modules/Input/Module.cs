@@ -12,7 +12,7 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
     public override void OnLoadEnd()
-        => people = [.. battle.players.players.Where(player => player.isLocalNotBot).Select(player => new PlayerInput(root, player))];
+        => people = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot).Select(player => new PlayerInput(root, player))];
 
     /// <summary>The match has gone on below the people's hands.</summary>
     public override void Update(float deltaTime)

@@ -1,0 +1,24 @@
+using Stage.Input;
+using Stage.Scene;
+using VL2.Database.Managers;
+using VL2.Matches;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>Guests sit at the machine as long as the scene is shown.</summary>
+internal sealed class Friends : Node
+{
+    /// <summary>Rather than the gamepads of whoever looks at the scene.</summary>
+    private const int FirstPad = 8;
+
+    public Friends(int guests)
+    {
+        DatabaseManager.LoadIfNeeded();
+        for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(FirstPad + i));
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
+    }
+}

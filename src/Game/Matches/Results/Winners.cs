@@ -1,0 +1,22 @@
+using Stage.Texts;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>Where several people play at one machine, "victory" doesn't say whose it is.</summary>
+public static class Winners
+{
+    /// <returns>None where all people here have won or lost together.</returns>
+    public static string? Describe(HistoryItem match)
+    {
+        var people = Array.FindAll(match.players, player => player.isPerson);
+        var winners = Array.FindAll(people, player => player.win).OrderBy(player => player.userId).ToArray();
+        if (winners.Length == people.Length) return null;
+        return winners switch
+        {
+            [] => null,
+            [var one] => Localization.Get("Match|Winner", one.userId),
+            [var one, var other, ..] => Localization.Get("Match|Winners", one.userId, other.userId),
+        };
+    }
+}

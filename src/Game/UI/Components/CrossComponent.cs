@@ -1,0 +1,40 @@
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Components;
+
+/// <summary>A small cross at the edge of something, to be rid of it. Keys and gamepads have other ways.</summary>
+public sealed class CrossComponent : ImageComponent
+{
+    private const float Side = 26, Line = 3, Sign = 12;
+
+    public CrossComponent()
+    {
+        this.Size(Side, Side);
+        Add(new ImageComponent { picture = "icon/close" }.Size(Sign, Sign).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+    }
+
+    public Action? press { get; set; }
+
+    public override string description => "button \"close\"";
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        Sound.Play(Theme.backSound);
+        press?.Invoke();
+        return true;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(new(0, 0, Side, Side), Theme.outline, Side / 2);
+        painter.Fill(new(Line, Line, Side - 2 * Line, Side - 2 * Line), Theme.parchment, Side / 2 - Line);
+    }
+}
