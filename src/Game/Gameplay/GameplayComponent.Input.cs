@@ -1,5 +1,6 @@
 using KX;
 using Stage.Windows;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Input;
 using Input = VL2.Gameplay.Modules.Input;
 
@@ -13,6 +14,9 @@ public sealed partial class GameplayComponent : IDraggable
     /// <summary>The people who play at this machine.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
 
+    /// <summary>Nobody in replays, for spectators, and where the match shows something by itself.</summary>
+    public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
+
     /// <summary>What the first of them does. None for replays, spectators, and matches that show something by themselves.</summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
@@ -24,6 +28,14 @@ public sealed partial class GameplayComponent : IDraggable
 
     /// <summary>The player can drag units out of a building, or does so.</summary>
     public bool isDraggable => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.owner == actor);
+
+    /// <summary>Whether the next order of the building's owner goes out from there.</summary>
+    public bool IsSelected(PointInfo point)
+    {
+        foreach (var person in people)
+            if (person.selection.points.Contains(point)) return true;
+        return false;
+    }
 
     /// <summary>Places on the screen are those of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);

@@ -37,7 +37,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new SkillsView(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
-        layers.above.Add(new AimingView(this));
+        foreach (var person in people) layers.above.Add(new AimingView(this, person));
         orders = layers.above.Add(new OrdersView(this));
         if (isWatched) layers.above.Add(new WatchedOrders(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));

@@ -1,8 +1,10 @@
 using KX.Engine;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -16,6 +18,7 @@ public sealed partial class PopupMenuScreen : Container
     private GameplayComponent gameplay = null!;
     private Variant variant;
     private bool pauseBattle;
+    private PlayerInput? person;
 
     /// <summary>Where the menu is opened: that decides what it offers.</summary>
     public enum Variant : byte
@@ -28,8 +31,12 @@ public sealed partial class PopupMenuScreen : Container
         InReplay,
     }
 
-    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle)
-        => (this.gameplay, this.variant, this.pauseBattle) = (gameplay, variant, pauseBattle);
+    /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
+    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
+        => (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
+
+    /// <summary>It belongs to who has opened it.</summary>
+    public override bool IsLedBy(Pad pad) => person is { isGuest: true } ? pad == person.pad : !pad.isTaken;
 
     public override void OnInit()
     {
@@ -87,7 +94,7 @@ public sealed partial class PopupMenuScreen : Container
         var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
-        else if (action == PopupMenuSourceInfo.Action.Defeat) gameplay.actor?.Surrender();
+        else if (action == PopupMenuSourceInfo.Action.Defeat) person?.player.Surrender();
         else match.QuitToMenu();
     }
 }

@@ -52,12 +52,15 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>When the back key reaches the active window, before its back button acts.</summary>
     public virtual void OnBackButtonAction() { }
 
+    /// <summary>
+    /// Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs.
+    /// What opens over a window is led as that is.
+    /// </summary>
+    public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
+
     /// <summary>A button of a gamepad went down.</summary>
     /// <returns>Whether it does something of its own here, and neither moves the selection nor confirms or leads back.</returns>
     public virtual bool OnPadButton(PadButton button) => false;
-
-    /// <summary>Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs.</summary>
-    public virtual bool IsLedBy(Pad pad) => true;
 
     /// <summary>Whether the back key may leave the window now.</summary>
     public virtual bool CanMoveBack() => true;

@@ -2,25 +2,26 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-// The menu of one building.
+// Each person can have the menu of one building open.
 public sealed partial class HUDScreen
 {
-    /// <summary>The building whose menu is open.</summary>
-    public PointInfo? pointWithMenu => buildingMenu is { isVisible: true } ? buildingMenu.selectedPoint : null;
+    public PointInfo? FindPointWithMenu(Player actor) => FindOpenMenu(actor)?.selectedPoint;
 
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
     public void OnTogglePoint(Player actor, PointInfo point)
     {
-        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) buildingMenu?.ShowBuildings(actor, point);
+        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
     }
 
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
     public bool TryToHideBuildingMenu(Player actor)
     {
-        if (buildingMenu is not { isVisible: true } || buildingMenu.owner != actor) return false;
-        buildingMenu.Close();
+        if (FindOpenMenu(actor) is not { } open) return false;
+        open.Close();
         return true;
     }
+
+    private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
 
     /// <summary>Special buildings stay what they are.</summary>
     private static bool HasMenu(Player actor, PointInfo point) => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)

@@ -33,12 +33,13 @@ public sealed partial class HUDScreen
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        if (controls != null) BuildForPlayer(ui, controls);
+        if (people is [var alone]) BuildForOne(ui, alone);
+        if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
+        foreach (var person in people) BuildForEach(ui, person);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
+        else if (people.Count > 1) ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
-        if (controls != null) ui.Root(new BuildingMenuComponent(gameplay.camera, controls)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap));
-        if (controls != null && FindDown<HeroInfoComponent>() is { } portrait)
-            ui.Root(new EmotionsComponent(controls, portrait)).Margin((Theme.smallGap, 0, Theme.smallGap, Strip + Theme.gap));
+        foreach (var person in people) BuildMenus(ui, person);
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
 
@@ -49,14 +50,34 @@ public sealed partial class HUDScreen
             .Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 
-    /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
-    private void BuildForPlayer(Ui ui, PlayerInput controls)
+    /// <summary>Where several people play there is no room for these.</summary>
+    private void BuildForOne(Ui ui, PlayerInput person)
     {
-        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(controls.player))
+        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(person.player))
             .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
-        ui.Root(new TipStatComponent(controls.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
-        ui.Root(new SecretTipComponent(gameplay));
-        ui.Root(new AttackParametersPanelComponent(gameplay, controls)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
-        ui.Root(new DragTipComponent(controls)).Margin((0, 0, 0, Strip + KeyHeight)).Align(Align.Center, Align.End);
+        ui.Root(new TipStatComponent(person.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        ui.Root(new AttackParametersPanelComponent(gameplay, person)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
+    }
+
+    /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
+    private void BuildForEach(Ui ui, PlayerInput person)
+    {
+        var (side, edge) = FindCorner(person);
+        var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
+        dragTips.Add(tip.Margin((Theme.gap, Strip + KeyHeight, Theme.gap, Strip + KeyHeight)));
+    }
+
+    private void BuildMenus(Ui ui, PlayerInput person)
+    {
+        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is { } portrait)
+            emotions.Add(ui.Root(new EmotionsComponent(person, portrait, FindCorner(person).edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
+    }
+
+    /// <summary>Where the board of somebody is. Who plays alone has the middle.</summary>
+    private (Align side, Align edge) FindCorner(PlayerInput person)
+    {
+        var index = people.Index().First(found => found.Item == person).Index;
+        return (people.Count == 1 ? Align.Center : index % 2 == 0 ? Align.Start : Align.End, index < CornersComponent.Below ? Align.End : Align.Start);
     }
 }

@@ -11,16 +11,19 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen : Container
 {
     private readonly BackButtonBehaviour back = new();
-    private DragTipComponent? dragTip;
-    private EmotionsComponent? emotions;
-    private BuildingMenuComponent? buildingMenu;
+    private readonly List<DragTipComponent> dragTips = [];
+    private readonly List<EmotionsComponent> emotions = [];
+    private readonly List<BuildingMenuComponent> menus = [];
     private ReplayComponentVisibilityController? replayControls;
 
     public HUDScreen() => letsPointerThrough = true;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    /// <summary>None where the person at this machine only watches. Then the parts that belong to playing are missing, too.</summary>
+    /// <summary>Who plays at this machine. Nobody where people only watch: then the parts that belong to playing are missing, too.</summary>
+    internal IReadOnlyList<PlayerInput> people => gameplay.people;
+
+    /// <summary>The first of them.</summary>
     internal PlayerInput? controls { get; private set; }
 
     /// <summary>What the player should know at this moment.</summary>
@@ -31,8 +34,7 @@ public sealed partial class HUDScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        (buildingMenu, hints) = (Get<BuildingMenuComponent>(), Get<HintComponent>()!);
-        (dragTip, emotions) = (Get<DragTipComponent>(), Get<EmotionsComponent>());
+        hints = Get<HintComponent>()!;
         gameplay.hud = this;
         if (controls != null) Add(new FirstSights(this));
         gameplay.camera.covered = Strip;
@@ -48,26 +50,36 @@ public sealed partial class HUDScreen : Container
 
     public override bool OnPadButton(PadButton button) => controls?.joystick.Takes(button) == true;
 
-    /// <summary>The back key first closes what is open over the match.</summary>
+    /// <summary>Guests only lead what is theirs.</summary>
+    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || (!controls.skills.PutSkillAway() && !TryToHideBuildingMenu(controls.player) && emotions?.Close() != true)) OnBackAction();
+        if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
-    /// <summary>The player wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>
-    public void OnBackAction()
+    /// <summary>The back key first closes what somebody has opened over the match.</summary>
+    /// <returns>Whether there was anything.</returns>
+    internal bool GoBack(PlayerInput person)
+        => person.skills.PutSkillAway() || TryToHideBuildingMenu(person.player) || emotions.Exists(row => row.player == person.player && row.Close());
+
+    /// <summary>Somebody wants to leave the match for a moment or for good. Once it has ended only those stay who watch it.</summary>
+    public void OnBackAction() => OnBackAction(controls);
+
+    /// <param name="person">Who has asked for the menu, if anybody plays.</param>
+    internal void OnBackAction(PlayerInput? person)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay : PopupMenuScreen.Variant.InLocalMatch;
-        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true));
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        dragTip?.Follow();
-        emotions?.Follow();
+        foreach (var tip in dragTips) tip.Follow();
+        foreach (var row in emotions) row.Follow();
     }
 
     protected override void LateUpdate(float elapsed)

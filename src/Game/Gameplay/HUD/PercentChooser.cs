@@ -70,7 +70,7 @@ internal sealed class PercentChooser : BoardComponent
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.Margin((LabelMargin, 0, 0, 0));
-        button.Add(new KeyPrompt(controls.config, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(controls, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }
 

@@ -97,6 +97,7 @@ public sealed partial class MapScreen : Container
         MatchOptions.Apply(map, match);
         Sofa.Seat(map, match, alone);
         ShowTeams();
+        Get<RulesComponent>()!.ShowSpecialRules(map);
         var contenders = Contender.FindAll(map, match);
         Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));
     }

@@ -4,7 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Gameplay.HUD;
+using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
@@ -81,7 +81,7 @@ public sealed class SofaComponent : WindowComponent
 
     private sealed class Sign : WindowComponent
     {
-        private const float Side = 30;
+        private const float Side = 32;
 
         private readonly PadButton button;
 
@@ -91,10 +91,6 @@ public sealed class SofaComponent : WindowComponent
             this.Size(Side, Side);
         }
 
-        protected override void Draw(Painter painter)
-        {
-            painter.Fill(new(0, 0, Side, Side), Theme.parchment, Theme.slotRadius);
-            PadSign.Draw(painter, button, size / 2);
-        }
+        protected override void Draw(Painter painter) => PadSign.Draw(painter, button, size / 2, Side, LastDevice.pad.faces);
     }
 }

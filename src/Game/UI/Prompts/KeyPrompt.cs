@@ -18,9 +18,13 @@ internal sealed class KeyPrompt : WindowComponent
 
     private readonly string keyName;
     private readonly Func<PadButton[]> findButtons;
+
+    /// <summary>Whose hands it is for; none for whoever leads the windows.</summary>
+    private readonly PlayerInput? person;
     private readonly bool isInList;
 
-    public KeyPrompt(InputConfig config, Action action) : this(config.GetKeyboardButton(action), () => FindButtons(config, action)) { }
+    public KeyPrompt(PlayerInput person, Action action) : this(person.config.GetKeyboardButton(action), () => FindButtons(person, action))
+        => this.person = person;
 
     public KeyPrompt(Key key, PadButton button) : this(key, () => [button]) { }
 
@@ -44,27 +48,29 @@ internal sealed class KeyPrompt : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (LastDevice.current == InputDevice.Touch && !isInList) return;
-        if (LastDevice.current != InputDevice.Gamepad)
+        var device = person?.device ?? LastDevice.current;
+        if (device == InputDevice.Touch && !isInList) return;
+        if (device != InputDevice.Gamepad)
         {
             if (keyName.Length > 0) KeyCap.Draw(painter, keyName, rect.center, isInList ? ListHeight : KeyHeight);
             return;
         }
         var height = isInList ? ListHeight : SignHeight;
-        var buttons = findButtons();
-        var x = rect.center.x - (buttons.Sum(button => PadSign.Measure(button, height) + Gap) - Gap) / 2;
+        var (buttons, faces) = (findButtons(), (person?.pad ?? Pad.any).faces);
+        var x = rect.center.x - (buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap) / 2;
         foreach (var button in buttons)
         {
-            var width = PadSign.Measure(button, height);
-            PadSign.Draw(painter, button, new(x + width / 2, rect.center.y), height);
+            var width = PadSign.Measure(button, height, faces);
+            PadSign.Draw(painter, button, new(x + width / 2, rect.center.y), height, faces);
             x += width + Gap;
         }
     }
 
     /// <summary>None while a button is held that gives all others another meaning.</summary>
-    private static PadButton[] FindButtons(InputConfig config, Action action)
+    private static PadButton[] FindButtons(PlayerInput person, Action action)
     {
-        var held = config.FindHeldMode(Pad.any);
+        var config = person.config;
+        var held = config.FindHeldMode(person.pad);
         var mode = held != Mode.None ? held : config.FindFirstModeForAction(action);
         var first = held != Mode.None || mode is Mode.UpgradeMenu ? PadButton.None : config.GetModeButton(mode);
         var button = first != PadButton.None ? first : config.GetJoystickButton(action, mode);

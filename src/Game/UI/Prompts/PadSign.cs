@@ -18,13 +18,14 @@ internal static class PadSign
     private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
     private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
 
-    public static float Measure(PadButton button, float height) => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button), height);
+    public static float Measure(PadButton button, float height, PadFaces faces) => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
 
-    public static void Draw(Painter painter, PadButton button, Vector2 center, float height)
+    /// <param name="faces">What is printed on that gamepad.</param>
+    public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadFaces faces)
     {
         if (!IsSymbol(button))
         {
-            KeyCap.Draw(painter, NameOf(button), center, height);
+            KeyCap.Draw(painter, NameOf(button, faces), center, height);
             return;
         }
         var isCross = cross.Contains(button);
@@ -32,12 +33,11 @@ internal static class PadSign
         if (button == PadButton.Start) DrawLines(painter, middle, height);
         else if (button == PadButton.LeftStick) painter.Fill(new Rect(middle.x, middle.y, 0, 0).Inset(-height * 0.25f), Theme.ink, height / 4);
         else if (isCross) DrawPlace(painter, cross, button, middle, height);
-        else DrawFace(painter, button, middle, height);
+        else DrawFace(painter, button, middle, height, faces);
     }
 
-    private static void DrawFace(Painter painter, PadButton button, Vector2 middle, float height)
+    private static void DrawFace(Painter painter, PadButton button, Vector2 middle, float height, PadFaces faces)
     {
-        var faces = Pad.any.faces;
         if (faces == PadFaces.Unknown) DrawPlace(painter, round, button, middle, height);
         else if (faces == PadFaces.Shapes) DrawShape(painter, button, middle, height * 0.22f, height * Line);
         else
@@ -99,7 +99,7 @@ internal static class PadSign
         _ => "Y",
     };
 
-    private static string NameOf(PadButton button) => (button, Pad.any.faces) switch
+    private static string NameOf(PadButton button, PadFaces faces) => (button, faces) switch
     {
         (PadButton.LeftShoulder, PadFaces.Letters) => "LB",
         (PadButton.RightShoulder, PadFaces.Letters) => "RB",

@@ -27,20 +27,21 @@ internal sealed class BuildingMenuComponent : BoardComponent
 
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls)
     {
-        this.camera = camera;
+        (this.camera, owner) = (camera, controls.player);
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
     }
 
-    /// <summary>Whose menu it is, and for which building, since it was last opened.</summary>
-    public Player owner { get; private set; } = null!;
+    public Player owner { get; }
+
+    /// <summary>For which building it was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
-    public void ShowBuildings(Player owner, PointInfo point)
+    public void ShowBuildings(PointInfo point)
     {
-        (this.owner, selectedPoint, shown) = (owner, point, default);
+        (selectedPoint, shown) = (point, default);
         UpdateItems();
         Show(Appearance.Again);
         InvalidateLayout();
@@ -79,9 +80,9 @@ internal sealed class BuildingMenuComponent : BoardComponent
     private static BuildingMenuItemComponent CreateItem(Action action, PlayerInput controls)
         => action switch
         {
-            Action.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls.config),
+            Action.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls),
             Action.COOPGift => new BuildingMenuGiftItemComponent(controls),
-            _ => new BuildingMenuItemComponent(action, controls.config),
+            _ => new BuildingMenuItemComponent(action, controls),
         };
 
     /// <summary>Writes all anew, but only when there is something new.</summary>

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.HUD;
 /// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar
 /// sets out, and gives up.
 /// </summary>
-internal sealed class BuildingMenuGiftItemComponent(PlayerInput controls) : BuildingMenuItemComponent(Action.COOPGift, controls.config)
+internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(Action.COOPGift, person)
 {
     private const float PressTime = 2, ShownPart = 0.3f;
 

@@ -20,14 +20,14 @@ internal class BuildingMenuItemComponent : ButtonComponent
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new();
 
-    public BuildingMenuItemComponent(Action action, InputConfig config)
+    public BuildingMenuItemComponent(Action action, PlayerInput controls)
     {
-        this.action = action;
+        (this.action, this.controls) = (action, controls);
         (kind, skipsNavigation) = (ButtonKind.Card, true);
         (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         row.Add(icon.Size(54, 54).Align(Align.Center));
-        icon.Add(new KeyPrompt(config, action));
+        icon.Add(new KeyPrompt(controls, action));
         var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
         words.Add(title);
         words.Add(note);
@@ -37,6 +37,8 @@ internal class BuildingMenuItemComponent : ButtonComponent
     }
 
     public Action action { get; }
+
+    protected PlayerInput controls { get; }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
 

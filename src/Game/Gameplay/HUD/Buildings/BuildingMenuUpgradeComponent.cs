@@ -12,7 +12,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    public BuildingMenuUpgradeComponent(Action action, InputConfig config) : base(action, config) => Add(statistics);
+    public BuildingMenuUpgradeComponent(Action action, PlayerInput controls) : base(action, controls) => Add(statistics);
 
     public override void Init(Player owner, PointInfo point)
     {

@@ -19,18 +19,19 @@ internal sealed class EmotionsComponent : BoardComponent
     private const float Side = 52;
 
     private readonly PlayerInput controls;
-    private readonly Player player;
     private readonly HeroInfoComponent portrait;
+    private readonly Align edge;
 
     /// <summary>By a gamepad, which keeps the row open as long as its button is held.</summary>
     private bool isHeld;
 
-    public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait)
+    /// <param name="edge">Of the screen, at which the portrait hangs.</param>
+    public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
-        (this.controls, player, this.portrait) = (controls, controls.player, portrait);
+        (this.controls, player, this.portrait, this.edge) = (controls, controls.player, portrait, edge);
         showOnStart = false;
         (layout, padding) = (new LineLayout(false, 4), (10, 7, 10, 12));
-        foreach (var (index, emotion) in player.battle.setup.emotions.Index()) Add(CreateButton(controls.config, index, emotion));
+        foreach (var (index, emotion) in player.battle.setup.emotions.Index()) Add(CreateButton(index, emotion));
         portrait.SetCallback(Toggle);
     }
 
@@ -54,6 +55,8 @@ internal sealed class EmotionsComponent : BoardComponent
         if (isHeld != wasHeld && isHeld != isVisible) Toggle();
     }
 
+    public Player player { get; }
+
     /// <returns>Whether it was open.</returns>
     public bool Close()
     {
@@ -68,7 +71,7 @@ internal sealed class EmotionsComponent : BoardComponent
     {
         var (wanted, face) = (Measure(place.size), portrait.placeOnStage);
         var x = MathF.Max(place.xMin, MathF.Min(face.center.x - wanted.x / 2, place.xMax - wanted.x));
-        base.Arrange(new(x, place.yMax - wanted.y, wanted.x, wanted.y));
+        base.Arrange(new(x, edge == Stage.Windows.Align.Start ? place.yMin : place.yMax - wanted.y, wanted.x, wanted.y));
     }
 
     private void OnReleased(PointerEvent release)
@@ -84,7 +87,7 @@ internal sealed class EmotionsComponent : BoardComponent
         Sound.Play(Theme.openSound);
     }
 
-    private EmotionPreview CreateButton(InputConfig config, int index, EmotionInfo emotion)
+    private EmotionPreview CreateButton(int index, EmotionInfo emotion)
     {
         var button = new EmotionPreview { skipsNavigation = true, padding = 2 };
         button.box.minimum = new(Side, Side);
@@ -96,7 +99,7 @@ internal sealed class EmotionsComponent : BoardComponent
             Hide();
         });
         if (index < Hotkeys.emotionActions.Length)
-            button.Add(new KeyPrompt(config, Hotkeys.emotionActions[index]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
+            button.Add(new KeyPrompt(controls, Hotkeys.emotionActions[index]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
         return button;
     }
 }

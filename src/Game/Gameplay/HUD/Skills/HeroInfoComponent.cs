@@ -14,8 +14,6 @@ internal sealed class HeroInfoComponent : ButtonComponent
 
     private static readonly Rect bubble = new(Width - 17, -14, 28, 31), smile = new(Width - 11.5f, -9, 17, 17);
 
-    private readonly Player player;
-
     public HeroInfoComponent(Player player)
     {
         this.player = player;
@@ -24,6 +22,8 @@ internal sealed class HeroInfoComponent : ButtonComponent
         this.Size(Width, Height).Align(Align.Start);
         Add(new EmotionFace(player));
     }
+
+    public Player player { get; }
 
     public override string description => "button \"portrait\"";
 

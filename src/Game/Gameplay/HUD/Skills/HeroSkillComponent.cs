@@ -26,7 +26,7 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);
-        Add(new KeyPrompt(controls.config, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
+        Add(new KeyPrompt(controls, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
     }
 
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";

@@ -19,7 +19,8 @@ internal sealed class HeroSkillsComponent : BoardComponent
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
 
-    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls)
+    /// <param name="isAlone">Otherwise others have such boards, too, and on it stands all that belongs to one.</param>
+    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true)
     {
         (this.hud, player, battle) = (hud, controls.player, controls.player.battle);
         layout = new LineLayout(false, 4);
@@ -32,6 +33,7 @@ internal sealed class HeroSkillsComponent : BoardComponent
             if (skill?.slot == SkillsModule.TalentSlot && hero.talent != null)
                 button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
         }
+        if (!isAlone) Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
     }
 
     protected override void Update(float elapsed)

@@ -6,6 +6,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Matches;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -22,7 +23,7 @@ public sealed class PlayerInput
 
     public PlayerInput(GameplayComponent root, Player player)
     {
-        (this.root, this.player) = (root, player);
+        (this.root, this.player, pad) = (root, player, Sofa.GetPad(player.userInfo?.id ?? 0));
         (selection, share, orders, clicks, skills) = (new(this), new(player), new(this), new(this), new(this));
         (mouse, touch, hotkeys, joystick) = (new(this), new(this), new(this), new(this));
     }
@@ -44,11 +45,17 @@ public sealed class PlayerInput
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
-    /// <summary>Who plays alone may take any of them.</summary>
-    public Pad pad { get; } = Pad.any;
+    /// <summary>The first person may take any that belongs to no guest.</summary>
+    public Pad pad { get; }
+
+    /// <summary>Somebody beside the first person: their gamepad is all they have.</summary>
+    public bool isGuest => pad != Pad.any;
 
     /// <summary>With what they play at this moment.</summary>
-    public InputDevice device => LastDevice.current;
+    public InputDevice device => isGuest ? InputDevice.Gamepad : LastDevice.current;
+
+    /// <summary>The building whose menu they have opened.</summary>
+    public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
     /// <summary>None while no button is held.</summary>
     public Gesture? gesture { get; internal set; }
@@ -82,6 +89,7 @@ public sealed class PlayerInput
         {
             hotkeys.Hear();
             joystick.Update(elapsed);
+            if (isGuest) HearGuest();
         }
         else isReady = true;
         skills.Aim();
@@ -109,7 +117,14 @@ public sealed class PlayerInput
     internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
-        root.orders.ShowRefusal(place, Localization.Get(reason, value));
+        root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
+    }
+
+    /// <summary>Windows lead the first person back and to the menu.</summary>
+    private void HearGuest()
+    {
+        if (pad.WentDown(PadButton.Start)) root.hud?.OnBackAction(this);
+        else if (pad.WentDown(PadButton.East) && !joystick.Takes(PadButton.East)) root.hud?.GoBack(this);
     }
 
     private PointInfo? FindPointedAt()

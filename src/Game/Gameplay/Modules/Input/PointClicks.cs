@@ -33,7 +33,7 @@ public sealed class PointClicks(PlayerInput person)
     private void Upgrade(PointInfo point)
     {
         const Action next = Action.UpgradeToNextLevel;
-        var isKnown = person.root.hud?.pointWithMenu == point || PlayerPrefs.GetBool(KnowsDoubleClickKey, false);
+        var isKnown = person.pointWithMenu == point || PlayerPrefs.GetBool(KnowsDoubleClickKey, false);
         if (isKnown || PointOrders.FindObstacle(person.player, point, next) != null)
         {
             person.orders.Upgrade([point], next);

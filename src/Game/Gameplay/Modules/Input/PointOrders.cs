@@ -25,7 +25,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (player.MoveUnits(ready, target, person.share.percent))
         {
             person.share.OnSent();
-            person.root.orders.ShowSent(player, ready, target);
+            person.root.orders.ShowSent(person, ready, target);
         }
     }
 

@@ -35,8 +35,8 @@ public sealed class Point : Node
 
     public GameplayHUDComponent hud { get; }
 
-    /// <summary>The player sends units there.</summary>
-    private bool isTarget => root.controls?.gesture is WayDrawing way && way.target == info;
+    /// <summary>Somebody here sends units there.</summary>
+    private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     protected override void Update(float elapsed)
     {

@@ -123,7 +123,7 @@ public sealed class PointVisualComponent : Node
     private void FollowSelection()
     {
         var wasSelected = isSelected;
-        isSelected = root.controls?.selection.points.Contains(info) == true;
+        isSelected = root.IsSelected(info);
         if (isSelected && !wasSelected) view.OnSelect();
     }
 }

@@ -1,24 +1,25 @@
 using Stage.Scene;
 using VL2.Database;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>The ring that the player leads over the land with the stick of a gamepad, to choose another building.</summary>
 public sealed class PadCursorView : Node
 {
-    private readonly GameplayComponent root;
+    private readonly PlayerInput person;
     private readonly SelectionComponent ring;
 
-    public PadCursorView(GameplayComponent root)
+    public PadCursorView(GameplayComponent root, PlayerInput person)
     {
-        this.root = root;
+        this.person = person;
         scale = new(1, root.battle.parameters.world.aspectRatio); // it lies on the ground
         ring = Add(new SelectionComponent(root.pictures, root.battle.parameters.visual));
     }
 
     protected override void Update(float elapsed)
     {
-        if (root.controls is not { joystick: var joystick, player: var player }) return;
+        var (joystick, player) = (person.joystick, person.player);
         ring.SetShown(joystick.isChoosing);
         if (!joystick.isChoosing) return;
         position = joystick.place;

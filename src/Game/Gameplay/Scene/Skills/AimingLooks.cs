@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>What a skill itself shows while a player aims with it: something at the pointer, and something at each whom it would hit.</summary>
 /// <param name="above">Where what flies belongs.</param>
-internal sealed class AimingLooks(GameplayComponent root, Node above)
+internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
 
@@ -34,7 +34,7 @@ internal sealed class AimingLooks(GameplayComponent root, Node above)
             else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
     }
 
-    private static InputSource FindSource() => LastDevice.current switch
+    private InputSource FindSource() => person.device switch
     {
         InputDevice.Touch => InputSource.Touch,
         InputDevice.Gamepad => InputSource.Joystick,

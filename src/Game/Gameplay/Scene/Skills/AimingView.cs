@@ -1,12 +1,13 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Shows what the skill in the player's hand would hit: where, and whom.</summary>
+/// <summary>Shows what the skill in somebody's hand would hit: where, and whom.</summary>
 internal sealed class AimingView : Node
 {
     private const float CandidateScale = 0.3f, TargetScale = 0.4f;
@@ -14,7 +15,10 @@ internal sealed class AimingView : Node
     private static readonly Color candidateColor = Color.white.WithAlpha(0.6f), targetColor = Color.Parse("#ffeb04").WithAlpha(0.5f);
 
     private readonly GameplayComponent root;
-    private readonly AimingVeil veil;
+    private readonly PlayerInput person;
+
+    /// <summary>Not where it would lie over what others do.</summary>
+    private readonly AimingVeil? veil;
     private readonly AimingRing ring;
     private readonly AimingLooks looks;
 
@@ -22,21 +26,21 @@ internal sealed class AimingView : Node
     private readonly Swarm auras;
     private readonly Picture aura;
 
-    public AimingView(GameplayComponent root)
+    public AimingView(GameplayComponent root, PlayerInput person)
     {
-        this.root = root;
+        (this.root, this.person) = (root, person);
         aura = root.pictures.Get("order/halo");
-        veil = Add(new AimingVeil(root));
+        if (root.people.Count == 1) veil = Add(new AimingVeil(root));
         auras = root.layers.flat.Add(new Swarm());
-        looks = new(root, above: this);
-        root.layers.signs.Add(new SkillCursorIcon(root));
+        looks = new(root, person, above: this);
+        root.layers.signs.Add(new SkillCursorIcon(root, person));
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
     }
 
     protected override void LateUpdate(float elapsed)
     {
-        var aim = root.controls?.skills.aim;
-        veil.Show(aim, elapsed);
+        var aim = person.skills.aim;
+        veil?.Show(aim, elapsed);
         auras.Clear();
         looks.Update(aim);
         if (aim?.place is { } place) ring.Show(aim, place, elapsed);

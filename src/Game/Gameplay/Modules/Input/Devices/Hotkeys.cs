@@ -23,11 +23,12 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void Hear()
     {
+        if (person.isGuest) return;
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }
 
-    internal bool IsHeld(Action action) => Keyboard.IsDown(person.config.GetKeyboardButton(action)) || person.joystick.IsHeld(action);
+    internal bool IsHeld(Action action) => (!person.isGuest && Keyboard.IsDown(person.config.GetKeyboardButton(action))) || person.joystick.IsHeld(action);
 
     internal void Do(Action action)
     {

@@ -53,7 +53,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
     /// <summary>An open menu closes at every press. Only one on another building means more than that.</summary>
     private bool OnlyClosesMenu(PointInfo? point)
     {
-        var shown = person.root.hud?.pointWithMenu;
+        var shown = person.pointWithMenu;
         return person.root.hud?.TryToHideBuildingMenu(player) == true && (point == null || point == shown);
     }
 

@@ -101,7 +101,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
             return;
         }
         pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
-        if (pressed == null || pressed != person.root.hud?.pointWithMenu) HideMenu();
+        if (pressed == null || pressed != person.pointWithMenu) HideMenu();
         person.selection.Select(pressed, toggles: false);
         person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }

@@ -26,7 +26,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     public Mode mode => !person.root.isInFront ? Mode.Default
         : person.config.FindHeldMode(person.pad) is var held and not Mode.None ? held
         : person.skills.aim != null ? Mode.UseSkill
-        : person.root.hud?.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
+        : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
 
     /// <summary>Where the stick points on the map.</summary>
     public Vector2 place => cursor.place;

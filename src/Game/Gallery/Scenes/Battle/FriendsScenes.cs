@@ -1,0 +1,41 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.Matches;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Several people play at one machine.</summary>
+internal static class FriendsScenes
+{
+    /// <summary>Two in a duel, and four, of whom the first has opened a menu and the others have skills in hand.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
+           select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures =>
+           {
+               var friends = new Friends(scene.guests);
+               friends.Add(new BegunMatch(pictures, Prepare(scene.map), Arrange));
+               return friends;
+           }));
+
+    private static BattleSetup Prepare(string map)
+    {
+        var setup = MatchScenes.Prepare(map);
+        Sofa.Seat(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
+        return setup;
+    }
+
+    private static void Arrange(GameplayComponent gameplay)
+    {
+        foreach (var (index, person) in gameplay.people.Index())
+        {
+            var home = gameplay.battle.gameplay.points.Find(point => point.owner == person.player)!;
+            person.player.energy.AddEnergy(270);
+            person.selection.points.Add(home);
+            if (index == 0) gameplay.hud!.OnTogglePoint(person.player, home);
+            else person.skills.TakeSkill(0);
+        }
+    }
+}

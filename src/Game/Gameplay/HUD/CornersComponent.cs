@@ -1,0 +1,54 @@
+using KX;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Where several people play, each has a board in a corner of the screen: the first two below, with the time between them, and others
+/// above, beside the players bar. The boards get smaller where there isn't room.
+/// </summary>
+internal sealed class CornersComponent : WindowComponent
+{
+    /// <summary>So many boards.</summary>
+    public const int Below = 2;
+
+    private readonly HeroSkillsComponent[] boards;
+    private readonly MatchBoard match;
+    private readonly PlayersBarComponent players;
+
+    public CornersComponent(HUDScreen hud, PlayersBarComponent players)
+    {
+        this.players = players;
+        match = Add(new MatchBoard(hud));
+        match.padding = (12, 8, 12, BoardComponent.Hidden + 2);
+        boards = [.. hud.people.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
+        for (var i = 0; i < boards.Length; i++)
+            boards[i].padding = i < Below ? match.padding : (12, BoardComponent.Hidden + 12, 12, 10);
+    }
+
+    public override bool takesPointer => false;
+
+    protected override void ArrangeParts()
+    {
+        var middle = match.active ? match.Measure(size) : Vector2.zero;
+        match.Arrange(new((size.x - middle.x) / 2, size.y - middle.y + BoardComponent.Hidden, middle.x, middle.y));
+        for (var i = 0; i < boards.Length; i++) Arrange(i, (size.x - (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        match.ShowParts();
+    }
+
+    private void Arrange(int index, float room)
+    {
+        var board = boards[index];
+        var wanted = board.Measure(Vector2.one * float.PositiveInfinity);
+        var fitting = MathF.Min(1, room / wanted.x);
+        var (width, hidden) = (wanted.x * fitting, BoardComponent.Hidden * fitting);
+        board.scale = new(fitting, fitting);
+        board.Arrange(new(index % 2 == 0 ? Theme.smallGap : size.x - width - Theme.smallGap,
+            index < Below ? size.y - wanted.y * fitting + hidden : -hidden, wanted.x, wanted.y));
+    }
+}
