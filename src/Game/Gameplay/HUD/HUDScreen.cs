@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.Menu;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Gameplay.HUD;
 
@@ -73,6 +74,15 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+    }
+
+    /// <summary>The match waits, and says for whom.</summary>
+    internal void OnGamepadLost(PlayerInput person)
+    {
+        if (!gameplay.isInFront) return;
+        OnBackAction();
+        if (WindowSystem.Current == this) return; // the match is over
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", person.player.userInfo!.id));
     }
 
     protected override void Update(float elapsed)

@@ -20,6 +20,7 @@ public sealed class PlayerInput
 
     /// <summary>The button that closes what lay over the match does nothing more.</summary>
     private bool isReady = true;
+    private bool hasGamepad;
 
     public PlayerInput(GameplayComponent root, Player player)
     {
@@ -82,6 +83,7 @@ public sealed class PlayerInput
 
     internal void Update(float elapsed)
     {
+        NoticeLostGamepad();
         share.TakeUsual();
         selection.Update();
         if (!root.isInFront) LetGo();
@@ -118,6 +120,14 @@ public sealed class PlayerInput
     {
         Sound.Play(Theme.deniedSound);
         root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
+    }
+
+    /// <summary>It was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>
+    private void NoticeLostGamepad()
+    {
+        var hadGamepad = hasGamepad;
+        hasGamepad = device == InputDevice.Gamepad && (isGuest ? pad : LastDevice.pad).isConnected;
+        if (hadGamepad && !hasGamepad && device == InputDevice.Gamepad) root.hud?.OnGamepadLost(this);
     }
 
     /// <summary>Windows lead the first person back and to the menu.</summary>

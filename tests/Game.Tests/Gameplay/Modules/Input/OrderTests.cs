@@ -108,7 +108,7 @@ public class OrderTests
         match.Click(1, button: 1);
         Assert.True(match.isMenuOpen);
         match.Click(2, button: 1);
-        Assert.Equal((match.points[2], true), (match.gameplay.hud!.pointWithMenu, match.isMenuOpen));
+        Assert.Equal((match.points[2], true), (match.gameplay.controls!.pointWithMenu, match.isMenuOpen));
         Assert.Equal([(0, 5)], match.marches);
 
         match.Click(4, button: 1); // against others the last one is still meant

@@ -1,0 +1,120 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
+using VL2.Menu;
+
+namespace Game.Tests.Matches;
+
+/// <summary>Two people at one machine, each with a gamepad: the first leads the windows, too.</summary>
+public sealed class SofaTests : IDisposable
+{
+    private const int First = 0, Friend = 1;
+
+    private readonly Driver driver = new();
+    private readonly Pictures pictures = GameContent.Load();
+
+    public void Dispose()
+    {
+        foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
+    }
+
+    private string[] seats => [.. WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
+
+    private GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
+
+    [Fact]
+    public void AFriendSitsDownChoosesAHeroAndLeavesAgain()
+    {
+        driver.Pad(PadButton.Down, First);
+        OpenMap();
+        driver.Pad(PadButton.North, First); // is there already
+        Assert.Contains("Marshal You", seats);
+        driver.Pad(PadButton.North, Friend);
+        Assert.Equal(["Icewright Player 2", "Marshal Player 1"], seats.Order());
+        driver.Pad(PadButton.Right, Friend);
+        Assert.Contains("Tinker Player 2", seats);
+        driver.Pad(PadButton.East, Friend); // leaves the sofa, not the page
+        driver.Settle();
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.Contains("Marshal You", seats);
+    }
+
+    [Fact]
+    public void WhoHasTheOnlyGamepadCanLeaveTheMouseToAFriend()
+    {
+        driver.Pad(PadButton.Down, First);
+        OpenMap();
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        driver.Pad(PadButton.North, First);
+        Assert.Single(Sofa.guests);
+        driver.Click("close");
+        Assert.Empty(Sofa.guests);
+    }
+
+    [Fact]
+    public void TwoPeopleOrderPauseAndWinForThemselves()
+    {
+        Begin();
+        var (first, friend) = (match.people[0], match.people[1]);
+        driver.PushStick(new(1, 0), pad: Friend);
+        driver.HoldPad(PadButton.RightTrigger, Friend);
+        driver.Pad(PadButton.South, Friend);
+        driver.LetGoPad(PadButton.RightTrigger, Friend);
+        driver.Run(0.2f);
+        List<Player> marching = [];
+        foreach (var group in match.battle.units.groups) marching.Add(group.owner);
+        Assert.Equal([friend.player], marching);
+        Assert.NotEqual(first.selection.points, friend.selection.points);
+
+        driver.Pad(PadButton.Start, Friend);
+        driver.Settle();
+        driver.Pad(PadButton.South, First); // the menu isn't theirs
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        driver.Pad(PadButton.East, Friend);
+        driver.Settle();
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+
+        first.player.Surrender();
+        while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
+        driver.Settle();
+        Assert.Contains("Player 2 wins!", driver.Dump());
+    }
+
+    [Fact]
+    public void AMatchWaitsForWhoHasLostTheirGamepad()
+    {
+        Begin();
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        driver.Settle();
+        Assert.Equal(Battle.Status.Paused, match.battle.status);
+        Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
+    }
+
+    private void OpenMap()
+    {
+        driver.Send(new(InputKind.PadFound) { pad = Friend });
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!));
+        driver.Settle();
+    }
+
+    private void Begin()
+    {
+        driver.Pad(PadButton.Down, First);
+        OpenMap();
+        driver.Pad(PadButton.North, Friend);
+        driver.Pad(PadButton.South, First);
+        driver.Pad(PadButton.South, First);
+        while (WindowSystem.Current is not HUDScreen) driver.Run();
+        driver.Settle();
+        match.battle.Start();
+        driver.Run(0.2f);
+    }
+}
