@@ -55,7 +55,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     public void SeeFromSeat(MapHeader map, Matching.Result match)
     {
         seated = match;
-        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => !player.isBot));
+        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 }));
         side = own.player;
         neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
     }

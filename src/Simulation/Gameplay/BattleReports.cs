@@ -29,10 +29,9 @@ public sealed class BattleReports(Battle battle)
         listeners?.Invoke(channelIdx);
     }
 
-    /// <summary>As long as others at this machine play on, it isn't over here.</summary>
     public void Defeat(int channelIdx, DefeatStatus reason)
     {
-        if (battle.HasMode(Battle.Mode.Replay) || Array.Exists(battle.players.players, player => player.isLocalNotBot && !player.values.dead)) return;
+        if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
         (results.localStatus, results.defeatStatus) = (LocalStatus.Defeat, reason);
         var listeners = onDefeat;

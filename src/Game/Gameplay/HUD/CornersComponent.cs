@@ -1,17 +1,19 @@
 using KX;
 using Stage.Windows;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where several people play, each has a board in a corner of the screen: the first two below, with the time between them, and others
-/// above, beside the players bar. The boards get smaller where there isn't room.
+/// Where several people play, each has a board in the corner of the screen that is nearest to their home: two below, with the time
+/// between them, and others above, beside the players bar. The boards get smaller where there isn't room.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
     /// <summary>So many boards.</summary>
-    public const int Below = 2;
+    private const int Below = 2;
 
+    private readonly PlayerInput[] corners;
     private readonly HeroSkillsComponent[] boards;
     private readonly MatchBoard match;
     private readonly PlayersBarComponent players;
@@ -19,11 +21,12 @@ internal sealed class CornersComponent : WindowComponent
     public CornersComponent(HUDScreen hud, PlayersBarComponent players)
     {
         this.players = players;
+        corners = Arrange(hud.people);
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, BoardComponent.Hidden + 2);
-        boards = [.. hud.people.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
+        boards = [.. corners.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
         for (var i = 0; i < boards.Length; i++)
-            boards[i].padding = i < Below ? match.padding : (12, BoardComponent.Hidden + 12, 12, 10);
+            boards[i].padding = i < Below ? match.padding : (12, BoardComponent.Hidden + 18, 12, 10);
     }
 
     public override bool takesPointer => false;
@@ -40,6 +43,21 @@ internal sealed class CornersComponent : WindowComponent
         base.Update(elapsed);
         match.ShowParts();
     }
+
+    /// <summary>At which edges of the screen the board of somebody is.</summary>
+    public (Align side, Align edge) FindCorner(PlayerInput person)
+    {
+        var index = Array.IndexOf(corners, person);
+        return (index % 2 == 0 ? Stage.Windows.Align.Start : Stage.Windows.Align.End, index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
+    }
+
+    private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)
+    {
+        var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
+        return [.. fromBelow.Take(Below).OrderBy(person => FindHome(person.player).x), .. fromBelow.Skip(Below).OrderBy(person => FindHome(person.player).x)];
+    }
+
+    private static Vector2 FindHome(Player player) => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero;
 
     private void Arrange(int index, float room)
     {

@@ -15,6 +15,9 @@ public sealed partial class HUDScreen
 
     private const float PlayersHeight = 68, SkillsHeight = 20, RulesHeight = 44;
 
+    /// <summary>Only for several people.</summary>
+    private CornersComponent? corners;
+
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     private float belowPlayers;
 
@@ -33,13 +36,12 @@ public sealed partial class HUDScreen
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        if (people is [var alone]) BuildForOne(ui, alone);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
-        foreach (var person in people) BuildForEach(ui, person);
+        if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
-        else if (people.Count > 1) ui.Root(new CornersComponent(this, players));
+        else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
-        foreach (var person in people) BuildMenus(ui, person);
+        foreach (var person in people) BuildForEach(ui, person);
         ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
 
@@ -65,19 +67,11 @@ public sealed partial class HUDScreen
         var (side, edge) = FindCorner(person);
         var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
         dragTips.Add(tip.Margin((Theme.gap, Strip + KeyHeight, Theme.gap, Strip + KeyHeight)));
-    }
-
-    private void BuildMenus(Ui ui, PlayerInput person)
-    {
         menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is { } portrait)
-            emotions.Add(ui.Root(new EmotionsComponent(person, portrait, FindCorner(person).edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
+            emotions.Add(ui.Root(new EmotionsComponent(person, portrait, edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
     }
 
-    /// <summary>Where the board of somebody is. Who plays alone has the middle.</summary>
-    private (Align side, Align edge) FindCorner(PlayerInput person)
-    {
-        var index = people.Index().First(found => found.Item == person).Index;
-        return (people.Count == 1 ? Align.Center : index % 2 == 0 ? Align.Start : Align.End, index < CornersComponent.Below ? Align.End : Align.Start);
-    }
+    /// <summary>Who plays alone has the middle.</summary>
+    private (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

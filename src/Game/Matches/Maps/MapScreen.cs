@@ -61,7 +61,6 @@ public sealed partial class MapScreen : Container
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, ApplyOptions)));
-        ApplyOptions();
     }
 
     private void ApplyOptions()
@@ -94,10 +93,9 @@ public sealed partial class MapScreen : Container
 
     private void Seat()
     {
-        MatchOptions.Apply(map, match);
+        ApplyOptions();
         Sofa.Seat(map, match, alone);
         ShowTeams();
-        Get<RulesComponent>()!.ShowSpecialRules(map);
         var contenders = Contender.FindAll(map, match);
         Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));
     }

@@ -20,6 +20,9 @@ public sealed class PlayerReports(Player player)
     /// <summary>The match server knows of a victory that the match itself may not see.</summary>
     public bool isConfirmedWinner { get; private set; }
 
+    /// <summary>It isn't over at this machine as long as somebody here still fights.</summary>
+    private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
+
     private ref Values values => ref player.values.reports;
 
     /// <summary>The match server has confirmed the victory. Each client hears that at another time, so it changes nothing in the match.</summary>
@@ -53,7 +56,7 @@ public sealed class PlayerReports(Player player)
         if (player.localIndex < 0 || reported == outcome) return;
         reported = outcome;
         if (outcome == LocalStatus.Draw) battle.reports.Draw();
-        else battle.reports.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
+        else if (!othersPlayOn) battle.reports.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
     private void ReportVictory(bool isConfirmed)
