@@ -13,8 +13,11 @@ internal sealed class CornersComponent : WindowComponent
     /// <summary>So many boards.</summary>
     private const int Below = 2;
 
+    private const float HintWidth = 190;
+
     private readonly PlayerInput[] corners;
     private readonly HeroSkillsComponent[] boards;
+    private readonly PadHints[] hints;
     private readonly MatchBoard match;
     private readonly PlayersBarComponent players;
 
@@ -25,6 +28,7 @@ internal sealed class CornersComponent : WindowComponent
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, BoardComponent.Hidden + 2);
         boards = [.. corners.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
+        hints = [.. corners.Select(person => Add(new PadHints(person)))];
         for (var i = 0; i < boards.Length; i++)
             boards[i].padding = i < Below ? match.padding : (12, BoardComponent.Hidden + 18, 12, 10);
     }
@@ -66,7 +70,10 @@ internal sealed class CornersComponent : WindowComponent
         var fitting = MathF.Min(1, room / wanted.x);
         var (width, hidden) = (wanted.x * fitting, BoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
-        board.Arrange(new(index % 2 == 0 ? Theme.smallGap : size.x - width - Theme.smallGap,
-            index < Below ? size.y - wanted.y * fitting + hidden : -hidden, wanted.x, wanted.y));
+        var (isLeft, y) = (index % 2 == 0, index < Below ? size.y - wanted.y * fitting + hidden : -hidden);
+        board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
+        var free = float.Clamp(room - width, 0, HintWidth); // beside the board, so that everybody knows for whom they are
+        hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
+            index < Below ? size.y - StripComponent.Height : 0, free, StripComponent.Height));
     }
 }

@@ -34,7 +34,7 @@ internal sealed class PadHints(PlayerInput controls) : WindowComponent
         var y = size.y - Edge - RowHeight * (shown.Length - 0.5f);
         foreach (var prompt in shown)
         {
-            prompt.Draw(painter, new(0, y), SignHeight);
+            (prompt with { pad = controls.pad }).Draw(painter, new(0, y), SignHeight);
             y += RowHeight;
         }
     }

@@ -1,9 +1,7 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using VL2.UI.Prompts;
 
 namespace VL2.Matches;
@@ -15,26 +13,25 @@ namespace VL2.Matches;
 public sealed class SofaComponent : WindowComponent
 {
     private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East;
+    private const float SignHeight = 30, Gap = 20;
+
+    private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right), leave = new("Sofa|Leave", LeaveButton);
 
     private readonly int places;
-    private readonly WindowComponent join, hero, leave;
 
     /// <summary>It has opened the page: who holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
+    private Prompt[] prompts = [];
 
     /// <param name="places">How many people can play here together.</param>
-    public SofaComponent(int places)
-    {
-        this.places = places;
-        layout = new LineLayout(false, Theme.gap);
-        hero = Add(Explain("Sofa|Hero", PadButton.Left, PadButton.Right));
-        leave = Add(Explain("Sofa|Leave", LeaveButton));
-        join = Add(Explain("Sofa|Join", JoinButton));
-        ShowParts();
-    }
+    public SofaComponent(int places) => this.places = places;
 
     /// <summary>Somebody has come, left, or chosen another hero.</summary>
     public event Action? Changed;
+
+    public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
+
+    public override Vector2 Measure(Vector2 available) => new(prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap), SignHeight);
 
     protected override void Update(float elapsed)
     {
@@ -48,8 +45,18 @@ public sealed class SofaComponent : WindowComponent
                 Sofa.Join(pad);
                 isChanged = true;
             }
-        ShowParts();
+        ShowPrompts();
         if (isChanged) Changed?.Invoke();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var left = 0f;
+        foreach (var prompt in prompts)
+        {
+            prompt.Draw(painter, new(left, size.y / 2), SignHeight);
+            left += prompt.Measure(SignHeight) + Gap;
+        }
     }
 
     private static bool Follow(Guest guest)
@@ -63,34 +70,13 @@ public sealed class SofaComponent : WindowComponent
 
     /// <summary>Who has come here with the only gamepad gives the mouse to somebody else by that.</summary>
     private bool CanJoin(Pad pad) => pad is { isConnected: true, isTaken: false } && Sofa.guests.Count + 1 < places
-        && (pad != host || !Pad.all.Any(other => other != host && other is { isConnected: true }));
+        && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 
-    private void ShowParts()
+    private void ShowPrompts()
     {
-        hero.active = leave.active = Sofa.guests.Count > 0;
-        join.active = Pad.all.Any(CanJoin);
-    }
-
-    private static Group Explain(string text, params PadButton[] buttons)
-    {
-        var group = new Group { layout = new LineLayout(false, 6) };
-        foreach (var button in buttons) group.Add(new Sign(button).Align(Stage.Windows.Align.Center));
-        group.Add(new TextComponent { role = TextRole.Strong, color = Theme.chalk, maxLines = 1 }.Align(Stage.Windows.Align.Center)).SetText(text);
-        return group;
-    }
-
-    private sealed class Sign : WindowComponent
-    {
-        private const float Side = 32;
-
-        private readonly PadButton button;
-
-        public Sign(PadButton button)
-        {
-            this.button = button;
-            this.Size(Side, Side);
-        }
-
-        protected override void Draw(Painter painter) => PadSign.Draw(painter, button, size / 2, Side, LastDevice.pad.faces);
+        Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(), .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
+        if (wanted.Length == prompts.Length) return;
+        prompts = wanted;
+        InvalidateLayout();
     }
 }

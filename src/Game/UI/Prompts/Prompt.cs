@@ -14,17 +14,27 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
 
     private static readonly TextStyle style = new(16, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
+    /// <summary>Whose button it is. Any gamepad's if it isn't given.</summary>
+    public Pad? pad { get; init; }
+
+    private PadFaces faces => (pad ?? Pad.any).faces;
+
     public string text => Localization.Get(caption);
 
-    public float Measure(float height) => buttons.Sum(button => PadSign.Measure(button, height) + Gap) + Fonts.Layout(text, style).size.x;
+    public float Measure(float height)
+    {
+        var width = Fonts.Layout(text, style).size.x;
+        foreach (var button in buttons) width += PadSign.Measure(button, height, faces) + Gap;
+        return width;
+    }
 
     /// <param name="left">Its left end, in the middle of its height.</param>
     public void Draw(Painter painter, Vector2 left, float height)
     {
         foreach (var button in buttons)
         {
-            var width = PadSign.Measure(button, height);
-            PadSign.Draw(painter, button, left + new Vector2(width / 2, 0), height);
+            var width = PadSign.Measure(button, height, faces);
+            PadSign.Draw(painter, button, left + new Vector2(width / 2, 0), height, faces);
             left.x += width + Gap;
         }
         var words = Fonts.Layout(text, style);
