@@ -36,9 +36,10 @@ internal sealed class MatchBoard : BoardComponent
         ShowParts();
     }
 
-    /// <summary>Follows the player from the mouse to the fingers and back.</summary>
+    /// <summary>Follows the player from the mouse to the fingers and back, but moves nothing away from under a finger.</summary>
     public void ShowParts()
     {
+        if (Pointers.touches.Count > 0) return;
         var isTouched = LastDevice.current == InputDevice.Touch;
         menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
