@@ -1,15 +1,16 @@
+using System.Collections.Immutable;
 using KX.Engine;
 
 namespace KX;
 
 /// <summary>
-/// Finds leaks: objects register when they are made, and the developer console lists those still alive.
+/// Finds leaks: objects register when they are made, on any thread, and the developer console lists those still alive.
 /// Force a full collection before reading it.
 /// </summary>
 public sealed class WeakReferenceInfo
 {
-    private static List<WeakReferenceInfo> weakReferences = [];
-    private static List<WeakReferenceInfo> weakReferencesTemp = [];
+    private static ImmutableList<WeakReferenceInfo> weakReferences = [];
+    private static ImmutableList<WeakReferenceInfo> weakReferencesTemp = [];
 
     private readonly WeakReference weakReference;
     private readonly Type type;
@@ -30,14 +31,16 @@ public sealed class WeakReferenceInfo
         if (!enabled || obj == null) return;
         var comment = withExtraInfo && obj is EngineObject { IsDestroyed: false } ? $"Name: {obj}, " : "";
         if (withStack) comment += Environment.StackTrace;
-        weakReferences.Add(new WeakReferenceInfo(obj, comment));
+        ImmutableInterlocked.Update(ref weakReferences, all => all.Add(new(obj, comment)));
     }
 
     /// <summary>Forgets the objects that are gone.</summary>
     public static void Cleanup()
     {
-        weakReferences.RemoveAll(info => !info.weakReference.IsAlive);
-        weakReferencesTemp.RemoveAll(info => !info.weakReference.IsAlive);
+        ImmutableInterlocked.Update(ref weakReferences, RemoveDead);
+        ImmutableInterlocked.Update(ref weakReferencesTemp, RemoveDead);
+
+        static ImmutableList<WeakReferenceInfo> RemoveDead(ImmutableList<WeakReferenceInfo> all) => all.RemoveAll(info => !info.weakReference.IsAlive);
     }
 
     public static int GetCount()
@@ -50,7 +53,7 @@ public sealed class WeakReferenceInfo
     public static void Clear() => weakReferences = [];
 
     /// <summary>The type of each object, with what was noted about it if asked for.</summary>
-    public static List<string> GetAliveTypes(bool withStack)
+    public static IReadOnlyList<string> GetAliveTypes(bool withStack)
     {
         Cleanup();
         return weakReferences.ConvertAll(info => withStack && info.comment != ""
@@ -62,7 +65,7 @@ public sealed class WeakReferenceInfo
     public static void Save()
     {
         Cleanup();
-        weakReferencesTemp = [.. weakReferences];
+        weakReferencesTemp = weakReferences;
     }
 
     /// <summary>For each type with another number of objects now than when saved: "now-saved=difference".</summary>
