@@ -11,7 +11,6 @@ public sealed class GameLogTests : IDisposable
     {
         log.Dispose();
         (GameLog.Enabled, GameProfiler.Enabled) = (true, false);
-        GameProfiler.SkipAll(false);
     }
 
     [Fact]
@@ -43,6 +42,7 @@ public sealed class GameLogTests : IDisposable
     [Fact]
     public void OneStepLetsOneWaitingRoutinePass()
     {
+        GameProfiler.SkipAll(false); // whoever has seen the developers' panel has let all pass
         System.Collections.IEnumerator[] waiting = [GameProfiler.WaitNext("first"), GameProfiler.WaitNext("second")];
         Assert.All(waiting, gate => Assert.True(gate.MoveNext()));
 

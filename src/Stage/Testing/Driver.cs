@@ -1,5 +1,6 @@
 using System.Text;
 using KX;
+using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
 
@@ -7,7 +8,8 @@ namespace Stage.Testing;
 
 /// <summary>
 /// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting
-/// for it, and reads the screen. All windows, listeners and routines of before are gone when it begins.
+/// for it, and reads the screen. All windows, listeners and routines of before are gone when it begins, and so is what a match has left
+/// out because the machine seemed too slow for it.
 /// </summary>
 public sealed partial class Driver
 {
@@ -17,6 +19,7 @@ public sealed partial class Driver
     public Driver(int width = 1280, int height = 720, float interfaceScale = 1)
     {
         Coroutines.StopAll();
+        (Screen.detail, Screen.richness) = (1, 1);
         Resize(width, height, interfaceScale);
         WindowSystem.Reset(stage);
     }

@@ -14,6 +14,7 @@ public sealed class PlayerPaletteTests : IDisposable
 {
     public PlayerPaletteTests()
     {
+        Registry.instance.Destroy(); // the last test may have left its own
         Registry.Register(false);
         DatabaseManager.Register(false);
         UsersManager.Register(false);

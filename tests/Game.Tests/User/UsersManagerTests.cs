@@ -16,6 +16,7 @@ public sealed class UsersManagerTests : IDisposable
     {
         PlayerPrefs.DeleteAll();
         GameContent.LoadTexts();
+        Registry.instance.Destroy(); // the last test may have left its own
         Registry.Register(false);
         UsersManager.Register(false);
     }

@@ -13,6 +13,8 @@ public sealed class DeviceModulesTests : IDisposable
     public DeviceModulesTests()
     {
         PlayerPrefs.DeleteAll();
+        Registry.instance.Destroy(); // another test may have changed the settings, or left a match that was drawn coarser
+        Screen.detail = 1;
         Registry.Register(false);
         UsersManager.Register(false);
     }
@@ -20,7 +22,7 @@ public sealed class DeviceModulesTests : IDisposable
     public void Dispose()
     {
         Registry.instance.Destroy();
-        (Screen.detail, Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (1, 96, false, false, 0);
+        (Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (96, false, false, 0);
     }
 
     [Theory]
