@@ -1,12 +1,11 @@
-using System.Diagnostics;
-
 namespace Desktop;
 
 /// <summary>
 /// Keeps frames in step with the display. Where showing a picture already waits for the display, there is nothing left
 /// to wait for; where it doesn't, this keeps the processor from drawing pictures that nobody sees.
 /// </summary>
-public sealed class FramePacer
+/// <param name="clock">Without one, that of the system.</param>
+public sealed class FramePacer(TimeProvider? clock = null)
 {
     /// <summary>
     /// After a standstill things go on from where they were, instead of jumping ahead. Frames of a slow machine or a minimised
@@ -16,7 +15,8 @@ public sealed class FramePacer
 
     private const double ShortestWait = 0.002; // what the system's clock can't wait for exactly isn't worth it
 
-    private long last;
+    private readonly TimeProvider clock = clock ?? TimeProvider.System;
+    private long? last;
     private bool isForgiven = true;
 
     /// <summary>
@@ -25,11 +25,11 @@ public sealed class FramePacer
     /// </summary>
     public (float seconds, double realSeconds) Next(double interval)
     {
-        if (last == 0) last = Stopwatch.GetTimestamp() - (long)(interval * Stopwatch.Frequency);
-        var left = interval - Stopwatch.GetElapsedTime(last).TotalSeconds;
+        var before = last ?? clock.GetTimestamp() - (long)(interval * clock.TimestampFrequency);
+        var left = interval - clock.GetElapsedTime(before).TotalSeconds;
         if (left > ShortestWait) Thread.Sleep(TimeSpan.FromSeconds(left));
-        var now = Stopwatch.GetTimestamp();
-        var elapsed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+        var now = clock.GetTimestamp();
+        var elapsed = clock.GetElapsedTime(before, now).TotalSeconds;
         last = now;
         var counted = isForgiven ? interval : Math.Min(elapsed, Longest);
         isForgiven = false;

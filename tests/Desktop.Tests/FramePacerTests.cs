@@ -4,28 +4,38 @@ public class FramePacerTests
 {
     private const double Interval = 0.01;
 
+    private readonly Clock clock = new();
+    private readonly FramePacer pacer;
+
+    public FramePacerTests()
+    {
+        pacer = new(clock);
+        pacer.Next(Interval);
+    }
+
     [Fact]
     public void AFrameThatOpensAWindowCountsAsAnOrdinaryOne()
     {
-        var pacer = new FramePacer();
-        pacer.Next(Interval);
-        Thread.Sleep(60);
-        Assert.InRange(pacer.Next(Interval).seconds, 0.05f, 0.2f);
+        clock.milliseconds += 60;
+        Assert.Equal((0.06f, 0.06), pacer.Next(Interval));
         pacer.ForgiveFrame();
-        Thread.Sleep(60);
-        var (seconds, realSeconds) = pacer.Next(Interval);
-        Assert.Equal((float)Interval, seconds);
-        Assert.True(realSeconds > 0.05);
+        clock.milliseconds += 60;
+        Assert.Equal(((float)Interval, 0.06), pacer.Next(Interval));
     }
 
     [Fact]
     public void AfterAStandstillTheGameGoesOnWhereItWasButTheClockDoesNot()
     {
-        var pacer = new FramePacer();
-        pacer.Next(Interval);
-        Thread.Sleep(400);
-        var (seconds, realSeconds) = pacer.Next(Interval);
-        Assert.Equal(0.25f, seconds);
-        Assert.True(realSeconds > 0.39);
+        clock.milliseconds += 400;
+        Assert.Equal((0.25f, 0.4), pacer.Next(Interval));
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public long milliseconds;
+
+        public override long TimestampFrequency => 1000;
+
+        public override long GetTimestamp() => milliseconds;
     }
 }
