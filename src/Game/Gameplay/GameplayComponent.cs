@@ -78,8 +78,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
-    /// <summary>Fights beside the player. Who only looks on has no friends.</summary>
-    public bool IsAlly(Player other) => !isWatched && other != actor && battle.players.InAlliance(other, actor);
+    /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
+    public bool IsAlly(Player other) => !isWatched && actor != null && !other.isLocalNotBot
+        && Array.TrueForAll(battle.players.localPlayers, player => battle.players.InAlliance(other, player));
 
     public override void OnInit()
     {

@@ -47,6 +47,12 @@ internal static class FlowScenes
     [GalleryScene("screens/result/teams")]
     public static Node WinTogether(Pictures pictures) => Show(pictures, LocalStatus.Victory, "market-cross", winner: 0, mode: Mode.COOP);
 
+    [GalleryScene("screens/result/friends/2")]
+    public static Node WinAgainstAFriend(Pictures pictures) => Show(pictures, LocalStatus.Victory, "two-fords", winner: 1, people: 2);
+
+    [GalleryScene("screens/result/friends/4")]
+    public static Node WinAgainstTwoFriends(Pictures pictures) => Show(pictures, LocalStatus.Victory, "market-cross", winner: 0, mode: Mode.COOP, people: 4);
+
     private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA)
     {
         var map = MapScenes.Find(name);
@@ -58,12 +64,12 @@ internal static class FlowScenes
     }
 
     /// <summary>A match of four minutes, in which one side after the other falls.</summary>
-    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null, Mode mode = Mode.FFA)
+    private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null, Mode mode = Mode.FFA, int people = 1)
     {
         var map = MapScenes.Find(name);
         var players = map.players!.Select((seat, i) => new HistoryItem.Player
         {
-            userId = i == 0 ? LocalProfile.UserId : -i,
+            userId = i < people ? LocalProfile.UserId + i : -i,
             playerInfo = new() { color = seat.player!.color, team = seat.team },
             heroClientId = seat.botInfo!.heroInfo!.clientId,
             win = i == winner || (mode == Mode.COOP && seat.team == map.players![winner].team),

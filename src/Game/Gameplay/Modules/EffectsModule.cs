@@ -28,7 +28,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     /// <summary>Players feel it when they win or lose a building; who only watches feels each.</summary>
     private void OnPointCaught(Player oldOwner, PointInfo point)
     {
-        if (root.actor is { } actor && actor != oldOwner && actor != point.owner) return;
+        if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == point.owner)) return;
         ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
     }
 }

@@ -7,7 +7,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>One word that says it all. After a victory its letters jump for joy, after a defeat they tumble down.</summary>
+/// <summary>A few words that say it all, as large as there is room. After a victory its letters jump for joy, after a defeat they tumble down.</summary>
 internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
 {
     private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3;
@@ -36,8 +36,11 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
     /// <summary>All letters from behind first, so that the line around one doesn't cover the next.</summary>
     protected override void Draw(Painter painter)
     {
+        var fitting = MathF.Min(1, size.x / Fonts.Layout(text, face).size.x);
+        painter.Push(Transform2D.From(size * (1 - fitting) / 2, new(fitting, fitting), 0));
         for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, back, Theme.outline, depth: 7);
         for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, face, color, depth: 0);
+        painter.Pop();
     }
 
     private void DrawLetter(Painter painter, int index, TextStyle style, Color color, float depth)

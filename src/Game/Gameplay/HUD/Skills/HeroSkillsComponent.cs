@@ -41,7 +41,7 @@ internal sealed class HeroSkillsComponent : BoardComponent
         base.Update(elapsed);
         var isWaiting = battle.skills.FindEffects<PointsModificatorBase>().Exists(effect => effect.owner == player && effect.isWaitingForOrder);
         if (isWaiting == hint > 0) return;
-        hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow")) : hud.hints.RemoveText(hint);
+        hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow"), about: hud.people.Count > 1 ? player : null) : hud.hints.RemoveText(hint);
     }
 
     public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);

@@ -21,6 +21,9 @@ public sealed class ArmyShare
     /// <summary>Some maps leave no choice.</summary>
     public float percent => canChoose ? chosen : 1;
 
+    /// <summary>The settings are those of the first person. Guests only begin with them.</summary>
+    private bool isGuest => player.localIndex > 0;
+
     private bool canChoose
         => !player.battle.ContainsFlag(BattleFlags.NoPercentChooser) || player.battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent);
 
@@ -53,12 +56,13 @@ public sealed class ArmyShare
 
     internal void OnSent()
     {
-        if (canChoose) habit.OnSent(percent);
+        if (canChoose && !isGuest) habit.OnSent(percent);
     }
 
     /// <summary>Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.</summary>
     internal void TakeUsual()
     {
+        if (isGuest && usual > 0) return;
         var found = UsersManager.instance.settings.GetArmyPercent();
         if (found != usual) chosen = usual = found;
     }
