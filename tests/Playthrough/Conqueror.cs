@@ -8,7 +8,8 @@ namespace Playthrough;
 /// Plays a match well enough to win. Half of those who live nearby march on the building that takes the fewest, but only when
 /// they are twice as many as needed, and nobody leaves who has to defend their own.
 /// </summary>
-internal sealed class Conqueror(Person person, GameplayComponent match)
+/// <param name="send">Orders those who live in one building to another.</param>
+internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, PointInfo> send)
 {
     /// <summary>So far does a unit have to march to count as much as another one.</summary>
     private const float Far = 60;
@@ -23,7 +24,7 @@ internal sealed class Conqueror(Person person, GameplayComponent match)
         var best = (cost: float.PositiveInfinity, target: (PointInfo?)null, sources: Array.Empty<PointInfo>());
         foreach (var target in points)
             if (NeedsUnits(target) && FindSources(target) is var (cost, sources) && cost < best.cost) best = (cost, target, sources);
-        foreach (var source in best.sources) person.Drag(PlaceOf(source), PlaceOf(best.target!));
+        foreach (var source in best.sources) send(source, best.target!);
     }
 
     /// <summary>An own building that will fall, or another one where nobody is going yet.</summary>
@@ -64,7 +65,4 @@ internal sealed class Conqueror(Person person, GameplayComponent match)
     }
 
     private static float GetDistance(PointInfo one, PointInfo other) => Vector2.Distance(one.position, other.position);
-
-    /// <summary>Where its picture is on the stage.</summary>
-    private Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
 }

@@ -1,7 +1,9 @@
+using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 
@@ -21,7 +23,7 @@ internal sealed class Match(Person person)
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         if (conquers) Press("50%");
-        var conqueror = new Conqueror(person, gameplay);
+        var conqueror = new Conqueror(gameplay, (from, to) => person.Drag(PlaceOf(from), PlaceOf(to)));
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
             if (gameplay.battle.time.GetBattleTime() > 60 * Longest) throw new TimeoutException($"The match isn't decided after {Longest} minutes");
@@ -32,6 +34,8 @@ internal sealed class Match(Person person)
         var outcome = gameplay.battle.results.localPlayerStatus;
         Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");
         return outcome;
+
+        Vector2 PlaceOf(PointInfo point) => gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
     private void Press(string caption) => person.Click<ButtonComponent>($"\"{caption}\"", button => button.label.text == caption);

@@ -13,7 +13,7 @@ namespace VL2.User;
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {
-    private const float ColumnWidth = 320, KeyWidth = 50;
+    private const float ColumnWidth = 320, KeyWidth = 84;
 
     public KeysComponent(Ui ui)
     {

@@ -49,7 +49,7 @@ public sealed partial class HUDScreen : Container
     public override bool OnKey(Key key, bool repeated)
         => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true);
 
-    public override bool OnPadButton(PadButton button) => controls?.joystick.Takes(button) == true;
+    public override bool OnPadButton(PadButton button) => controls?.joystick.layout.Takes(button) == true;
 
     /// <summary>Guests only lead what is theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;

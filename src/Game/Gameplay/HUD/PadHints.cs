@@ -18,7 +18,7 @@ internal sealed class PadHints(PlayerInput controls) : WindowComponent
 
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
-    private Prompt[] prompts => controls.device != InputDevice.Gamepad ? [] : controls.joystick.mode switch
+    private Prompt[] prompts => controls.device != InputDevice.Gamepad ? [] : controls.joystick.layout.mode switch
     {
         Mode.Default => [new("Prompt|Village", PadButton.LeftStick), new("Prompt|Send", Find(Mode.UnitsMove)), new("Prompt|Build", Find(Mode.UpgradeMenu))],
         Mode.UnitsMove => [new("Prompt|Target", PadButton.LeftStick)],

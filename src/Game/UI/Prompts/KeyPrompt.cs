@@ -32,7 +32,7 @@ internal sealed class KeyPrompt : WindowComponent
     {
         (keyName, this.findButtons, this.isInList) = (NameOf(key), findButtons, isInList);
         var height = isInList ? ListHeight : KeyHeight;
-        box.minimum = new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? findButtons().Length * (height + Gap) : 0), height);
+        box.minimum = new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? Measure(findButtons(), height, Pad.any.faces) : 0), height);
         box.align = Stage.Windows.Align.Start;
     }
 
@@ -57,7 +57,7 @@ internal sealed class KeyPrompt : WindowComponent
         }
         var height = isInList ? ListHeight : SignHeight;
         var (buttons, faces) = (findButtons(), (person?.pad ?? Pad.any).faces);
-        var x = rect.center.x - (buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap) / 2;
+        var x = rect.center.x - Measure(buttons, height, faces) / 2;
         foreach (var button in buttons)
         {
             var width = PadSign.Measure(button, height, faces);
@@ -65,6 +65,9 @@ internal sealed class KeyPrompt : WindowComponent
             x += width + Gap;
         }
     }
+
+    private static float Measure(PadButton[] buttons, float height, PadFaces faces)
+        => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
     /// <summary>None while a button is held that gives all others another meaning.</summary>
     private static PadButton[] FindButtons(PlayerInput person, Action action)

@@ -31,7 +31,8 @@ internal static class PadSign
         var isCross = cross.Contains(button);
         var middle = KeyCap.DrawEmpty(painter, center, new(height, height), isCross ? height / 4 : height / 2);
         if (button == PadButton.Start) DrawLines(painter, middle, height);
-        else if (button == PadButton.LeftStick) painter.Fill(new Rect(middle.x, middle.y, 0, 0).Inset(-height * 0.25f), Theme.ink, height / 4);
+        else if (button == PadButton.Back) DrawPair(painter, middle, height);
+        else if (button == PadButton.LeftStick) painter.Fill(Around(middle, height * 0.25f), Theme.ink, height / 4);
         else if (isCross) DrawPlace(painter, cross, button, middle, height);
         else DrawFace(painter, button, middle, height, faces);
     }
@@ -47,7 +48,7 @@ internal static class PadSign
         }
     }
 
-    private static bool IsSymbol(PadButton button) => button is PadButton.Start or PadButton.LeftStick || round.Contains(button) || cross.Contains(button);
+    private static bool IsSymbol(PadButton button) => button is PadButton.Start or PadButton.Back or PadButton.LeftStick || round.Contains(button) || cross.Contains(button);
 
     private static void DrawPlace(Painter painter, PadButton[] group, PadButton button, Vector2 middle, float height)
     {
@@ -56,7 +57,7 @@ internal static class PadSign
         for (var i = 0; i < places.Length; i++) Fill(middle + places[i] * side * 0.93f, group[i] == button ? 1 : Pale);
 
         void Fill(Vector2 place, float alpha)
-            => painter.Fill(new Rect(place.x, place.y, 0, 0).Inset(-side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
+            => painter.Fill(Around(place, side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
     }
 
     /// <summary>A list, which most makers print on the button that opens the menu.</summary>
@@ -69,9 +70,17 @@ internal static class PadSign
         }
     }
 
+    /// <summary>The left one of the two small buttons in the middle.</summary>
+    private static void DrawPair(Painter painter, Vector2 middle, float height)
+    {
+        var aside = new Vector2(height * 0.18f, 0);
+        painter.Fill(Around(middle - aside, height * 0.12f), Theme.ink, height * 0.12f);
+        painter.Fill(Around(middle + aside, height * 0.12f), Theme.ink.WithAlpha(Pale), height * 0.12f);
+    }
+
     private static void DrawShape(Painter painter, PadButton button, Vector2 middle, float size, float line)
     {
-        var square = new Rect(middle.x, middle.y, 0, 0).Inset(-size);
+        var square = Around(middle, size);
         switch (button)
         {
             case PadButton.South:
@@ -90,6 +99,8 @@ internal static class PadSign
                 break;
         }
     }
+
+    private static Rect Around(Vector2 middle, float distance) => new Rect(middle.x, middle.y, 0, 0).Inset(-distance);
 
     private static string LetterOf(PadButton button, PadFaces faces) => (button, faces == PadFaces.SwappedLetters) switch
     {

@@ -51,7 +51,7 @@ internal sealed class EmotionsComponent : BoardComponent
     public void Follow()
     {
         var wasHeld = isHeld;
-        isHeld = controls.joystick.mode == Mode.Emotion;
+        isHeld = controls.joystick.layout.mode == Mode.Emotion;
         if (isHeld != wasHeld && isHeld != isVisible) Toggle();
     }
 

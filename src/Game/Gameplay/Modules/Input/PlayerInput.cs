@@ -134,7 +134,7 @@ public sealed class PlayerInput
     private void HearGuest()
     {
         if (pad.WentDown(PadButton.Start)) root.hud?.OnBackAction(this);
-        else if (pad.WentDown(PadButton.East) && !joystick.Takes(PadButton.East)) root.hud?.GoBack(this);
+        else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }
 
     private PointInfo? FindPointedAt()

@@ -22,11 +22,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>It stays the same for the next order, from wherever that goes out.</summary>
     private PointInfo? target;
 
-    /// <summary>What the buttons mean now.</summary>
-    public Mode mode => !person.root.isInFront ? Mode.Default
-        : person.config.FindHeldMode(person.pad) is var held and not Mode.None ? held
-        : person.skills.aim != null ? Mode.UseSkill
-        : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
+    public PadLayout layout { get; } = new(person);
 
     /// <summary>Where the stick points on the map.</summary>
     public Vector2 place => cursor.place;
@@ -39,13 +35,6 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>The building that would be chosen here.</summary>
     internal PointInfo? pointedAt => isChoosing ? cursor.FindNearest(FindOffered()) : null;
 
-    /// <summary>Whether a button does something of its own now, rather than what it does everywhere.</summary>
-    public bool Takes(PadButton button)
-        => person.config.FindHeldMode(person.pad) != Mode.None || person.config.joystickItems.Any(item => item.button == button && Counts(item, mode));
-
-    internal bool IsHeld(Action action)
-        => person.config.joystickItems.Any(item => item.action == action && person.pad.IsDown(item.button) && Counts(item, mode));
-
     internal void Update(float elapsed)
     {
         if (person.device != InputDevice.Gamepad || player.values.dead)
@@ -54,10 +43,9 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
             return;
         }
         KeepOrigin();
-        var now = mode;
+        var now = layout.mode;
         if (now != lastMode) OnModeChanged(now);
-        foreach (var item in person.config.joystickItems)
-            if (person.pad.WentDown(item.button) && Counts(item, now)) Do(item);
+        foreach (var item in layout.FindPressed(now)) Do(item);
         MoveCursor(elapsed);
     }
 
@@ -66,7 +54,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     {
         cursor.LetGo();
         if (person.gesture is PadWay) person.gesture = null;
-        lastMode = mode;
+        lastMode = layout.mode;
     }
 
     /// <summary>A skill begins at the nearest of those whom it can hit.</summary>
@@ -104,14 +92,6 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         person.root.hud?.TryToHideBuildingMenu(player);
         if (target == null || !CanBeTarget(target)) target = player.battle.gameplay.GetNearestPoint(from.position, -1, CanBeTarget, player);
         person.gesture = new PadWay(person, from);
-    }
-
-    /// <summary>While nothing is held, a button that the mode doesn't use does what it always does.</summary>
-    private bool Counts(in InputConfig.JoystickItem item, Mode now)
-    {
-        if (item.activationMode != Mode.Default || now is not (Mode.UpgradeMenu or Mode.UseSkill)) return item.activationMode == now;
-        var button = item.button;
-        return !person.config.joystickItems.Any(other => other.activationMode == now && other.button == button);
     }
 
     private void Do(in InputConfig.JoystickItem item)

@@ -1,0 +1,79 @@
+using KX;
+using KX.Engine;
+using Playthrough;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using VL2.Matches;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Game.Tests.Gameplay;
+
+/// <summary>Somebody with nothing but a gamepad opens the first map, conquers it and returns to the maps.</summary>
+public class GamepadMatchTests
+{
+    /// <summary>Minutes of battle.</summary>
+    private const int Longest = 15;
+
+    private readonly Driver driver = new();
+
+    private static GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
+
+    private static PlayerInput controls => match.controls!;
+
+    [Fact]
+    public void AWholeMatchIsWon()
+    {
+        GlobalRandom.Seed(1);
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+        driver.Settle();
+        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        Press<MapScreen>(PadButton.South);
+        Press<WaitingScreen>(PadButton.South);
+        driver.Pad(PadButton.South); // seen enough
+        driver.Run(8);
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+
+        var conqueror = new Conqueror(match, Send);
+        while (match.battle.status == Battle.Status.Started && match.battle.time.GetBattleTime() < 60 * Longest)
+        {
+            conqueror.Play();
+            driver.Run(1, frameTime: 0.1f);
+        }
+        Assert.Equal(LocalStatus.Victory, match.battle.results.localPlayerStatus);
+        driver.Run(5);
+        Press<MapListScreen>(PadButton.East);
+    }
+
+    /// <summary>Half of those at home.</summary>
+    private void Send(PointInfo from, PointInfo to)
+    {
+        if (!Lead(from, () => controls.selection.points.FirstOrDefault())) return;
+        driver.HoldPad(PadButton.RightTrigger);
+        if (Lead(to, () => (controls.gesture as WayDrawing)?.target)) driver.Pad(PadButton.North);
+        driver.LetGoPad(PadButton.RightTrigger);
+    }
+
+    /// <summary>Pushes the stick towards a building until it is the one that is meant.</summary>
+    private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
+    {
+        for (var tries = 0; tries < 5; tries++)
+        {
+            var meant = findMeant();
+            if (meant == null || meant == wanted) return meant == wanted;
+            var way = wanted.position - meant.position;
+            driver.PushStick(new(way.x, -way.y), way.magnitude / 900);
+        }
+        return findMeant() == wanted;
+    }
+
+    private void Press<T>(PadButton button) where T : LayoutWindow
+    {
+        driver.Pad(button);
+        driver.Settle();
+        Assert.IsType<T>(WindowSystem.Current);
+    }
+}

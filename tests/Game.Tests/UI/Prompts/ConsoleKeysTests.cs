@@ -1,0 +1,65 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gallery;
+
+namespace Game.Tests.UI.Prompts;
+
+public class ConsoleKeysTests
+{
+    private static readonly PadButton[] sides = [PadButton.Up, PadButton.Down, PadButton.Left, PadButton.Right];
+
+    private readonly Pictures pictures = GameContent.Load();
+    private readonly Driver driver = new();
+
+    [Fact]
+    public void TheBarSaysWhatTheButtonsDo()
+    {
+        Open("screens/settings/device");
+        Assert.DoesNotContain("prompts", driver.Dump());
+        driver.Pad(PadButton.Down); // a slider
+        driver.Run();
+        Assert.Contains("prompts \"Change\", \"Back\"", driver.Dump());
+        driver.Pad(PadButton.Up); // a tab
+        driver.Run();
+        Assert.Contains("prompts \"Choose\", \"Back\"", driver.Dump());
+        driver.Key(Key.Tab);
+        Assert.DoesNotContain("prompts", driver.Dump());
+    }
+
+    /// <summary>Wherever the player begins, the selection is seen and can go to everything that a mouse could press.</summary>
+    [Theory]
+    [InlineData("screens/maps")]
+    [InlineData("screens/map")]
+    [InlineData("screens/map-options")]
+    [InlineData("screens/menu")]
+    [InlineData("screens/replays")]
+    [InlineData("screens/result/victory")]
+    [InlineData("screens/settings/device")]
+    [InlineData("screens/settings/battle")]
+    [InlineData("screens/popup/confirmation")]
+    public void AGamepadReachesAllOfAScreen(string scene)
+    {
+        Open(scene);
+        driver.Pad(PadButton.Down);
+        var window = WindowSystem.Current!;
+        HashSet<WindowObject> reached = [WindowSystem.Selected!];
+        var waiting = new Queue<WindowObject>(reached);
+        while (waiting.TryDequeue(out var from))
+            foreach (var side in sides)
+            {
+                WindowSystem.Select(from);
+                driver.Pad(side);
+                if (reached.Add(WindowSystem.Selected!)) waiting.Enqueue(WindowSystem.Selected!);
+            }
+        var missing = window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
+        Assert.Empty(missing.Select(part => part.description ?? part.GetType().Name));
+    }
+
+    private void Open(string scene)
+    {
+        Scene.Find(scene)!.Open(driver.stage, pictures);
+        driver.Settle();
+    }
+}
