@@ -1,4 +1,5 @@
 using KX;
+using KX.Taptic;
 using SDL;
 using Stage.Input;
 using static SDL.SDL3;
@@ -6,14 +7,14 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>One gamepad: what is held on it, and its motors.</summary>
-internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int number) : IDisposable
+internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int number) : IRumble, IDisposable
 {
     private const float AxisRange = 32767;
 
     /// <summary>Sticks rarely rest quite in the middle.</summary>
     private const float DeadZone = 0.15f;
 
-    private readonly PadFaces faces = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
+    public PadFaces faces { get; } = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
     {
         SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => PadFaces.Letters,
         SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => PadFaces.SwappedLetters,
@@ -66,6 +67,8 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         foreach (var button in held.ToArray()) Press(button, false, post);
         for (var axis = SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX; axis <= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY; axis++) Move(axis, 0, post);
     }
+
+    public bool isAvailable => SDL_GetBooleanProperty(SDL_GetGamepadProperties(device), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false);
 
     public void Rumble(float strength, float seconds)
     {

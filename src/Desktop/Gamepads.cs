@@ -1,19 +1,14 @@
-using KX.Taptic;
 using SDL;
 using Stage.Input;
 using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The gamepads, which come and go while the game runs. The one used last is the one that rumbles.</summary>
-public sealed unsafe class Gamepads : IRumble, IDisposable
+/// <summary>The gamepads, which come and go while the game runs.</summary>
+public sealed unsafe class Gamepads : IDisposable
 {
     /// <summary>Each at the place of its number. Numbers are used again when a gamepad leaves.</summary>
     private readonly List<Gamepad?> pads = [];
-
-    private Gamepad? last;
-
-    public bool isAvailable => last != null;
 
     /// <summary>Hands on what the event means to the stage, if it comes from a gamepad.</summary>
     public void Translate(in SDL_Event happened, Action<InputEvent> post)
@@ -31,19 +26,15 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP
                 when Find(happened.gbutton.which) is { } pad:
-                last = pad;
                 pad.Press(Gamepad.NameOf((SDL_GamepadButton)happened.gbutton.button), happened.gbutton.down, post);
                 break;
         }
     }
 
-    public void Rumble(float strength, float seconds) => last?.Rumble(strength, seconds);
-
     public void Dispose()
     {
         foreach (var pad in pads) pad?.Dispose();
         pads.Clear();
-        last = null;
     }
 
     private Gamepad? Find(SDL_JoystickID id) => pads.Find(pad => pad?.id == id);
@@ -58,9 +49,8 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
             place = pads.Count;
             pads.Add(null);
         }
-        pads[place] = new Gamepad(id, device, place);
-        last ??= pads[place];
-        post(new(InputKind.PadFound) { pad = place });
+        var pad = pads[place] = new Gamepad(id, device, place);
+        post(new(InputKind.PadFound) { pad = place, padFaces = pad.faces, motors = pad });
     }
 
     /// <summary>Whatever was held is let go, since nobody can do that any more.</summary>
@@ -70,6 +60,5 @@ public sealed unsafe class Gamepads : IRumble, IDisposable
         pad.Dispose();
         pads[pad.number] = null;
         post(new(InputKind.PadGone) { pad = pad.number });
-        if (last == pad) last = pads.Find(other => other != null);
     }
 }

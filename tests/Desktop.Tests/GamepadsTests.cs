@@ -59,13 +59,12 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void TheGamepadInUseRumbles()
+    public void AGamepadThatIsFoundCanBeFelt()
     {
-        Assert.False(gamepads.isAvailable);
-        gamepads.Rumble(1, 1);
         Plug();
-        Assert.True(gamepads.isAvailable);
-        gamepads.Rumble(0.5f, 0.1f);
+        var motors = heard[0].motors!;
+        Assert.True(motors.isAvailable);
+        motors.Rumble(0.5f, 0.1f);
         Assert.Equal(0.5f, power / (float)ushort.MaxValue, 0.01f);
     }
 

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Taptic;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -48,6 +49,13 @@ public sealed partial class GameplayComponent : IBattleView
         if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
         AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
+    }
+
+    void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
+    {
+        foreach (var person in input?.people ?? [])
+            if (person.player == newOwner) person.Feel(TapticType.Success);
+            else if (person.player == oldOwner) person.Feel(TapticType.Failure);
     }
 
     void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)

@@ -1,5 +1,8 @@
+using KX;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Menu;
 
 namespace VL2.User;
@@ -8,6 +11,7 @@ namespace VL2.User;
 internal sealed class DeviceSettingsComponent : SettingsComponent
 {
     private readonly WindowObject otherSettings;
+    private readonly CheckboxComponent vibration;
 
     public DeviceSettingsComponent(Ui ui)
     {
@@ -16,10 +20,13 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
         otherSettings = ui.Setting(version, credits);
+        vibration = Switch("Settings|Vibration", s => ref s.vibration);
+        vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
                 ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
+                vibration,
                 ui.Setting("Settings|Language", Choice(() => Localization.GetInAllLanguages("Settings|LanguageName"), s => ref s.languageIndex)),
                 ui.Spacer(),
                 otherSettings),
@@ -36,5 +43,6 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     {
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = showOtherSettings;
+        vibration.active = Pad.any.canBeFelt;
     }
 }

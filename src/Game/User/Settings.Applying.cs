@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
 using VL2.Managers;
@@ -21,6 +22,7 @@ public sealed partial class Settings
     public void Apply()
     {
         (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);
+        Pad.isMuted = !vibration;
         // Before that the texts keep the language in which the game has started.
         if (Managers.Managers.GetState() >= State.AfterAuth) Localization.SetLanguage(languageIndex);
         ApplyToScreen();

@@ -8,6 +8,9 @@ namespace VL2.User;
 /// <summary>Keeps the player's settings, and knows the servers that the player's requests go to.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
+    /// <summary>Until the player has chosen, a gamepad is felt.</summary>
+    public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
+
     private const string SettingsKey = "Local.User.Settings.v4";
 
     public Settings settings { get; private set; } = new();
@@ -36,6 +39,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     {
         var known = ReadSettings();
         settings = known ?? new Settings().Default();
+        if (!PlayerPrefs.GetBool(VibrationChosenKey, false)) settings.vibration = true;
         settings.Apply();
         if (known == null) Save();
     }

@@ -1,9 +1,9 @@
 namespace KX.Taptic;
 
-/// <summary>The motors of the gamepad in use.</summary>
+/// <summary>The motors of a gamepad.</summary>
 public interface IRumble
 {
-    /// <summary>Whether there is a gamepad with motors now.</summary>
+    /// <summary>Whether it has any.</summary>
     bool isAvailable { get; }
 
     /// <summary>Runs the motors from now on, in place of what they did before. The strength goes from 0 to 1.</summary>

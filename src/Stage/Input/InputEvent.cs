@@ -1,4 +1,5 @@
 using KX;
+using KX.Taptic;
 
 namespace Stage.Input;
 
@@ -35,6 +36,9 @@ public readonly record struct InputEvent(InputKind kind)
 
     /// <summary>What is printed on that gamepad.</summary>
     public PadFaces padFaces { get; init; }
+
+    /// <summary>Those of a gamepad that was found.</summary>
+    public IRumble? motors { get; init; }
 
     /// <summary>Whether the right stick moved instead of the left.</summary>
     public bool rightStick { get; init; }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Taptic;
 
 namespace Stage.Input;
 
@@ -9,6 +10,8 @@ public sealed class Pad
 
     private readonly HashSet<PadButton> held = [];
     private readonly HashSet<PadButton> pressed = [];
+
+    private ITapticEngine? motors;
 
     private Pad() { }
 
@@ -22,6 +25,11 @@ public sealed class Pad
 
     /// <summary>One of several people has it to themselves.</summary>
     public bool isTaken { get; set; }
+
+    /// <summary>The player doesn't want to feel any.</summary>
+    public static bool isMuted { get; set; }
+
+    public bool canBeFelt => motors?.IsSupported() == true;
 
     /// <summary>Up to 1 long, with y down.</summary>
     public Vector2 left { get; private set; }
@@ -41,6 +49,11 @@ public sealed class Pad
     /// <summary>Whether the button went down in this frame.</summary>
     public bool WentDown(PadButton button) => pressed.Contains(button);
 
+    public void Feel(TapticType effect)
+    {
+        if (!isMuted) motors?.PlaySingle(effect);
+    }
+
     internal static void BeginFrame()
     {
         any.pressed.Clear();
@@ -53,7 +66,9 @@ public sealed class Pad
         var pad = Get(happened.pad);
         pad.isConnected = happened.kind != InputKind.PadGone;
         pad.Take(happened);
-        if (!pad.isTaken) any.Take(happened);
+        if (pad.isTaken) return;
+        any.Take(happened);
+        any.motors = pad.motors;
     }
 
     internal static void Reset()
@@ -62,7 +77,7 @@ public sealed class Pad
         {
             pad.held.Clear();
             (pad.left, pad.faces) = (Vector2.zero, PadFaces.Unknown);
-            (pad.isConnected, pad.isTaken) = (false, false);
+            (pad.isConnected, pad.isTaken, pad.motors) = (false, false, null);
         }
     }
 
@@ -71,6 +86,12 @@ public sealed class Pad
         faces = happened.padFaces;
         switch (happened.kind)
         {
+            case InputKind.PadFound when happened.motors != null:
+                motors = new TapticEngine(new TapticBridgeGamepad(happened.motors)).SetActiveModule(new TapticAnimationCurveImpl());
+                break;
+            case InputKind.PadGone:
+                motors = null;
+                break;
             case InputKind.PadStick when !happened.rightStick:
                 left = happened.position;
                 break;

@@ -34,7 +34,7 @@ public sealed class UsersManagerTests : IDisposable
     public void TheFirstStartStoresTheDefaultsAndTheNextFindsWhatWasChanged()
     {
         UsersManager.instance.Load();
-        Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(new Settings().Default()));
+        Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(new Settings { vibration = true }.Default()));
 
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
         Screen.isFullScreen = !Screen.isFullScreen; // by the player's key

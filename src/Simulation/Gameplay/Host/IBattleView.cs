@@ -19,6 +19,9 @@ public interface IBattleView
     /// <summary>Units die within a building.</summary>
     void OnPointAttacked(PointInfo point) { }
 
+    /// <summary>Somebody has captured a building.</summary>
+    void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) { }
+
     /// <summary>The soul of somebody who has died in a building rises to the sky.</summary>
     void OnSoulReleased(Player unitOwner, Vector2 position) { }
 

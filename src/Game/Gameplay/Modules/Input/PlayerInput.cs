@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Taptic;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
@@ -119,7 +120,14 @@ public sealed class PlayerInput
     internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
+        Feel(TapticType.Warning);
         root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
+    }
+
+    /// <summary>A gamepad that lies on the table keeps quiet.</summary>
+    internal void Feel(TapticType effect)
+    {
+        if (device == InputDevice.Gamepad) pad.Feel(effect);
     }
 
     /// <summary>It was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>

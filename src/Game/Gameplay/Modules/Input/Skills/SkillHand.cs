@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Taptic;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
@@ -51,7 +52,7 @@ public sealed class SkillHand(PlayerInput person)
         person.root.hud?.TryToHideBuildingMenu(player);
         var taken = new SkillAim(player, skill, person.root.perception.IsVisible);
         if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
-            && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) taken.Cast();
+            && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) Cast(taken);
         else
         {
             aim = taken;
@@ -93,7 +94,7 @@ public sealed class SkillHand(PlayerInput person)
         else
         {
             (aim, hasCast) = (null, true);
-            cast.Cast();
+            Cast(cast);
         }
         return true;
     }
@@ -107,6 +108,12 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     internal void LetGo() => aim = null;
+
+    private void Cast(SkillAim aim)
+    {
+        aim.Cast();
+        person.Feel(TapticType.Heavy);
+    }
 
     private void Refuse(LocalizationKey reason, float value) => person.Refuse(aimPointer.place, reason, value);
 }

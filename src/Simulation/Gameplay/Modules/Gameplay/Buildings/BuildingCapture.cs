@@ -30,7 +30,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         point.fightCounts.CountLostPoint(newOwner, oldOwner);
         oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
         newOwner.smithies.OnPointActivated(point.buildingInfo);
-        PlayCaptureSounds(oldOwner, newOwner);
+        TellOfCapture(oldOwner, newOwner);
         point.upgrade.StopUpgrade(true);
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
@@ -65,7 +65,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         if (battle.buildings[building]?.parameters == lower) point.baseModule.SetBuildingInfo(building);
     }
 
-    private void PlayCaptureSounds(Player oldOwner, Player newOwner)
+    private void TellOfCapture(Player oldOwner, Player newOwner)
     {
         var race = newOwner.race;
         var (lost, caught) = point.type switch
@@ -79,6 +79,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         };
         battle.view.PlaySound(lost, oldOwner);
         battle.view.PlaySound(caught, newOwner);
+        battle.view.OnPointCaught(point, oldOwner, newOwner);
     }
 
     public struct Values

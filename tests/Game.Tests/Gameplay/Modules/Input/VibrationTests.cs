@@ -1,0 +1,79 @@
+using KX;
+using KX.Taptic;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.User;
+
+namespace Game.Tests.Gameplay.Modules.Input;
+
+public sealed class VibrationTests : IRumble, IDisposable
+{
+    private readonly PlayedMatch match = new();
+    private int times;
+
+    public VibrationTests()
+    {
+        Pad.isMuted = false;
+    }
+
+    public bool isAvailable => true;
+
+    private Player enemy => match.battle.players.players[1];
+
+    public void Rumble(float strength, float seconds) => times++;
+
+    public void Dispose()
+    {
+        PlayerPrefs.DeleteKey(UsersManager.VibrationChosenKey);
+        UsersManager.instance.Load();
+    }
+
+    [Fact]
+    public void AGamepadThatComesLaterIsFeltToo()
+    {
+        match.driver.TakePad();
+        Assert.False(IsFelt(() => match.points[5].capture.Catch(match.me)));
+        Plug();
+        Assert.True(IsFelt(() => match.points[4].capture.Catch(match.me)));
+        Assert.True(IsFelt(() => match.points[4].capture.Catch(enemy)));
+        Assert.False(IsFelt(() => match.points[7].capture.Catch(enemy))); // that is nothing to the player
+        Assert.True(IsFelt(Refuse));
+
+        match.driver.Move(PlayedMatch.freeLand); // back to the mouse
+        Assert.False(IsFelt(() => match.points[4].capture.Catch(match.me)));
+    }
+
+    [Fact]
+    public void ThePlayerCanSwitchItOff()
+    {
+        Plug();
+        WindowSystem.Show<SettingsScreen>();
+        match.driver.Click("Gamepad vibrates");
+        match.driver.Key(Key.Escape);
+        match.driver.Settle();
+        match.driver.TakePad();
+        Assert.False(IsFelt(Refuse));
+        UsersManager.instance.Load();
+        Assert.False(UsersManager.instance.settings.vibration);
+    }
+
+    private void Plug() => match.driver.Send(new(InputKind.PadFound) { motors = this });
+
+    /// <summary>There is nobody at home to send.</summary>
+    private void Refuse()
+    {
+        match.points[0].garrison.value = 0;
+        match.driver.HoldPad(PadButton.RightTrigger);
+        match.driver.Pad(PadButton.South);
+        match.driver.LetGoPad(PadButton.RightTrigger);
+    }
+
+    private bool IsFelt(Action happen)
+    {
+        var before = times;
+        happen();
+        match.driver.Run(0.5f);
+        return times > before;
+    }
+}
