@@ -1,6 +1,5 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.Modules.Environment.Weather;
 

@@ -1,7 +1,6 @@
 using KX;
 using SkiaSharp;
 using Stage.Drawing;
-using Stage.Scene;
 
 namespace Stage.Tests.Drawing;
 

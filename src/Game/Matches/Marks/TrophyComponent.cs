@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Particles;
 using Stage.Sounds;
-using Stage.Windows;
 using Stage.Windows.Components;
 
 namespace VL2.Matches;
