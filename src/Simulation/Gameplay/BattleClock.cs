@@ -27,6 +27,9 @@ public sealed class BattleClock(Battle battle)
     /// <summary>The seconds that a frame lies after the last tick.</summary>
     public float timeSinceTick => tickProgress * Module.ONE_TICK_TIME;
 
+    /// <summary>Seconds from the first tick to the moment that a frame shows.</summary>
+    public float shownTime => battle.time.GetBattleTime() + timeSinceTick;
+
     private long now => battle.host.clock.now;
 
     /// <summary>When a match on this machine starts, once it is loaded.</summary>

@@ -43,7 +43,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     public override void Update(float deltaTime)
     {
         swarm.Clear();
-        var now = battle.time.GetBattleTime() + battle.clock.timeSinceTick;
+        var now = battle.clock.shownTime;
         for (var i = ghosts.Count - 1; i >= 0; i--)
         {
             var age = (now - ghosts[i].start) / ghosts[i].kind.life;

@@ -11,7 +11,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
-/// <summary>Says how a match has ended and tells its story. It ends as a function with a <see cref="Result"/>.</summary>
+/// <summary>Says how a match has ended and tells its story. Whoever shows it hears a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : Container
 {
     private LocalStatus outcome;

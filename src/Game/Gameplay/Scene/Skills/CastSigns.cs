@@ -20,7 +20,7 @@ internal sealed class CastSigns(GameplayComponent root)
 
     public void Update(float elapsed)
     {
-        var now = root.battle.time.GetBattleTime() + root.battle.clock.timeSinceTick;
+        var now = root.battle.clock.shownTime;
         foreach (var used in root.battle.skills.GetHistory())
         {
             var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.time.GetTickTime(used.tick));

@@ -22,7 +22,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     private readonly List<Key> over = [];
 
     /// <summary>In seconds. It rests and goes back together with the match.</summary>
-    private float now => root.battle.time.GetBattleTime() + root.battle.clock.timeSinceTick;
+    private float now => root.battle.clock.shownTime;
 
     /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone, and below 0 for things on the map.</param>
     /// <param name="point">The building at which it is seen, if any.</param>

@@ -10,7 +10,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
     /// <param name="isFriend">For somebody on the side of the group.</param>
     public static GroupLook Find(UnitGroup group, bool isFriend) => group.shape switch
     {
-        PointsIllusionUnits illusion when isFriend => Flicker(illusion, group.battle.time.GetBattleTime() + group.battle.clock.timeSinceTick),
+        PointsIllusionUnits illusion when isFriend => Flicker(illusion, group.battle.clock.shownTime),
         PointsSkeletonArmy army when group.values.stunDuration > 0 => Rise(army, 1 - group.values.stunDuration / army.appearDuration),
         _ => new(1),
     };
