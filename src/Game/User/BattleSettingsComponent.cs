@@ -17,7 +17,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
     public BattleSettingsComponent(Ui ui)
     {
         armyPercentLabel = ui.Text("Settings|ArmyPercent");
-        armyPercent = Choice(User.Settings.GetArmyPercentList, s => ref s.armyPercentIndex);
+        armyPercent = Choice(Settings.GetArmyPercentList, s => ref s.armyPercentIndex);
         achromatopsia = Switch("Settings|Achromatopsia", s => ref s.colorblind.achromatopsia);
         upgradeArrows = Switch("Settings|UpgradeArrows", s => ref s.showUpgradeArrows);
         tipSources = Switch("Settings|TipSources", s => ref s.drawTipsVillagesParameterSource);

@@ -33,13 +33,13 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
             ui.Column(
                 Switch("Settings|FullScreen", s => ref s.fullscreen),
                 Switch("Settings|VerticalSync", s => ref s.vsync),
-                ui.Setting("Settings|Resolution", Choice(User.Settings.GetResolutionList, s => ref s.resolutionIndex)),
-                ui.Setting("Settings|Quality", Choice(User.Settings.GetQualityList, s => ref s.qualityIndex)),
-                ui.Setting("Settings|FrameRate", Choice(User.Settings.GetFPSList, s => ref s.fpsLimit, User.Settings.GetFPSValues())),
-                ui.Setting("Settings|Size", Choice(User.Settings.GetUISizes, s => ref s.uiSize))))));
+                ui.Setting("Settings|Resolution", Choice(Settings.GetResolutionList, s => ref s.resolutionIndex)),
+                ui.Setting("Settings|Quality", Choice(Settings.GetQualityList, s => ref s.qualityIndex)),
+                ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues())),
+                ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))))));
     }
 
-    public override void SetInfo(User.Settings settings, Action onChange, bool showOtherSettings)
+    public override void SetInfo(Settings settings, Action onChange, bool showOtherSettings)
     {
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = showOtherSettings;

@@ -4,6 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
+using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;
 
@@ -18,12 +19,14 @@ internal sealed class KeysComponent : WindowComponent
     public KeysComponent(Ui ui)
     {
         var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
-        var columns = config.keyboardsItems.ToLookup(item => Hotkeys.percentActions.Contains(item.action) ? 0 : Hotkeys.skillActions.Contains(item.action) ? 2 : Hotkeys.emotionActions.Contains(item.action) ? 3 : 1,
-            item => Row(KeyPrompt.InList(config, item.action), ui.Text($"Keys|{item.action}")));
         var back = Row(KeyPrompt.InList(Key.Escape, PadButton.East), ui.Text("Keys|Back"));
         Add(ui.Panel(
-            ui.Columns(ColumnWidth, ui.Column([.. columns[0], back]), ui.Column([.. columns[1]]), ui.Column([.. columns[2]])),
-            ui.Columns(ColumnWidth, [.. columns[3]])));
+            ui.Columns(ColumnWidth,
+                ui.Column([.. Rows(Hotkeys.percentActions), back]), ui.Column(Rows(Hotkeys.upgradeActions)), ui.Column(Rows(Hotkeys.skillActions))),
+            ui.Columns(ColumnWidth, Rows(Hotkeys.emotionActions))));
+
+        WindowObject[] Rows(Action[] actions) => [.. from item in config.keyboardsItems where actions.Contains(item.action)
+            select Row(KeyPrompt.InList(config, item.action), ui.Text($"Keys|{item.action}"))];
 
         WindowObject Row(KeyPrompt key, WindowObject what) => ui.Row(key.MinWidth(KeyWidth).Align(Align.Start, Align.Center), what.Grow());
     }

@@ -20,12 +20,12 @@ public abstract class SettingsComponent : WindowComponent
     private readonly List<Action> fillings = [];
     private Action? onChange;
 
-    protected delegate ref T Field<T>(User.Settings settings);
+    protected delegate ref T Field<T>(Settings settings);
 
-    protected User.Settings settings { get; private set; } = new();
+    protected Settings settings { get; private set; } = new();
 
     /// <param name="showOtherSettings">Also shows what has nothing to do with a match.</param>
-    public virtual void SetInfo(User.Settings settings, Action onChange, bool showOtherSettings)
+    public virtual void SetInfo(Settings settings, Action onChange, bool showOtherSettings)
     {
         (this.settings, this.onChange) = (settings, onChange);
         Fill();

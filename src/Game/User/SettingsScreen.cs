@@ -9,11 +9,11 @@ public sealed partial class SettingsScreen : Container
 {
     public const int KeysTab = 2;
 
-    private User.Settings tempSettings = new();
+    private Settings tempSettings = new();
     private bool hideOtherSettings;
     private int tabIndex;
 
-    private static User.Settings settings => UsersManager.instance.settings;
+    private static Settings settings => UsersManager.instance.settings;
 
     /// <param name="hideOtherSettings">In a match, only what can be set.</param>
     public void OnParametersPass(int tabIndex, bool hideOtherSettings = false)
