@@ -5,8 +5,8 @@ using KX.Engine;
 namespace Bench;
 
 /// <summary>
-/// Which share of one core the first screen takes while nobody touches it: the real program in a real window, with all of its threads. It
-/// needs a display, such as that of xvfb.
+/// Which share of one core the first screen takes while nobody touches it: the real program in a real window, with all of its
+/// threads. It needs a display, such as that of xvfb.
 /// </summary>
 internal static class MenuBench
 {

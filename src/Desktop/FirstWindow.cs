@@ -21,6 +21,7 @@ internal static class FirstWindow
         else if (options.scene != null && Scene.Find(options.scene) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
 
-        void ShowMaps() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
+        void ShowMaps()
+            => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
     }
 }

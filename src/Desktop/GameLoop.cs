@@ -19,7 +19,9 @@ public sealed unsafe class GameLoop : IDisposable
 {
     private const double IntervalWhenHidden = 0.2;
 
-    /// <summary>So many milliseconds may pass at most from one frame to the next while nothing moves and nobody does anything.</summary>
+    /// <summary>
+    /// So many milliseconds may pass at most from one frame to the next while nothing moves and nobody does anything.
+    /// </summary>
     private const int LongestRest = 50;
 
     private readonly GameWindow window;
@@ -167,7 +169,8 @@ public sealed unsafe class GameLoop : IDisposable
         while (SDL_PollEvent(&happened))
         {
             SystemEvents.Tell(happened.Type);
-            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED) painter.Repaint();
+            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
+                painter.Repaint();
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Close();
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);

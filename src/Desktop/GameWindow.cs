@@ -152,7 +152,9 @@ public sealed unsafe class GameWindow : IDisposable
     private static (int width, int height) Fit(SDL_DisplayID display, float width, float height)
     {
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(display, &room) ? ((int)MathF.Min(width, room.w), (int)MathF.Min(height, room.h)) : ((int)width, (int)height);
+        return SDL_GetDisplayUsableBounds(display, &room)
+            ? ((int)MathF.Min(width, room.w), (int)MathF.Min(height, room.h))
+            : ((int)width, (int)height);
     }
 
     public void Dispose()

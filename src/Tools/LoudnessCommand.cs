@@ -14,11 +14,16 @@ internal sealed class LoudnessCommand : ICommand
 
     public string name => "loudness";
 
-    public string usage => "SCENE [--seconds 90]\n    listens to a scene of the gallery with the volumes of a new player, and tells how loud it is in decibels below the loudest possible sound";
+    public string usage => """
+        SCENE [--seconds 90]
+            listens to a scene of the gallery with the volumes of a new player, and tells how loud it is in decibels below the
+            loudest possible sound
+        """;
 
     public int Run(string[] arguments)
     {
-        if (arguments.Length == 0 || Scene.Find(arguments[0]) is not { } scene) throw new UsageException("\"loudness\" needs a scene; \"picture --list\" names all");
+        if (arguments.Length == 0 || Scene.Find(arguments[0]) is not { } scene)
+            throw new UsageException("\"loudness\" needs a scene; \"picture --list\" names all");
         var seconds = Options.Read(arguments[1..]).TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
         var volumes = new Settings();
         var bank = new SoundBank(ContentFolder.Of("sounds"));
@@ -78,6 +83,7 @@ internal sealed class LoudnessCommand : ICommand
             count += heard.Length;
         }
 
-        public override string ToString() => $"{name,-8} {20 * Math.Log10(Math.Sqrt(sum / count)),6:0.0} dB on average, {20 * Math.Log10(loudest),6:0.0} dB at most";
+        public override string ToString()
+            => $"{name,-8} {20 * Math.Log10(Math.Sqrt(sum / count)),6:0.0} dB on average, {20 * Math.Log10(loudest),6:0.0} dB at most";
     }
 }

@@ -16,7 +16,10 @@ internal sealed partial class PictureCommand : ICommand
 
     public string name => "picture";
 
-    public string usage => "SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters]\n    draws a scene of the gallery without a window, as it is after so many seconds; \"picture --list\" names all scenes";
+    public string usage => """
+        SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters]
+            draws a scene of the gallery without a window, as it is after so many seconds; "picture --list" names all scenes
+        """;
 
     public int Run(string[] arguments)
     {

@@ -26,7 +26,8 @@ internal sealed class Match(Person person)
         var conqueror = new Conqueror(gameplay, (from, to) => person.Drag(PlaceOf(from), PlaceOf(to)));
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
-            if (gameplay.battle.time.GetBattleTime() > 60 * Longest) throw new TimeoutException($"The match isn't decided after {Longest} minutes");
+            if (gameplay.battle.time.GetBattleTime() > 60 * Longest)
+                throw new TimeoutException($"The match isn't decided after {Longest} minutes");
             if (conquers) conqueror.Play();
             person.Wait(1);
         }

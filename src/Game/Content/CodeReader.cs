@@ -26,7 +26,8 @@ internal static class CodeReader
     }
 
     private static MemberInfo Resolve(MethodBase method, int token)
-        => method.Module.ResolveMember(token, method.DeclaringType?.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null)!;
+        => method.Module.ResolveMember(token, method.DeclaringType?.GetGenericArguments(),
+            method.IsGenericMethod ? method.GetGenericArguments() : null)!;
 
     private static int GetLength(OperandType operand, byte[] bytes, int at) => operand switch
     {

@@ -12,7 +12,8 @@ namespace VL2.Content;
 /// </summary>
 public sealed class ValueUse
 {
-    private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    private const BindingFlags Own
+        = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private readonly Assembly[] searched;
     private readonly HashSet<Type> records;
@@ -22,19 +23,23 @@ public sealed class ValueUse
     public ValueUse(IEnumerable<Type> records)
     {
         this.records = [.. records.SelectMany(WithBases)];
-        searched = [.. this.records.Select(record => record.Assembly), typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly];
+        searched = [.. this.records.Select(record => record.Assembly),
+            typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly];
         var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
             .Where(type => !IsOrIsWithin(type, typeof(RecordRule).IsAssignableFrom)).SelectMany(GetMethods).ToList();
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait
     }
 
-    /// <summary>Whoever writes a value believes that it does something. Only numbers are given before anybody asks for them.</summary>
+    /// <summary>
+    /// Whoever writes a value believes that it does something. Only numbers are given before anybody asks for them.
+    /// </summary>
     /// <param name="values">All that records say, with the fields that it fills.</param>
     public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values)
     {
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
         return values.Where(entry => !use.IsRead(entry.field) && !RecordFiles.ownNumbers.Contains(entry.field.Name)).Distinct()
-            .Select(entry => new DataFault(entry.value, $"The game doesn't read the \"{entry.field.Name}\" of a {entry.field.ReflectedType!.Name} yet: leave it out"));
+            .Select(entry => new DataFault(entry.value,
+                $"The game doesn't read the \"{entry.field.Name}\" of a {entry.field.ReflectedType!.Name} yet: leave it out"));
     }
 
     public bool IsRead(FieldInfo field) => used.Contains(KeyOf(field));
@@ -45,11 +50,14 @@ public sealed class ValueUse
             yield return kind.IsGenericType ? kind.GetGenericTypeDefinition() : kind;
     }
 
-    /// <summary>Or one of the classes around it: lambdas, too, stand in a class of their own within the one that has them.</summary>
+    /// <summary>
+    /// Or one of the classes around it: lambdas, too, stand in a class of their own within the one that has them.
+    /// </summary>
     private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
         => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);
 
-    private static IEnumerable<MethodBase> GetMethods(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
+    private static IEnumerable<MethodBase> GetMethods(Type type)
+        => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
 
     private bool SearchIfCalled(MethodBase method)
     {
@@ -61,7 +69,8 @@ public sealed class ValueUse
 
     private bool IsCalled(MethodBase method)
         => !IsOrIsWithin(method.DeclaringType!, records.Contains) || used.Contains(KeyOf(method))
-            || method is MethodInfo { IsVirtual: true } own && GetSlots(own).Any(slot => !searched.Contains(slot.Module.Assembly) || used.Contains(KeyOf(slot)));
+            || method is MethodInfo { IsVirtual: true } own
+                && GetSlots(own).Any(slot => !searched.Contains(slot.Module.Assembly) || used.Contains(KeyOf(slot)));
 
     /// <summary>The methods by which others can call this one without knowing its class.</summary>
     private static IEnumerable<MethodInfo> GetSlots(MethodInfo method)

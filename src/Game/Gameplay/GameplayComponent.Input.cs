@@ -17,7 +17,9 @@ public sealed partial class GameplayComponent : IDraggable
     /// <summary>Nobody in replays, for spectators, and where the match shows something by itself.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
 
-    /// <summary>What the first of them does. None for replays, spectators, and matches that show something by themselves.</summary>
+    /// <summary>
+    /// What the first of them does. None for replays, spectators, and matches that show something by themselves.
+    /// </summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
     /// <summary>Whether the mouse points at the land.</summary>
@@ -27,7 +29,8 @@ public sealed partial class GameplayComponent : IDraggable
     public bool isInFront => WindowSystem.Current == (hud ?? window);
 
     /// <summary>The player can drag units out of a building, or does so.</summary>
-    public bool isDraggable => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.owner == actor);
+    public bool isDraggable
+        => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.owner == actor);
 
     /// <summary>Whether the next order of the building's owner goes out from there.</summary>
     public bool IsSelected(PointInfo point)

@@ -6,8 +6,8 @@ using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something asks
-/// here first.
+/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something
+/// asks here first.
 /// </summary>
 public sealed class Perception(Battle battle)
 {
@@ -26,7 +26,8 @@ public sealed class Perception(Battle battle)
     }
 
     /// <summary>Whether tall grass or a skill hides a unit. Those on the same side see each other.</summary>
-    public bool IsHidden(Unit unit) => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
+    public bool IsHidden(Unit unit)
+        => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
     public bool IsCountKnown(PointInfo point)

@@ -30,8 +30,10 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindShare()
     {
-        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { controls: { } controls, battle: var battle } }) return default;
-        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser) || controls.skills.aim != null) return default;
+        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { controls: { } controls, battle: var battle } })
+            return default;
+        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser)
+            || controls.skills.aim != null) return default;
         return controls.share.percent switch
         {
             <= 0.25f => "cursor/share-25",

@@ -58,6 +58,7 @@ public sealed class MemoryManager
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        if (WeakReferenceInfo.enabled) Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
+        if (WeakReferenceInfo.enabled)
+            Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
     }
 }

@@ -50,7 +50,8 @@ public static class MatchMaker
     public static BattleSetup Create(MatchScript script)
     {
         var mapId = script.matchingResult.mapId;
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId) ?? throw new InvalidDataException($"There is no map {mapId}");
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId)
+            ?? throw new InvalidDataException($"There is no map {mapId}");
         var setup = Create(map, script.matchingResult, script.matchingParameters);
         return setup with { startParameters = script.startParameters, isCampaign = script.isCampaign };
     }

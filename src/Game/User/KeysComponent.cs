@@ -9,8 +9,8 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.User;
 
 /// <summary>
-/// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a building
-/// becomes, the skills and the emotions.
+/// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a
+/// building becomes, the skills and the emotions.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {

@@ -27,7 +27,8 @@ public sealed partial class Settings
 
     public static string[] GetResolutionList() => [.. resolutions.Select(resolution => $"{resolution.width}x{resolution.height}")];
 
-    public static string[] GetQualityList() => [Localization.Get("Settings|Quality|Rich"), Localization.Get("Settings|Quality|Plain")];
+    public static string[] GetQualityList()
+        => [Localization.Get("Settings|Quality|Rich"), Localization.Get("Settings|Quality|Plain")];
 
     public float GetRichness() => qualities[ClampIndex(qualityIndex, qualities.Count)];
 

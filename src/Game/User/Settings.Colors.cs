@@ -19,8 +19,8 @@ public sealed partial class Settings
     }
 
     /// <summary>
-    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then takes
-    /// over the look of the other, so that all still differ.
+    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then
+    /// takes over the look of the other, so that all still differ.
     /// </summary>
     private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {
@@ -32,5 +32,6 @@ public sealed partial class Settings
         return Exchange(look, allyLook, DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentAlly) ?? allyLook);
     }
 
-    private static PlayerInfo Exchange(PlayerInfo side, PlayerInfo one, PlayerInfo other) => side == one ? other : side == other ? one : side;
+    private static PlayerInfo Exchange(PlayerInfo side, PlayerInfo one, PlayerInfo other)
+        => side == one ? other : side == other ? one : side;
 }

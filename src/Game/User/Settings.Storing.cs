@@ -27,7 +27,8 @@ public sealed partial class Settings
     {
         try
         {
-            if (string.IsNullOrWhiteSpace(text) || JsonSerializer.Deserialize<Settings>(text, format) is not { } settings) return null;
+            if (string.IsNullOrWhiteSpace(text) || JsonSerializer.Deserialize<Settings>(text, format) is not { } settings)
+                return null;
             settings.FindLanguage();
             return settings;
         }

@@ -9,7 +9,10 @@ public sealed partial class Settings
 
     public Colorblind colorblind;
 
-    /// <summary>Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored text.</summary>
+    /// <summary>
+    /// Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored
+    /// text.
+    /// </summary>
     public int languageIndex;
 
     /// <summary>Among <see cref="qualities"/>.</summary>

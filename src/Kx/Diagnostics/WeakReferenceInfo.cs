@@ -40,7 +40,8 @@ public sealed class WeakReferenceInfo
         ImmutableInterlocked.Update(ref weakReferences, RemoveDead);
         ImmutableInterlocked.Update(ref weakReferencesTemp, RemoveDead);
 
-        static ImmutableList<WeakReferenceInfo> RemoveDead(ImmutableList<WeakReferenceInfo> all) => all.RemoveAll(info => !info.weakReference.IsAlive);
+        static ImmutableList<WeakReferenceInfo> RemoveDead(ImmutableList<WeakReferenceInfo> all)
+            => all.RemoveAll(info => !info.weakReference.IsAlive);
     }
 
     public static int GetCount()

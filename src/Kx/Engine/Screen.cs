@@ -35,8 +35,8 @@ public static class Screen
     public static bool neverSleeps { get; set; }
 
     /// <summary>
-    /// The share of the display's width and height that the player wants. A window gets that size; on the full screen so many pixels are
-    /// drawn, and enlarged.
+    /// The share of the display's width and height that the player wants. A window gets that size; on the full screen so many
+    /// pixels are drawn, and enlarged.
     /// </summary>
     public static float resolution { get; set; } = 1;
 

@@ -18,7 +18,9 @@ public sealed partial class Battle
     /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>
     public bool advanceTick { get; internal set; }
 
-    /// <summary>The state before the first tick. A match that has gone wrong begins again from here, with all its commands.</summary>
+    /// <summary>
+    /// The state before the first tick. A match that has gone wrong begins again from here, with all its commands.
+    /// </summary>
     public BattleState startGameState { get; } = new();
 
     /// <summary>For tests.</summary>
@@ -44,7 +46,9 @@ public sealed partial class Battle
         return state;
     }
 
-    /// <summary>Puts another state in the place of the present one. The match goes on with the tick at whose start it was taken.</summary>
+    /// <summary>
+    /// Puts another state in the place of the present one. The match goes on with the tick at whose start it was taken.
+    /// </summary>
     public void RestoreState(BattleState state)
     {
         currentState.CopyFrom(state);

@@ -19,8 +19,8 @@ public sealed class BattleClock(Battle battle)
     public float timeScale { get; set; } = 1;
 
     /// <summary>
-    /// How far the clock has come from the last tick to the next, from 0 to 1. What moves in ticks is drawn in between, so that it
-    /// glides.
+    /// How far the clock has come from the last tick to the next, from 0 to 1. What moves in ticks is drawn in between, so that
+    /// it glides.
     /// </summary>
     public float tickProgress => float.Clamp((now - gameStartTime) / (float)Module.ONE_TICK_TIME_MS - battle.tick, 0, 1);
 

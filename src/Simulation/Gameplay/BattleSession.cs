@@ -23,7 +23,8 @@ public sealed class BattleSession(Battle battle)
     public bool isOffline => isShared && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
 
     /// <summary>Others play on at this moment, and this machine with them until its player leaves.</summary>
-    private bool isShared => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
+    private bool isShared
+        => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
     /// <summary>The player turns to another program, or comes back.</summary>
     public void OnFocusChanged(bool focusStatus)
@@ -70,7 +71,8 @@ public sealed class BattleSession(Battle battle)
         if (battle.isRestoring || network.isRestoring || isReconnecting) return;
         var lateTick = network.GetOldestEventTick();
         lastSyncTick = lateTick > 0 ? long.Min(lateTick, syncTick) : syncTick;
-        if (network.GetStateHash(lastSyncTick, out var hash, out var foundTick)) battle.host.server.SendStateData(foundTick, hash);
+        if (network.GetStateHash(lastSyncTick, out var hash, out var foundTick))
+            battle.host.server.SendStateData(foundTick, hash);
     }
 
     public void OnSyncFail(SyncFail fail)

@@ -24,7 +24,8 @@ internal sealed class Beginner(Battle battle) : ModuleBase(battle)
         pause -= deltaTime;
         if (pause > 0 || battle.status != Battle.Status.Started || battle.players.firstAlivePlayer is not { } player) return;
         pause = float.Lerp(ShortestPause, LongestPause, (float)chance.NextDouble());
-        var strongest = battle.gameplay.points.Where(point => point.owner == player).OrderByDescending(point => point.garrison.value).Take(2).ToList();
+        var strongest = battle.gameplay.points.Where(point => point.owner == player)
+            .OrderByDescending(point => point.garrison.value).Take(2).ToList();
         if (strongest.Count == 0 || Attack(player, strongest[..1]) || Attack(player, strongest)) return;
         player.UpgradeBuildings(strongest[..1], Action.UpgradeToNextLevel);
     }
@@ -33,7 +34,8 @@ internal sealed class Beginner(Battle battle) : ModuleBase(battle)
     {
         var army = from.Sum(point => Player.CountToMove(point, PartToSend));
         var target = battle.gameplay.points
-            .Where(point => !battle.players.InAlliance(point.owner, player) && point.garrison.value < army && from.TrueForAll(source => source.garrison.HasWayTo(point)))
+            .Where(point => !battle.players.InAlliance(point.owner, player) && point.garrison.value < army
+                && from.TrueForAll(source => source.garrison.HasWayTo(point)))
             .MinBy(point => Vector2.Distance(point.position, from[0].position));
         return target != null && player.MoveUnits(from, target, PartToSend);
     }

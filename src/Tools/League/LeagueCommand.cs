@@ -13,10 +13,10 @@ internal sealed class LeagueCommand : ICommand
             lets computer players of all strengths and a beginner meet on all maps, and prints who wins how often, how fair the places
             are, how long thinking takes, and which aims are missed; "seeds" are the matches of two strengths on each map, "equals" those
             between equals
-        --heroes 2 [--maps ...] [--bots ...] [--cores 8]
+          league --heroes 2 [--maps ...] [--bots ...] [--cores 8]
             lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
             number says how often the same two meet at the same places
-        --teams 40 [--maps ...] [--bots ...] [--cores 8]
+          league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
         """;
 

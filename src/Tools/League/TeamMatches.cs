@@ -31,5 +31,6 @@ internal sealed class TeamMatches(LeagueOrder order)
 
     /// <summary>Of those matches that were decided.</summary>
     private static double GetPartWon(List<LeagueResult> results, Team team)
-        => results.Where(result => result.winners.Length > 0).Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));
+        => results.Where(result => result.winners.Length > 0)
+            .Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));
 }

@@ -118,7 +118,8 @@ public class MatchFlowTests
         Assert.Contains("sign/friend", driver.Dump());
         Assert.Equal([ally, me], battle.players.players.Where(player => player.values.winner).OrderBy(player => player == me));
 
-        static Vector2 PlaceOf(PointInfo point) => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
+        static Vector2 PlaceOf(PointInfo point)
+            => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
     /// <summary>Or whoever plays all evening would run out of it.</summary>

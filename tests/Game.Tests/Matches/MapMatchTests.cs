@@ -59,8 +59,9 @@ public class MapMatchTests
     }
 
     /// <summary>
-    /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death can
-    /// end in several who share the victory. Their orders alone, read from the files of a recorded match, lead to the same end again.
+    /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death
+    /// can end in several who share the victory. Their orders alone, read from the files of a recorded match, lead to the same
+    /// end again.
     /// </summary>
     [Theory]
     [MemberData(nameof(maps))]

@@ -10,8 +10,10 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
     protected override void Check(InputConfig config)
     {
         Check("keyboardsItems", [.. config.keyboardsItems.Select(item => ((Action?)item.action, item.key))], [Key.None, Key.Escape]);
-        Check("joystickItems", [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (Action?)null, (item.activationMode, item.button)))],
-            [.. Enum.GetValues<Mode>().SelectMany(mode => new[] { (mode, PadButton.None), (mode, PadButton.Start) }), (Mode.Default, PadButton.East)]);
+        Check("joystickItems",
+            [.. config.joystickItems.Select(item => (item.mode == Mode.None ? item.action : (Action?)null, (item.activationMode, item.button)))],
+            [.. Enum.GetValues<Mode>().SelectMany(mode => new[] { (mode, PadButton.None), (mode, PadButton.Start) }),
+                (Mode.Default, PadButton.East)]);
     }
 
     /// <param name="items">Those without an action lead to another mode.</param>

@@ -20,7 +20,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(players.Length is > 1 and < TooManyPlayers, "players", $"A map is made for 2 to {TooManyPlayers - 1} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
-        Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players", "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
+        Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",
+            "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
         if (map.GetCachedData() is not { } data) return;
         Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
         Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");

@@ -29,14 +29,16 @@ internal static class FlowScenes
 
     [GalleryScene("screens/result/victory")]
     public static Node Win(Pictures pictures)
-        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0, new(AIComplexity.Hard, Seconds) { isFirst = true }));
+        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "two-fords", winner: 0,
+            new(AIComplexity.Hard, Seconds) { isFirst = true }));
 
     [GalleryScene("screens/result/defeat")]
     public static Node Lose(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "crown-hill", winner: 1);
 
     [GalleryScene("screens/result/four")]
     public static Node WinAgainstThree(Pictures pictures)
-        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0, new(AIComplexity.Normal, Seconds) { isFastest = true }));
+        => MapScenes.ShowToWinner(() => Show(pictures, LocalStatus.Victory, "frozen-ring", winner: 0,
+            new(AIComplexity.Normal, Seconds) { isFastest = true }));
 
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, LocalStatus.Defeat, "frozen-ring", winner: -1);
@@ -45,7 +47,8 @@ internal static class FlowScenes
     public static Node EndInADraw(Pictures pictures) => Show(pictures, LocalStatus.Draw, "market-cross", winner: -1);
 
     [GalleryScene("screens/result/teams")]
-    public static Node WinTogether(Pictures pictures) => Show(pictures, LocalStatus.Victory, "market-cross", winner: 0, mode: Mode.COOP);
+    public static Node WinTogether(Pictures pictures)
+        => Show(pictures, LocalStatus.Victory, "market-cross", winner: 0, mode: Mode.COOP);
 
     [GalleryScene("screens/result/friends/2")]
     public static Node WinAgainstAFriend(Pictures pictures) => Show(pictures, LocalStatus.Victory, "two-fords", winner: 1, people: 2);
@@ -78,9 +81,12 @@ internal static class FlowScenes
         });
         var match = new HistoryItem
         {
-            mapId = map.mapId, mode = mode, endBattleTime = Seconds * 1000, players = [.. players.OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd())],
+            mapId = map.mapId, mode = mode, endBattleTime = Seconds * 1000,
+            players = [.. players.OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd())],
         };
-        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(outcome, match, victory), _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
+        WindowSystem.Show<CompletedMatchScreen>(
+            screen => screen.OnParametersPass(outcome, match, victory),
+            _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, map);
 
         static StatisticValues CountDeeds(int luck)

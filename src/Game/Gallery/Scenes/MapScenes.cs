@@ -70,8 +70,10 @@ internal static class MapScenes
     {
         var own = MultiplayerManager.instance.wonMaps;
         var maps = MultiplayerManager.instance.wonMaps = new();
-        foreach (var (map, strength, seconds) in new[] { (1, AIComplexity.Easy, 754), (1, AIComplexity.Hard, 1083), (2, AIComplexity.Expert, 312), (3, AIComplexity.Normal, 4021) })
-            maps.Add(map, strength, seconds);
+        maps.Add(1, AIComplexity.Easy, 754);
+        maps.Add(1, AIComplexity.Hard, 1083);
+        maps.Add(2, AIComplexity.Expert, 312);
+        maps.Add(3, AIComplexity.Normal, 4021);
         var scene = open();
         MultiplayerManager.instance.wonMaps = own;
         return scene;

@@ -22,7 +22,8 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
         if (!parameters.enableBloodTrail) return;
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units)
-                if (IsWounded(unit) && LosesDrop(unit, deltaTime) && root.perception.IsVisible(unit)) bloodParticles.Emit(1, unit.values.prevPosition, GetHeading(unit));
+                if (IsWounded(unit) && LosesDrop(unit, deltaTime) && root.perception.IsVisible(unit))
+                    bloodParticles.Emit(1, unit.values.prevPosition, GetHeading(unit));
     }
 
     private bool IsWounded(Unit unit) => unit.values.health <= parameters.maxHealthForBloodTrail && !unit.values.isDead;

@@ -76,7 +76,8 @@ public sealed class VisualBulletsModule : ModuleBase
     /// <summary>Light where a tower has just fired.</summary>
     internal void Flash(Vector2 position, float size)
     {
-        if (root.perception.IsVisible(position)) bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
+        if (root.perception.IsVisible(position))
+            bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
     }
 
     internal void Land(Vector2 position)

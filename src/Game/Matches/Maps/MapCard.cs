@@ -7,7 +7,10 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Matches;
 
-/// <summary>A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special rules and where to begin.</summary>
+/// <summary>
+/// A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special
+/// rules and where to begin.
+/// </summary>
 public sealed class MapCard : ButtonComponent
 {
     private const float PictureHeight = 170;

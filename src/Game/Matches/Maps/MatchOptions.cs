@@ -69,7 +69,8 @@ public static class MatchOptions
     public static void SetWeather(MapHeader map, MapWeather weather)
         => PlayerPrefs.SetInt(WeatherKey, weather == map.seasonConfig.mapWeather ? AnyWeather : (int)weather);
 
-    public static LocalizationKey GetTitle(MapHeader map, MapWeather weather) => weather == map.seasonConfig.mapWeather ? "Weather|Usual" : weather switch
+    public static LocalizationKey GetTitle(MapHeader map, MapWeather weather)
+        => weather == map.seasonConfig.mapWeather ? "Weather|Usual" : weather switch
     {
         MapWeather.Clear => "Weather|Clear",
         MapWeather.Rain => "Weather|Rain",

@@ -13,7 +13,8 @@ public sealed partial class MatchOptionsScreen : Container
     private MapWeather[] weathers = [];
     private Action onChanged = null!;
 
-    public void OnParametersPass(MapHeader map, Action onChanged) => (this.map, weathers, this.onChanged) = (map, MatchOptions.GetWeathers(map), onChanged);
+    public void OnParametersPass(MapHeader map, Action onChanged)
+        => (this.map, weathers, this.onChanged) = (map, MatchOptions.GetWeathers(map), onChanged);
 
     public override WindowObject? GetNavigationDefault() => Get<VariantsComponent>();
 

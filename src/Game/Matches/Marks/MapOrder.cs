@@ -7,7 +7,8 @@ namespace VL2.Matches;
 /// <summary>In which order players meet the maps, and how far the one here has come.</summary>
 public static class MapOrder
 {
-    public static IEnumerable<MapHeader> all => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
+    public static IEnumerable<MapHeader> all
+        => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
 
     /// <summary>Where to begin, for whoever has won nowhere yet.</summary>
     public static MapHeader? first => won.isEmpty ? all.FirstOrDefault() : null;

@@ -10,8 +10,8 @@ using VL2.Managers;
 namespace VL2.Matches;
 
 /// <summary>
-/// Which opponents the player has beaten on a map: a mark for each strength, where those still to be won are hollow. The best time
-/// stands beside them.
+/// Which opponents the player has beaten on a map: a mark for each strength, where those still to be won are hollow. The best
+/// time stands beside them.
 /// </summary>
 public sealed class MarksComponent : WindowComponent
 {
@@ -21,7 +21,8 @@ public sealed class MarksComponent : WindowComponent
 
     private readonly Group clock = new() { layout = new LineLayout(false, 4) };
     private readonly TextComponent time = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds };
-    private readonly ImageComponent[] marks = Array.ConvertAll(MapPointsModule.complexityTypes, strength => new ImageComponent { picture = GetPicture(strength) });
+    private readonly ImageComponent[] marks
+        = Array.ConvertAll(MapPointsModule.complexityTypes, strength => new ImageComponent { picture = GetPicture(strength) });
     private MapHeader? map;
     private AIComplexity? strength;
 

@@ -9,8 +9,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// The last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The oldest
-/// matches go when there is no room for a new one.
+/// The last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The
+/// oldest matches go when there is no room for a new one.
 /// </summary>
 public sealed class LocalReplayStorage(string folder)
 {

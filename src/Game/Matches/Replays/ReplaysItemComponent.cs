@@ -9,7 +9,9 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>A match that was played: where and when, by whom, and how it ended. One that can't be watched any more says why.</summary>
+/// <summary>
+/// A match that was played: where and when, by whom, and how it ended. One that can't be watched any more says why.
+/// </summary>
 public sealed class ReplaysItemComponent : ButtonComponent
 {
     public const float Height = 128;

@@ -11,8 +11,8 @@ using static VL2.ServerApi.HistoryListTO;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Keeps the matches that were played on this machine, so that people can watch them again. Its work with files is done beside the game, one
-/// thing after the other: a list that is asked for after a match knows of it.
+/// Keeps the matches that were played on this machine, so that people can watch them again. Its work with files is done beside
+/// the game, one thing after the other: a list that is asked for after a match knows of it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {

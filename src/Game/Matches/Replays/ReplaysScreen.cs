@@ -15,7 +15,8 @@ public sealed partial class ReplaysScreen : Container
     private Task<HistoryItem[]>? loadingList;
     private Task<MatchScript?>? loadingMatch;
 
-    public void OnParametersPass(Pictures pictures, Task<HistoryItem[]> matches) => (this.pictures, loadingList) = (pictures, matches);
+    public void OnParametersPass(Pictures pictures, Task<HistoryItem[]> matches)
+        => (this.pictures, loadingList) = (pictures, matches);
 
     public override void OnInit()
     {
@@ -28,7 +29,8 @@ public sealed partial class ReplaysScreen : Container
         base.Update(elapsed);
         if (Take(ref loadingList) is { } matches) Fill(matches);
         if (loadingMatch is not { IsCompleted: true }) return;
-        if (Take(ref loadingMatch) is { } script) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script));
+        if (Take(ref loadingMatch) is { } script)
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 

@@ -7,8 +7,8 @@ using VL2.Gameplay;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Names the rules and records by which matches are played here. Commands lead to the same match again only as long as this stays the
-/// same.
+/// Names the rules and records by which matches are played here. Commands lead to the same match again only as long as this stays
+/// the same.
 /// </summary>
 internal static class RulesMark
 {

@@ -18,7 +18,8 @@ public sealed partial class CompletedMatchScreen
         if (outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             ui.Row(Bust(match.players[0]), Headline(ui).Grow(), Bust(FindOther())).Width(BoardWidth - 100),
-            ui.Panel(PanelKind.Wood, ui.Panel(ui.Scroll(new StoryComponent(match))).Padding((20, 12)).Grow()).Padding((14, 14, 14, 23)).Width(BoardWidth).Grow(),
+            ui.Panel(PanelKind.Wood, ui.Panel(ui.Scroll(new StoryComponent(match))).Padding((20, 12)).Grow())
+                .Padding((14, 14, 14, 23)).Width(BoardWidth).Grow(),
             ui.Centered([Leave(), ui.Button("Match|Watch", "icon/replay", Tag.Tag5), .. WaysOn(ui)])).Margin(Theme.screenMargin));
     }
 

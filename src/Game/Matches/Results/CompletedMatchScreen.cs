@@ -51,7 +51,8 @@ public sealed partial class CompletedMatchScreen : Container
         base.OnInit();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
         var (text, title) = (Get<TextComponent>(Tag.Tag2)!, Localization.Get(map.GetTitle()));
-        if (victory is { isFirst: true }) text.SetText("Match|NewMark", title, Localization.Get($"Complexity|{victory.strength}"));
+        if (victory is { isFirst: true })
+            text.SetText("Match|NewMark", title, Localization.Get($"Complexity|{victory.strength}"));
         else text.SetText(FindText(), title);
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));

@@ -18,18 +18,22 @@ internal sealed class StoryComponent : WindowComponent
         layout = new LineLayout(true, Theme.gap);
         var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });
         captions.Add(new Group().Grow());
-        foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" }) captions.AddPart(CreateCaption(key));
+        foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
+            captions.AddPart(CreateCaption(key));
         var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
         var me = match.isShared ? null : Array.Find(match.players, player => player.isMe);
         foreach (var (place, player) in match.players.Index())
         {
             var isAlly = me != null && player != me && match.ArePartners(player, me);
-            if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1])) sides.AddPart(new BorderComponent().Margin((0, -6)));
+            if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
+                sides.AddPart(new BorderComponent().Margin((0, -6)));
             sides.AddPart(new SideComponent()).SetSide(player, isAlly, match.isShared);
         }
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
-        chart.AddPart(new TextComponent { role = TextRole.Button }.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetText("Match|Armies");
+        chart.AddPart(new TextComponent { role = TextRole.Button }
+            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin((Theme.gap, 4)))
+            .SetText("Match|Armies");
         chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
             .Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
     }
@@ -44,7 +48,8 @@ internal sealed class StoryComponent : WindowComponent
 
     private static TextComponent CreateCaption(LocalizationKey key)
     {
-        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Width(SideComponent.NumberWidth);
+        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+        caption.Width(SideComponent.NumberWidth);
         caption.SetText(key);
         return caption;
     }

@@ -14,7 +14,10 @@ internal sealed class OpponentComponent : WindowComponent
 
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
-    private readonly TextComponent character = new() { role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent character = new()
+    {
+        role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center,
+    };
     private readonly RelationComponent relation = new();
 
     private bool isMe;

@@ -15,7 +15,9 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>Leads into a match: shows who meets where, with some advice. Whoever shows it hears when the match is there.</summary>
+/// <summary>
+/// Leads into a match: shows who meets where, with some advice. Whoever shows it hears when the match is there.
+/// </summary>
 public sealed partial class WaitingScreen : Container
 {
     /// <summary>Seconds until everybody has found their place.</summary>

@@ -7,8 +7,8 @@ using Stage.Windows.Surfaces;
 namespace VL2.Menu;
 
 /// <summary>
-/// A village among hills, in whatever size it gets. Now and then a breeze turns the sails of its mill and takes the clouds along, and
-/// some birds pass.
+/// A village among hills, in whatever size it gets. Now and then a breeze turns the sails of its mill and takes the clouds along,
+/// and some birds pass.
 /// </summary>
 public sealed class Countryside : Node
 {

@@ -22,7 +22,9 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
     /// <summary>To be called when it would look different now.</summary>
     protected void Repaint() => isOutdated = true;
 
-    /// <summary>The same for what changes a little in every frame. Where pictures must be thinner, several frames show the same.</summary>
+    /// <summary>
+    /// The same for what changes a little in every frame. Where pictures must be thinner, several frames show the same.
+    /// </summary>
     protected void RepaintInTime()
     {
         if (Screen.richness == 1 || Frame.Number % FramesBetween == 0) Repaint();

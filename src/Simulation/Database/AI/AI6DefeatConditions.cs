@@ -83,6 +83,7 @@ public sealed class AI6DefeatConditions : DataAsset
         public Comparison battleTimeIs;
         public int seconds;
 
-        public override bool Execute(Player player, Player[] allPlayers) => Compare(battleTimeIs, (int)player.battle.time.GetBattleTime(), seconds);
+        public override bool Execute(Player player, Player[] allPlayers)
+            => Compare(battleTimeIs, (int)player.battle.time.GetBattleTime(), seconds);
     }
 }

@@ -46,7 +46,9 @@ public sealed partial class BattleParametersInfo
             public int dpiFrom;
             public int dpiTo;
 
-            /// <summary>Whether it is for slow machines only. Where the player wants fewer than 60 pictures a second, fewer count as much.</summary>
+            /// <summary>
+            /// Whether it is for slow machines only. Where the player wants fewer than 60 pictures a second, fewer count as much.
+            /// </summary>
             public bool checkFps;
             public int fromFps;
             public int toFps;

@@ -40,7 +40,8 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
     /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
-    private bool canBePaid => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
+    private bool canBePaid
+        => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
     /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
     public bool CanBeActivated(bool checkCooldown)

@@ -1,6 +1,8 @@
 namespace VL2.Database;
 
-/// <summary>Which emotions computer players with this hero show. Where nothing stands for a moment they keep a straight face.</summary>
+/// <summary>
+/// Which emotions computer players with this hero show. Where nothing stands for a moment they keep a straight face.
+/// </summary>
 public sealed class HeroTemper
 {
     /// <summary>From 0 to 1, how often everyday events move them. What is great moves everybody.</summary>

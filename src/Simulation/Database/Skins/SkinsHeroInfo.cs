@@ -8,7 +8,9 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
     public SkinHeroInfo? defaultSkin;
     public Item[]? items;
 
-    /// <summary>The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.</summary>
+    /// <summary>
+    /// The skin of an index, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.
+    /// </summary>
     public SkinHeroInfo? GetSkinInfo(int skinIndex, bool substitutes = false)
         => items?.FirstOrDefault(item => item.skinIndex == skinIndex && item.substituteFilter.Allows(substitutes))?.skin ?? defaultSkin;
 

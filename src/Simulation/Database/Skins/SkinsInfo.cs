@@ -8,7 +8,9 @@ public sealed class SkinsInfo : DataAsset
     public SkinInfoHeader? header;
     public Item[]? items;
 
-    /// <summary>The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.</summary>
+    /// <summary>
+    /// The skin of an index for a hero, or the usual one. <paramref name="substitutes"/>: see <see cref="SubstituteFilter"/>.
+    /// </summary>
     public SkinInfoHeader? GetSkin(int heroId, int skinIndex, bool substitutes = false)
     {
         foreach (var item in items ?? [])

@@ -20,7 +20,8 @@ public sealed partial class UnitInfo
             if (unit.animationTimer >= 1) unit.animationTimer -= 1;
         }
 
-        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation) => new(Choose(unit), orientation, unit.animationTimer);
+        public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation)
+            => new(Choose(unit), orientation, unit.animationTimer);
 
         public float GetShadowSize(in UnitAnimationState unit) => walk.GetShadowSize(unit.animationTimer);
 

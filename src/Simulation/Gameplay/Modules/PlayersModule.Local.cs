@@ -7,7 +7,8 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class PlayersModule
 {
     /// <summary>
-    /// The people at this machine in their order, or the computer players where there are none. While somebody watches: those whose side is shown.
+    /// The people at this machine in their order, or the computer players where there are none. While somebody watches: those
+    /// whose side is shown.
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 

@@ -104,5 +104,6 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>What somebody who has given up still holds for a moment doesn't count.</summary>
-    private static int CountPoints(Player[] team) => team.Sum(player => player.values.dead ? 0 : player.buildings.GetPointsCount());
+    private static int CountPoints(Player[] team)
+        => team.Sum(player => player.values.dead ? 0 : player.buildings.GetPointsCount());
 }

@@ -39,7 +39,8 @@ public sealed partial class Player
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
     /// <summary>How many units leave a building when so much of its garrison is sent.</summary>
-    public static int CountToMove(PointInfo from, float part) => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
+    public static int CountToMove(PointInfo from, float part)
+        => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
     {
@@ -119,7 +120,8 @@ public sealed partial class Player
     private bool CanBecome(PointInfo point, Action action)
         => point.owner == this && !point.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
 
-    private PointInfo? FindOwnPoint(int pointIndex) => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
+    private PointInfo? FindOwnPoint(int pointIndex)
+        => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
 
     /// <summary>The ally who gets the player's buildings as presents, if there is one.</summary>
     internal Player? FindGiftReceiver() => battle.parameters.common.mode == Mode.COOP ? battle.players.GetFirstAlly(this) : null;

@@ -12,12 +12,14 @@ namespace VL2.Gameplay;
 
 /// <summary>
 /// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. It knows who
-/// that is, what they can do and how the match ends for them; each of its parts, such as <see cref="morale"/>, knows one more thing.
-/// The objects hold what stays the same throughout the match; all that changes stands in <see cref="values"/>.
+/// that is, what they can do and how the match ends for them; each of its parts, such as <see cref="morale"/>, knows one more
+/// thing. The objects hold what stays the same throughout the match; all that changes stands in <see cref="values"/>.
 /// </summary>
 public sealed partial class Player : NetworkObject, IModifiable
 {
-    /// <summary>Not in the state, so that those who watch also hear when the match goes back and the player is there again.</summary>
+    /// <summary>
+    /// Not in the state, so that those who watch also hear when the match goes back and the player is there again.
+    /// </summary>
     private bool previousDeadState;
 
     public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team = Team.None,
@@ -29,7 +31,8 @@ public sealed partial class Player : NetworkObject, IModifiable
         this.team = team;
         this.heroInfo = heroInfo;
         userInfo = connection?.user;
-        if (userInfo != null) heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.setup.minHeroLevel);
+        if (userInfo != null)
+            heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.setup.minHeroLevel);
         isBot = isLocal = connection is { isBot: true };
         values = new();
         values.strength.unitsSpeed = battle.parameters.units.speed;

@@ -58,7 +58,10 @@ public sealed class PlayerBuildings(Player player)
     {
         PointInfo? main = null;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && point.type == PointInfo.Type.House && (main == null || point.parameters.level > main.parameters.level)) main = point;
+        {
+            if (point.owner != player || point.type != PointInfo.Type.House) continue;
+            if (main == null || point.parameters.level > main.parameters.level) main = point;
+        }
         return main;
     }
 
@@ -77,7 +80,8 @@ public sealed class PlayerBuildings(Player player)
         foreach (var point in battle.gameplay.points)
         {
             ref var work = ref point.upgradeData;
-            if (!work.upgrading || work.upgradeResultOwner != player.index || (point.owner == player && point.type == type)) continue;
+            if (!work.upgrading || work.upgradeResultOwner != player.index || (point.owner == player && point.type == type))
+                continue;
             if (battle.buildings[work.upgradeResult]!.parameters!.type == type) count++;
         }
         return count;
@@ -108,7 +112,8 @@ public sealed class PlayerBuildings(Player player)
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;
 
-    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type) => point.type == type ? null : FindAllowed(point, type, 1);
+    private BuildingInfo? FindConversion(PointInfo point, PointInfo.Type type)
+        => point.type == type ? null : FindAllowed(point, type, 1);
 
     private BuildingInfo? FindAllowed(PointInfo point, PointInfo.Type type, int level)
         => GetBuildingInfo(type, level) is { } building && point.upgradeRules.IsAllowed(building) ? building : null;

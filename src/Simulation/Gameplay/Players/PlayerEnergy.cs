@@ -21,7 +21,8 @@ public sealed class PlayerEnergy(Player player)
     private ref Values values => ref player.values.energy;
 
     /// <summary>In battles without skills people can still have theirs. Who sits at which machine mustn't matter here.</summary>
-    private bool canUseSkills => !battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills));
+    private bool canUseSkills
+        => !battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills));
 
     public void AddEnergy(float value) => Collect(player.customRules.GetEnergy(value));
 

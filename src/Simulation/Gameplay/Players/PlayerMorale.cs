@@ -67,7 +67,8 @@ public sealed class PlayerMorale(Player player)
     /// <returns>Whether morale has changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown)
     {
-        if (battle.setup.startParameters.manualMorale) return Save(battle.parameters.manualMorale.addMoraleFactor * points, source);
+        if (battle.setup.startParameters.manualMorale)
+            return Save(battle.parameters.manualMorale.addMoraleFactor * points, source);
         var rules = battle.parameters.morale;
         if (player.info.isNeutral || values.moralePoints >= rules.maxValue) return false;
         var gain = (opponentRules?.increaseMoraleCoefficient ?? 1) * (values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier);
@@ -81,8 +82,10 @@ public sealed class PlayerMorale(Player player)
     /// <returns>Whether morale has changed.</returns>
     public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false)
     {
-        if (battle.setup.startParameters.manualMorale) return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
-        if (player.info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver())) return false;
+        if (battle.setup.startParameters.manualMorale)
+            return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
+        if (player.info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver()))
+            return false;
         ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source);
         RaiseMoraleChanged(source);
         return true;
@@ -138,7 +141,8 @@ public sealed class PlayerMorale(Player player)
     {
         ref var values = ref this.values;
         var oldIndex = values.currentMoraleIndex;
-        if ((values.moraleStatus & MoraleStatus.Frozen) == 0) StoreMorale(player.customRules.OnMoraleChange(target, values.moralePoints));
+        if ((values.moraleStatus & MoraleStatus.Frozen) == 0)
+            StoreMorale(player.customRules.OnMoraleChange(target, values.moralePoints));
         CountStars(values.currentMoraleIndex - oldIndex, source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Skill);
         player.strength.RecalculateCoefficients();
     }

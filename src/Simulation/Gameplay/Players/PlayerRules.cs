@@ -77,14 +77,18 @@ public class PlayerRules(IReadOnlyList<CustomRulesInfo> records)
 
     public virtual float GetPassiveEnergy(float value) => value;
 
-    /// <summary>Called in every tick, after the player's <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
+    /// <summary>
+    /// Called in every tick, after the player's <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.
+    /// </summary>
     public virtual void AddTimedEnergy(Player player) { }
 
     /// <summary>The special rules for a player, in the order in which they add up.</summary>
     internal static List<CustomRulesInfo> FindRecords(Player player)
     {
         var battle = player.battle;
-        var all = player.info.isNeutral ? GetRulesOfNeutral(battle) : player.userInfo == null ? [] : GetRulesOfUser(battle, player.heroInfo, player.userInfo);
+        var all = player.info.isNeutral ? GetRulesOfNeutral(battle)
+            : player.userInfo == null ? []
+            : GetRulesOfUser(battle, player.heroInfo, player.userInfo);
         return [.. all.OfType<CustomRulesInfo>().Where(rules => battle.isMultiplayer ? rules.useInMultiplayer : rules.useInCampaign)];
     }
 

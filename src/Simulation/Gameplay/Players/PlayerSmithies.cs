@@ -19,7 +19,8 @@ public sealed class PlayerSmithies(Player player)
     /// <summary>The forge of the level whose weapons the army bears. None: bare hands.</summary>
     public BuildingParametersInfo? weapons => GetSmithy(values.currentWeaponLevel);
 
-    internal bool isStrongest => player.values.morale.currentMoraleIndex == MaxMoraleIndex && values.smithyCount == MaxSmithyCount;
+    internal bool isStrongest
+        => player.values.morale.currentMoraleIndex == MaxMoraleIndex && values.smithyCount == MaxSmithyCount;
 
     private ref Values values => ref player.values.smithies;
 

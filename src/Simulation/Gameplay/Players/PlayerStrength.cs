@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// How well the player's units and buildings do, by morale, forges and skills. The neutral side always does as usual, with a factor
-/// of 1.
+/// How well the player's units and buildings do, by morale, forges and skills. The neutral side always does as usual, with a
+/// factor of 1.
 /// </summary>
 public sealed class PlayerStrength(Player player)
 {
@@ -66,7 +66,8 @@ public sealed class PlayerStrength(Player player)
         _ => 1,
     };
 
-    public float GetSpeedCoefficient(bool withoutMorale = false) => player.info.isNeutral || withoutMorale ? 1 : values.speedPercent;
+    public float GetSpeedCoefficient(bool withoutMorale = false)
+        => player.info.isNeutral || withoutMorale ? 1 : values.speedPercent;
 
     public float GetUnitsSpeed(bool withoutMorale = false) => values.unitsSpeed * GetSpeedCoefficient(withoutMorale);
 
@@ -74,12 +75,14 @@ public sealed class PlayerStrength(Player player)
         ? 1
         : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
 
-    private float GetSmithyShield(BuildingParametersInfo? smithy) => player.customRules.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
+    private float GetSmithyShield(BuildingParametersInfo? smithy)
+        => player.customRules.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
 
     private static float GetSmithyDamage(BuildingParametersInfo? smithy) => smithy?.damageGlobalPercent ?? 1;
 
     /// <summary>None below the first level, and when morale doesn't count.</summary>
-    private MoraleInfo.Level? GetEffectiveMorale(float points) => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
+    private MoraleInfo.Level? GetEffectiveMorale(float points)
+        => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
 
     public struct Values()
     {

@@ -1,6 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The commands of a whole match in their binary form, as recorded matches hold them. Others read it too, so it stays as it is.</summary>
+/// <summary>
+/// The commands of a whole match in their binary form, as recorded matches hold them. Others read it too, so it stays as it is.
+/// </summary>
 public static class NetworkPackageRawData
 {
     public static byte[] Pack(IReadOnlyCollection<NetworkPackage> packages)

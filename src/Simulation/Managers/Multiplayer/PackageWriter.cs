@@ -5,8 +5,8 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Writes commands as MessagePack. Each number keeps the full width of its type, however small it is: by that its reader knows the
-/// type.
+/// Writes commands as MessagePack. Each number keeps the full width of its type, however small it is: by that its reader knows
+/// the type.
 /// </summary>
 internal sealed class PackageWriter
 {

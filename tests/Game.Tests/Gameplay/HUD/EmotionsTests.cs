@@ -97,7 +97,8 @@ public sealed class EmotionsTests : IDisposable
         Assert.Equal(0, match.me.values.lastEmotion);
     }
 
-    private EmotionPreview[] choice => [.. match.gameplay.hud!.FindAllDown<EmotionPreview>().Where(button => button.isActiveInTree)];
+    private EmotionPreview[] choice
+        => [.. match.gameplay.hud!.FindAllDown<EmotionPreview>().Where(button => button.isActiveInTree)];
 
     private void Hear(SoundId sound, Placing placing)
     {

@@ -75,6 +75,7 @@ public sealed class LocalReplayStorageTests : IDisposable
         var match = new HistoryItem { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script };
         Assert.True(storage.SaveReplay(match, [new(new(5, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [emotion])]));
         foreach (var path in Directory.GetFiles(folder)) // only those of this match
-            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) < TimeSpan.FromDays(1)) File.SetLastWriteTimeUtc(path, afternoon.AddMinutes(minute).UtcDateTime);
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) < TimeSpan.FromDays(1))
+                File.SetLastWriteTimeUtc(path, afternoon.AddMinutes(minute).UtcDateTime);
     }
 }

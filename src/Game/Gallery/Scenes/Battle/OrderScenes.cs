@@ -23,7 +23,8 @@ internal static class OrderScenes
             foreach (var (point, owner) in new[] { (3, 0), (5, 0), (11, 1), (10, 1) })
             {
                 points[point].SetOwner(players[owner]);
-                if (point != 10) points[point].baseModule.SetBuildingInfo(players[owner].buildings.Find(PointInfo.Type.Smithy, 1));
+                if (point != 10)
+                    points[point].baseModule.SetBuildingInfo(players[owner].buildings.Find(PointInfo.Type.Smithy, 1));
             }
             players[0].morale.SetMoraleLevel(3, Generic);
             players[1].morale.SetMoraleLevel(1, Generic);

@@ -39,7 +39,8 @@ public sealed class Fights(GameplayComponent root)
     public void UpdateVisual(float deltaTime)
     {
         foreach (var point in root.battle.gameplay.points)
-            if (point.fight.values.attackTimer > 0 && root.perception.IsVisible(point.position)) Fight(point.position, point.fight.values.attackTimer, deltaTime);
+            if (point.fight.values.attackTimer > 0 && root.perception.IsVisible(point.position))
+                Fight(point.position, point.fight.values.attackTimer, deltaTime);
     }
 
     /// <param name="fury">1 at each blow, and nothing a second later.</param>

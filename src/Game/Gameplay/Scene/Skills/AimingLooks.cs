@@ -31,7 +31,8 @@ internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, No
         if (looks.onHilightEveryObjectEffect is not { } mark || !looks.everyObjectHighlightInputMask.HasFlag(source)) return;
         foreach (var target in aim.targets)
             if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
-            else if (target is Unit unit) shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
+            else if (target is Unit unit)
+                shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
     }
 
     private InputSource FindSource() => person.device switch

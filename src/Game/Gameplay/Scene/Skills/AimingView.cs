@@ -53,5 +53,11 @@ internal sealed class AimingView : Node
     }
 
     private void Light(Unit unit, float size, Color color)
-        => auras.Add(new() { picture = aura, position = UnitPlace.Find(unit, root.battle.clock.tickProgress).position, scale = new(size, size), color = color });
+        => auras.Add(new()
+        {
+            picture = aura,
+            position = UnitPlace.Find(unit, root.battle.clock.tickProgress).position,
+            scale = new(size, size),
+            color = color,
+        });
 }

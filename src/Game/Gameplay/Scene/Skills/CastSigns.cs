@@ -39,7 +39,9 @@ internal sealed class CastSigns(GameplayComponent root)
     }
 
     private bool IsKnown(SkillItem skill, Vector2 place)
-        => skill.skillInfo?.skillDescription != null && root.battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && root.perception.IsVisible(place);
+        => skill.skillInfo?.skillDescription != null
+            && root.battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner)
+            && root.perception.IsVisible(place);
 
     private void Show(in UsedSkill used, SkillItem skill, float age, SkillElement? part)
     {

@@ -5,7 +5,9 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.</summary>
+/// <summary>
+/// Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.
+/// </summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
     /// <summary>Seconds until what lasts is heard anew. Its sound is a little longer, so that it never stops.</summary>
@@ -46,7 +48,8 @@ internal sealed class SkillSounds(GameplayComponent root)
 
     private void Play(SoundId sound, in Sounding sounding)
     {
-        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner) && root.perception.IsHeard(sounding.owner, sounding.place))
+        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner)
+            && root.perception.IsHeard(sounding.owner, sounding.place))
             AudioManager.Play(sound, sounding.owner, sounding.place);
     }
 }

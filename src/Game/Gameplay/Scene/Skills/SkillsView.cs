@@ -53,18 +53,21 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void Follow(ModificatorBase effect)
     {
         var looks = FindLooks(effect.infoBase, effect.owner);
-        var (id, color, start) = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
+        var (id, color, start)
+            = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
-        else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch) ShowTouched(effect, touch);
+        else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch)
+            ShowTouched(effect, touch);
     }
 
     private void ShowTouched(ModificatorBase effect, SkillVisualEffect touch)
     {
         var id = effect.values.uniqueId;
         foreach (var unit in touched.Get(effect))
-            if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living) ShowAt(living, new(id, touch, unit: unit), effect.owner);
+            if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
+                ShowAt(living, new(id, touch, unit: unit), effect.owner);
         if (effect is not UnitsAddSmithyLevel.Modificator forges) return;
         foreach (var target in forges.FindPoints())
             if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
@@ -106,7 +109,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>Nobody learns by it where an enemy hides.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
-        if (!root.perception.IsHidden(unit)) shown.Show(key, UnitPlace.Find(unit, root.battle.clock.tickProgress).position, 0, FindColor(owner));
+        if (!root.perception.IsHidden(unit))
+            shown.Show(key, UnitPlace.Find(unit, root.battle.clock.tickProgress).position, 0, FindColor(owner));
     }
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;

@@ -7,7 +7,9 @@ using VL2.User;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>Each group of an ally carries a heart ahead. For players who see no colours every group has the emblem of its side there, too.</summary>
+/// <summary>
+/// Each group of an ally carries a heart ahead. For players who see no colours every group has the emblem of its side there, too.
+/// </summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
     private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
@@ -29,7 +31,8 @@ internal sealed class GroupEmblems(GameplayComponent root)
         if (group == last) return;
         last = group;
         var hasEmblem = UsersManager.instance.settings.seesNoColors;
-        if (root.IsAlly(group.owner)) Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
+        if (root.IsAlly(group.owner))
+            Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
         if (!hasEmblem) return;
         var side = group.owner.info.GetPalette()!;
         Show(shield, place, 1, alpha, side.flagColor);

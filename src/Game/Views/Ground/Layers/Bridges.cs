@@ -15,7 +15,8 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private static readonly Color rope = Color.Parse("#e8cf9c");
     private static readonly Color[] woods = [Color.Parse("#b08052"), Color.Parse("#a27247"), Color.Parse("#bb8d5e"), Color.Parse("#c49a6a")];
 
-    public static void Paint(SKCanvas canvas, MapScenery.Shape bridge, Random random) => new Bridges(canvas, bridge, random).Paint();
+    public static void Paint(SKCanvas canvas, MapScenery.Shape bridge, Random random)
+        => new Bridges(canvas, bridge, random).Paint();
 
     private void Paint()
     {

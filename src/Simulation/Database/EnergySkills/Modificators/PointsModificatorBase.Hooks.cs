@@ -16,7 +16,9 @@ public abstract partial class PointsModificatorBase
     /// <summary>It needs only the order, not the units: so one can be given from an empty building, too.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
-    /// <summary>It does nothing until its player sends units from the building: the player is told so, and those units go by themselves.</summary>
+    /// <summary>
+    /// It does nothing until its player sends units from the building: the player is told so, and those units go by themselves.
+    /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
     /// <summary>Everybody has let the units go. The effect can take them there in its own way.</summary>

@@ -61,7 +61,8 @@ public abstract partial class AIBase
     {
         var cheapest = ManualMoraleParameterType.Attack;
         for (var type = cheapest; type <= ManualMoraleParameterType.CritDamage; type++)
-            if (player.manualMorale.GetManualMoraleCost(type) < player.manualMorale.GetManualMoraleCost(cheapest)) cheapest = type;
+            if (player.manualMorale.GetManualMoraleCost(type) < player.manualMorale.GetManualMoraleCost(cheapest))
+                cheapest = type;
         if (player.values.manualMorale.points >= player.manualMorale.GetManualMoraleCost(cheapest) && module.IsActiveForCurrentPlayer())
             player.UpgradeManualMorale(cheapest);
     }

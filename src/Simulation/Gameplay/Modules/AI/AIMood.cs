@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Lets a computer player show what it feels: at the turns of the match, and in answer to people. That is seldom enough to stay a joy, and
-/// changes nothing in how it plays.
+/// Lets a computer player show what it feels: at the turns of the match, and in answer to people. That is seldom enough to stay a
+/// joy, and changes nothing in how it plays.
 /// </summary>
 internal sealed class AIMood
 {
@@ -87,7 +87,8 @@ internal sealed class AIMood
         if (owner == player && point.owner != player)
             return point == main ? new(temper.ruin, pause: 30) : point.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
         if (point.owner != player) return default;
-        if (owner != player) return owner.isBot || owner.info.isNeutral ? default : new(temper.conquest, pause: 45, temper.liveliness);
+        if (owner != player)
+            return owner.isBot || owner.info.isNeutral ? default : new(temper.conquest, pause: 45, temper.liveliness);
         ref var fight = ref point.fight.values;
         var isHeld = wasAttacked && fight.attackTimer <= 0 && fight.lostDefenders >= MathF.Max(GreatLosses, point.garrison.value);
         return isHeld ? new(temper.defence, pause: 30) : default;

@@ -21,7 +21,8 @@ public sealed class Weather(Battle battle)
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
     /// <summary>
-    /// Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know yet that it kills who marches.
+    /// Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know yet that it kills who
+    /// marches.
     /// </summary>
     internal void SetStartWeather()
     {

@@ -51,7 +51,8 @@ public sealed partial class Module
     }
 
     /// <summary>Who is away gets all that was missed when coming back.</summary>
-    private bool IsOutOfReach(long tick) => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
+    private bool IsOutOfReach(long tick)
+        => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
     /// Between the ticks people answer to the newest that they have seen, also when the match has just been set back. After a long

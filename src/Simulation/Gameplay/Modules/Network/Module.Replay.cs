@@ -36,7 +36,9 @@ public sealed partial class Module
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
     }
 
-    /// <summary>Keeps a later state of the same replay, which another run of it has reached: so the way to what follows is short.</summary>
+    /// <summary>
+    /// Keeps a later state of the same replay, which another run of it has reached: so the way to what follows is short.
+    /// </summary>
     public void KeepState(BattleState state)
     {
         if (state.match.value.tick > statesHistory.newestTick) statesHistory.Store(state);
@@ -49,8 +51,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay rests.
-    /// Nobody hears or sees what happens on the way.
+    /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay
+    /// rests. Nobody hears or sees what happens on the way.
     /// </summary>
     public void RewindTo(long tick)
     {

@@ -19,7 +19,8 @@ public sealed partial class SkillsModule
     public SkillItem? FindOriginalItem(Player player, int slotIndex)
     {
         foreach (var item in items)
-            if (item.values is { isOverrideSkill: false } values && item.owner == player && values.slotIndex == slotIndex) return item;
+            if (item.values is { isOverrideSkill: false } values && item.owner == player && values.slotIndex == slotIndex)
+                return item;
         return null;
     }
 

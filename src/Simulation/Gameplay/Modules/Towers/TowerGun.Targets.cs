@@ -56,7 +56,8 @@ public sealed partial class TowerGun
     }
 
     /// <summary>
-    /// No tower wastes a shot on a unit that another has chosen, nor on illusions. Nor can it foresee where a skill moves somebody.
+    /// No tower wastes a shot on a unit that another has chosen, nor on illusions. Nor can it foresee where a skill moves
+    /// somebody.
     /// </summary>
     private static bool IsTarget(Unit unit)
         => unit is { values: { isDead: false, targeted: false }, hold.isOutOfReach: false, visibility.invisible: false, group.isFake: false };

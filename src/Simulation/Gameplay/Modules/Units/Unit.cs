@@ -5,8 +5,8 @@ using VL2.Database.Skills;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// One soldier on its way from building to building. Each of its parts, such as <see cref="pace"/>, knows one thing about it. The parts
-/// hold nothing themselves, so it costs nothing to ask for them.
+/// One soldier on its way from building to building. Each of its parts, such as <see cref="pace"/>, knows one thing about it. The
+/// parts hold nothing themselves, so it costs nothing to ask for them.
 /// </summary>
 public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
@@ -107,7 +107,9 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         owner.army.SubtractUnits(1);
     }
 
-    /// <summary>The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>
+    /// <summary>
+    /// The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.
+    /// </summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
         if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)

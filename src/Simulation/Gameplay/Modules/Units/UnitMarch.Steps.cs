@@ -85,7 +85,8 @@ internal readonly ref partial struct UnitMarch
         // Whoever has lost their weapon walks as if morale changed nothing.
         if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
-        else if (isWindy) unit.currentDistance += environment.wind.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
+        else if (isWindy)
+            unit.currentDistance += environment.wind.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
         unit.currentDistance += speed * distance;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
@@ -126,7 +127,8 @@ internal readonly ref partial struct UnitMarch
         unit.prevPosition = unit.position;
         var height = unit.hold.skill != 0 ? module.GetUnit(slot).height : route.GetHeight(unit.currentDistance);
         unit.position = new(position.x + offset, position.y + offset + height);
-        if (unit.hold.skill != 0) unit.position = module.GetUnit(slot).hold.holder!.GetPosition(module.GetUnit(slot), unit.position);
+        if (unit.hold.skill != 0)
+            unit.position = module.GetUnit(slot).hold.holder!.GetPosition(module.GetUnit(slot), unit.position);
         unit.orientation = unit.animationOrientation = (byte)orientation;
         if (!unit.attackData.attack360) return;
         unit.orientation = (byte)unit.attackValues.orientation;

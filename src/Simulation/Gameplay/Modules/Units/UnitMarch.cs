@@ -64,8 +64,8 @@ internal readonly ref partial struct UnitMarch
     }
 
     /// <summary>
-    /// The tick of a living unit. The order is part of the rules, and every step takes what the ones before it have found out: no two of
-    /// them can change places.
+    /// The tick of a living unit. The order is part of the rules, and every step takes what the ones before it have found out: no
+    /// two of them can change places.
     /// </summary>
     /// <returns>Whether the unit has arrived.</returns>
     private bool Move(ref Unit.Values unit, int slot)

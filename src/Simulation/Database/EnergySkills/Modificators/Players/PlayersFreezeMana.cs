@@ -11,6 +11,7 @@ public sealed class PlayersFreezeMana : SkillPlayersModificatorInfoBase
     {
         protected override void Apply(Player player) => player.values.energy.disableSkillEnergyCollecting = true;
 
-        protected override void Undo(Player player) => player.values.energy.disableSkillEnergyCollecting = FindActive<Modificator>(player).Any();
+        protected override void Undo(Player player)
+            => player.values.energy.disableSkillEnergyCollecting = FindActive<Modificator>(player).Any();
     }
 }

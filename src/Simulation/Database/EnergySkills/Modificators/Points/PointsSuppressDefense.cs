@@ -14,8 +14,10 @@ public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModi
 
     public sealed class Modificator(PointsSuppressDefense info) : PointsModificatorBase(info)
     {
-        protected override void Apply(PointInfo point) => point.defence.values.suppressDefenseCoefficient += info.supressDefenseCoefficient;
+        protected override void Apply(PointInfo point)
+            => point.defence.values.suppressDefenseCoefficient += info.supressDefenseCoefficient;
 
-        protected override void Undo(PointInfo point) => point.defence.values.suppressDefenseCoefficient -= info.supressDefenseCoefficient;
+        protected override void Undo(PointInfo point)
+            => point.defence.values.suppressDefenseCoefficient -= info.supressDefenseCoefficient;
     }
 }

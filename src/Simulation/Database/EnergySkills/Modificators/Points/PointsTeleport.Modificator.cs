@@ -61,7 +61,8 @@ public sealed partial class PointsTeleport
                 skillElement.Deactivate(this);
                 return;
             }
-            if (from.owner.index == state.owner) state.underground += from.garrison.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
+            if (from.owner.index == state.owner)
+                state.underground += from.garrison.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
             else state.left = 0;
             if (state.left > 0) return;
             (state.phase, state.timer) = (Phase.Travelling, state.travelTime);

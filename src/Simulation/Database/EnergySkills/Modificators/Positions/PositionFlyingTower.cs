@@ -72,9 +72,11 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
             if (info.defenseFilter?.TestPoint(point, skillElement.cast, checkExclude: false) != true) RemoveFromPoint(point);
         }
 
-        protected override void Apply(PointInfo point) => point.defence.values.flyingTowerDefenseCoefficient += info.additionalDefenseCoefficient;
+        protected override void Apply(PointInfo point)
+            => point.defence.values.flyingTowerDefenseCoefficient += info.additionalDefenseCoefficient;
 
-        protected override void Undo(PointInfo point) => point.defence.values.flyingTowerDefenseCoefficient -= info.additionalDefenseCoefficient;
+        protected override void Undo(PointInfo point)
+            => point.defence.values.flyingTowerDefenseCoefficient -= info.additionalDefenseCoefficient;
 
         protected override void OnTick(float deltaTime) => gun.AdvanceTick(deltaTime);
 

@@ -23,6 +23,7 @@ public sealed partial class Tamsel
     {
         if (point.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
         if (point.upgradeRules.CanUpgradeTo(building)) AI6Shared.InvokeConvert(point, action);
-        else if (point.upgradeRules.IsWithinLimit(building, player)) needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
+        else if (point.upgradeRules.IsWithinLimit(building, player))
+            needUnitsToUpgrade[point.index] = building.GetBuildingCost(point);
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class AISkillAssistant
     {
         this.ai = ai;
         foreach (var skill in ai.battle.skills.items)
-            if (skill.owner == ai.player && rules.TryGetValue(skill.skillData.botSkill, out var create)) skillAssistants.Add(create(ai, skill));
+            if (skill.owner == ai.player && rules.TryGetValue(skill.skillData.botSkill, out var create))
+                skillAssistants.Add(create(ai, skill));
         // The skills of the last slots are the strongest, so they have the first choice.
         skillAssistants.Reverse();
     }

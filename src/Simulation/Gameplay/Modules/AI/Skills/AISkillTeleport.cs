@@ -11,7 +11,8 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
 
     protected override bool TryToUseSkill()
     {
-        if (teleport?.targetFilter is not { } filter || FindBest(state => IsQuiet(state) ? state.point.garrison.value : null) is not { } source) return false;
+        if (teleport?.targetFilter is not { } filter
+            || FindBest(state => IsQuiet(state) ? state.point.garrison.value : null) is not { } source) return false;
         var units = source.garrison.value * teleport.unitsTeleportPercent / 100;
         var target = FindBest(state => IsHoldingOut(state) && filter.TestPoint(state.point, new(player, skill.skillData, state.point.position))
             ? state.fullDefense + units * state.point.defence.GetFullDefenseCoefficient() : null);

@@ -34,5 +34,6 @@ public sealed class TaskQueue(AIQuorne bot)
 
     public bool HasTaskWithTarget(PointData target) => tasks.Exists(task => task.target == target);
 
-    private static bool IsPossible(MoveUnitsData send) => send.source.point.garrison.value >= send.source.reservedCount + send.count;
+    private static bool IsPossible(MoveUnitsData send)
+        => send.source.point.garrison.value >= send.source.reservedCount + send.count;
 }

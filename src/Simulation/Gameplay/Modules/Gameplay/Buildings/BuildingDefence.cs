@@ -5,7 +5,8 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>How well the building protects those inside.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
-    public BuildingDefence(PointInfo point) : base(point) => values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
+    public BuildingDefence(PointInfo point) : base(point)
+        => values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
 
     public ref Values values => ref point.state.defenceValues;
 

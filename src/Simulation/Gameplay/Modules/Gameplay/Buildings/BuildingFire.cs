@@ -1,6 +1,8 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>An attacked building burns for a while. The flames show how much of the garrison is left since the attack began.</summary>
+/// <summary>
+/// An attacked building burns for a while. The flames show how much of the garrison is left since the attack began.
+/// </summary>
 public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fireValues;

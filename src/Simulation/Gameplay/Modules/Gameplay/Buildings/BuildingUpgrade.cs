@@ -45,7 +45,8 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (!upgrade.upgrading) return;
         upgrade.upgradingProgress = upgrade.upgradingTime <= 0 ? 1 : deltaTime / upgrade.upgradingTime + upgrade.upgradingProgress;
         onUpgradingProgress?.Invoke(point, upgrade.upgradingProgress);
-        if (upgrade.upgradingProgress >= 1) FinishUpgrade(upgrade.upgradeResult, battle.players.GetByIndex(upgrade.upgradeResultOwner)!);
+        if (upgrade.upgradingProgress >= 1)
+            FinishUpgrade(upgrade.upgradeResult, battle.players.GetByIndex(upgrade.upgradeResultOwner)!);
     }
 
     private void StartUpgrade(BuildingInfo toInfo, Player newOwner, float time, int cost)

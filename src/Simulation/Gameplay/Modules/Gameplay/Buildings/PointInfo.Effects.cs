@@ -13,7 +13,8 @@ public sealed partial class PointInfo
     public bool isLocked => modificators.Any(effect => effect.isLocking);
 
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
-    public bool canSend => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+    public bool canSend
+        => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 

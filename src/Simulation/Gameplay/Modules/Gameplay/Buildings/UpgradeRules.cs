@@ -5,7 +5,8 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>Whether the building may become another, and whether that can be paid for.</summary>
 public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 {
-    public bool CanUpgradeTo(BuildingInfo? toInfo) => toInfo != null && CanUpgradeTo(toInfo, point.owner, toInfo.GetBuildingCost(point));
+    public bool CanUpgradeTo(BuildingInfo? toInfo)
+        => toInfo != null && CanUpgradeTo(toInfo, point.owner, toInfo.GetBuildingCost(point));
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(point.type, point.level + 1));
 
@@ -13,7 +14,8 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
-        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
+        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || battle.ContainsFlag(GetForbiddingFlag(type)))
+            return false;
         return type == point.type
             ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
             : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.CanConvert(point, type);

@@ -10,7 +10,9 @@ public sealed class AI6ActionDetector
 
     private readonly Battle battle;
 
-    /// <summary>By player, tick and building, within this period. So it counts once, however often late commands let it happen again.</summary>
+    /// <summary>
+    /// By player, tick and building, within this period. So it counts once, however often late commands let it happen again.
+    /// </summary>
     private readonly List<(int player, long tick, int building)> actions = [];
     private long periodStart;
     private float timeSinceLastUpdate;
@@ -49,6 +51,7 @@ public sealed class AI6ActionDetector
     private void OnAction(Player player, PointInfo point)
     {
         var action = (player.index, battle.tick, point.index);
-        if (!player.isBot && !player.info.isNeutral && battle.tick >= periodStart && !actions.Contains(action)) actions.Add(action);
+        if (!player.isBot && !player.info.isNeutral && battle.tick >= periodStart && !actions.Contains(action))
+            actions.Add(action);
     }
 }

@@ -11,7 +11,8 @@ public static partial class AI6Shared
     public const int maxUnitsInOneRow = 6;
 
     /// <summary>The seconds from one row to the next.</summary>
-    public static float GetUnitsRowSpawnTime(Player player) => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
+    public static float GetUnitsRowSpawnTime(Player player)
+        => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
     /// <summary>How many ways a tower would watch here.</summary>
     public static int GetRoadsCountWithinTowerRange(PointInfo point)

@@ -16,7 +16,8 @@ public partial class AI6Worker
 
     private bool TryBuild(in Rank rank, Order order)
     {
-        if (freeUnits[rank.point.index] < rank.need || !rank.point.upgradeRules.CanUpgradeTo(player.buildings.FindUpgrade(rank.point, order))) return false;
+        if (freeUnits[rank.point.index] < rank.need
+            || !rank.point.upgradeRules.CanUpgradeTo(player.buildings.FindUpgrade(rank.point, order))) return false;
         AI6Shared.InvokeConvert(rank.point, order);
         return true;
     }

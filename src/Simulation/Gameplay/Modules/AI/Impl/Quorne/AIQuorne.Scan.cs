@@ -56,7 +56,8 @@ public sealed partial class AIQuorne
             allPointsData[group.fromPoint.index].realValue -= group.values.needCount - group.values.spawnedCount;
         if (group.toPoint.index >= allPointsData.Length) return;
         var target = allPointsData[group.toPoint.index];
-        if (InAlliance(group.owner, target.point.owner)) target.incomeDefense += target.fullDefenseCoefficient * group.progress.aiProgressCount;
+        if (InAlliance(group.owner, target.point.owner))
+            target.incomeDefense += target.fullDefenseCoefficient * group.progress.aiProgressCount;
         else
         {
             target.incomeDamage += group.progress.GetAiDamageValue();
