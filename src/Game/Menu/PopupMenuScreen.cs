@@ -35,8 +35,8 @@ public sealed partial class PopupMenuScreen : Container
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
         => (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
 
-    /// <summary>It belongs to who has opened it.</summary>
-    public override bool IsLedBy(Pad pad) => person is { isGuest: true } ? pad == person.pad : !pad.isTaken;
+    /// <summary>It belongs to who has opened it, as long as they can lead it.</summary>
+    public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
 
     public override void OnInit()
     {

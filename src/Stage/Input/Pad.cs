@@ -24,7 +24,15 @@ public sealed class Pad
     public bool isConnected { get; private set; }
 
     /// <summary>One of several people has it to themselves.</summary>
-    public bool isTaken { get; set; }
+    public bool isTaken
+    {
+        get;
+        set
+        {
+            field = value;
+            any.LetGo(); // or nobody would hear when its buttons come up
+        }
+    }
 
     /// <summary>The player doesn't want to feel any.</summary>
     public static bool isMuted { get; set; }
@@ -75,10 +83,15 @@ public sealed class Pad
     {
         foreach (var pad in pads.Append(any))
         {
-            pad.held.Clear();
-            (pad.left, pad.faces) = (Vector2.zero, PadFaces.Unknown);
-            (pad.isConnected, pad.isTaken, pad.motors) = (false, false, null);
+            pad.LetGo();
+            (pad.faces, pad.isConnected, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, null);
         }
+    }
+
+    private void LetGo()
+    {
+        held.Clear();
+        left = Vector2.zero;
     }
 
     private void Take(in InputEvent happened)

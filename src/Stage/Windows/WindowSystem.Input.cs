@@ -61,7 +61,8 @@ public static partial class WindowSystem
 
     private static void Hear(InputEvent happened)
     {
-        if (happened.isPad && Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
+        var isLetGo = happened.kind == InputKind.PadUp || (happened.kind == InputKind.PadStick && happened.position == Vector2.zero);
+        if (happened.isPad && !isLetGo && Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
         LastDevice.Hear(happened);
         pointers.Hear(happened);
         keys.Hear(happened);

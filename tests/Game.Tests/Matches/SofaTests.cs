@@ -7,6 +7,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
 
@@ -19,6 +20,8 @@ public sealed class SofaTests : IDisposable
 
     private readonly Driver driver = new();
     private readonly Pictures pictures = GameContent.Load();
+
+    public SofaTests() => HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
 
     public void Dispose()
     {
@@ -77,9 +80,12 @@ public sealed class SofaTests : IDisposable
         driver.Settle();
         driver.Pad(PadButton.South, First); // the menu isn't theirs
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        driver.HoldPad(PadButton.Down, Friend);
         driver.Pad(PadButton.East, Friend);
         driver.Settle();
-        Assert.Equal(Battle.Status.Started, match.battle.status);
+        driver.LetGoPad(PadButton.Down, Friend);
+        driver.Run(1);
+        Assert.Equal((Battle.Status.Started, null), (match.battle.status, WindowSystem.Selected));
 
         first.player.Surrender();
         while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();

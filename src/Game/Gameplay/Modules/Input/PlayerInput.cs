@@ -54,7 +54,9 @@ public sealed class PlayerInput
     public bool isGuest => pad != Pad.any;
 
     /// <summary>With what they play at this moment.</summary>
-    public InputDevice device => isGuest ? InputDevice.Gamepad : LastDevice.current;
+    public InputDevice device => isGuest ? InputDevice.Gamepad
+        : LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isTaken ? InputDevice.Mouse // a guest has led a menu
+        : LastDevice.current;
 
     /// <summary>The building whose menu they have opened.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
