@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Stage.Drawing;
@@ -9,28 +8,34 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    private const int Most = 4096;
-
     private readonly FrameBudget budget = new(pages, 16);
-    private readonly Dictionary<(Print print, float scale, SKColor tint), Wish> wishes = [];
+    private readonly RecentCache<Way, Print> copies = new(4096);
 
-    private record struct Wish(int frame, Print? copy);
+    /// <summary>In which ways something without a copy is shown in this frame, and was in the last.</summary>
+    private HashSet<Way> wanted = [], wantedBefore = [];
+    private int frame;
+
+    private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>None for what was shown in another way in the last frame: it may well change again in the next.</summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
-        if (wishes.Count > Most) Forget();
-        ref var wish = ref CollectionsMarshal.GetValueRefOrAddDefault(wishes, (print, scale, tint), out _);
-        if (wish.copy is not { page.isGone: false })
-            wish.copy = wish.frame == pages.frame - 1 && budget.TrySpend() ? Create(print, scale, tint) : null;
-        wish.frame = pages.frame;
-        return wish.copy;
+        var way = new Way(print, scale, tint);
+        if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
+        if (frame != pages.frame) BeginFrame();
+        wanted.Add(way);
+        if (!wantedBefore.Contains(way) || !budget.TrySpend()) return null;
+        copy = Create(print, scale, tint);
+        copies.Add(way, copy);
+        return copy;
     }
 
-    private void Forget()
+    private void BeginFrame()
     {
-        foreach (var (way, wish) in wishes)
-            if (wish.frame < pages.frame - 1) wishes.Remove(way);
+        (wanted, wantedBefore) = (wantedBefore, wanted);
+        wanted.Clear();
+        if (frame != pages.frame - 1) wantedBefore.Clear();
+        frame = pages.frame;
     }
 
     private Print Create(Print print, float scale, SKColor tint)
