@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Heroes;
@@ -61,6 +62,22 @@ public sealed class SofaTests : IDisposable
         Assert.Empty(Sofa.guests);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FriendsShareATeamOrLeadBoth(bool areApart)
+    {
+        MatchOptions.areFriendsApart = areApart;
+        Sofa.Join(Pad.Get(Friend));
+        var map = Find("market-cross");
+        var match = MatchMaker.Seat(map, 1, new(), new() { id = LocalProfile.UserId });
+        match.mode = Mode.COOP;
+        Sofa.Seat(map, match, match.connectedPlayers);
+        var teams = match.connectedPlayers.Where(player => !player.isBot).Select(player => player.info.team).ToArray();
+        Assert.Equal((2, areApart), (teams.Length, teams[0] != teams[1]));
+        MatchOptions.areFriendsApart = false;
+    }
+
     [Fact]
     public void TwoPeopleOrderPauseAndWinForThemselves()
     {
@@ -87,10 +104,16 @@ public sealed class SofaTests : IDisposable
         driver.Run(1);
         Assert.Equal((Battle.Status.Started, null), (match.battle.status, WindowSystem.Selected));
 
-        first.player.Surrender();
-        while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
-        driver.Settle();
+        EndBySurrender();
         Assert.Contains("Player 2 wins!", driver.Dump());
+        driver.Click("Play again");
+        driver.Settle();
+        Assert.Equal([first.pad, friend.pad], match.people.Select(person => person.pad));
+
+        EndBySurrender();
+        driver.Click("Watch it again");
+        driver.Run(5);
+        Assert.True(match.isWatched);
     }
 
     [Fact]
@@ -103,10 +126,19 @@ public sealed class SofaTests : IDisposable
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
     }
 
+    private static MapHeader Find(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")!;
+
+    private void EndBySurrender()
+    {
+        match.people[0].player.Surrender();
+        while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
+        driver.Settle();
+    }
+
     private void OpenMap()
     {
         driver.Send(new(InputKind.PadFound) { pad = Friend });
-        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!));
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
         driver.Settle();
     }
 

@@ -75,7 +75,7 @@ public sealed class SofaComponent : WindowComponent
     private void ShowPrompts()
     {
         Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(), .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
-        if (wanted.Length == prompts.Length) return;
+        if (wanted.SequenceEqual(prompts)) return;
         prompts = wanted;
         InvalidateLayout();
     }
