@@ -58,18 +58,17 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
-        else if (effect is UnitsModificatorBase { values.isUsed: true } && looks?.everyObjectEffect is { } touch)
-            ShowTouched(effect, touch);
+        else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
+            ShowTouched(army, touch);
     }
 
-    private void ShowTouched(ModificatorBase effect, SkillVisualEffect touch)
+    private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)
     {
         var id = effect.values.uniqueId;
         foreach (var unit in touched.Get(effect))
             if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
                 ShowAt(living, new(id, touch, unit: unit), effect.owner);
-        if (effect is not UnitsAddSmithyLevel.Modificator forges) return;
-        foreach (var target in forges.FindPoints())
+        foreach (var target in effect.FindPoints())
             if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
     }
 

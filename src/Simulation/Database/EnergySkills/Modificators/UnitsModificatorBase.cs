@@ -45,6 +45,9 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
         return true;
     }
 
+    /// <summary>The buildings that it helps beside the units, at this moment.</summary>
+    public virtual IReadOnlyList<IModifiable> FindPoints() => [];
+
     /// <summary>Whether it does anything to such a unit when it takes hold.</summary>
     protected virtual bool CanApply(Unit unit) => true;
 

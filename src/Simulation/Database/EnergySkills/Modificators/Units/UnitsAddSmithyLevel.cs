@@ -33,8 +33,7 @@ public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifi
 
         protected override void Apply(Unit unit, float deltaTime) => unit.values.additionalSmithyLevel += info.smithyLevelIncrease;
 
-        /// <summary>The buildings that are strengthened at the moment.</summary>
-        public List<IModifiable> FindPoints()
+        public override IReadOnlyList<IModifiable> FindPoints()
         {
             points.Clear();
             info.pointsFilter?.Find(points, skillElement.cast);
