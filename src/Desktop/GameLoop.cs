@@ -14,7 +14,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Runs the game in its window: reads what the player does, lets a frame happen, shows it, until the window closes.</summary>
+/// <summary>Runs the game in its window: lets a frame happen and shows it, until the window closes.</summary>
 public sealed unsafe class GameLoop : IDisposable
 {
     private const double IntervalWhenHidden = 0.2;
@@ -25,12 +25,11 @@ public sealed unsafe class GameLoop : IDisposable
     private const int LongestRest = 50;
 
     private readonly GameWindow window;
-    private readonly InputTranslation translation = new();
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
     private readonly FramePainter painter;
-    private readonly Gamepads gamepads = new();
+    private readonly SystemInput input;
     private readonly Cursors cursors;
     private readonly PosixSignalRegistration[] signals;
     private SoundDevice? soundDevice;
@@ -49,6 +48,7 @@ public sealed unsafe class GameLoop : IDisposable
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
+        input = new SystemInput(window, frames, painter);
         cursors = new Cursors(window.displayScale);
         frames.onError = Report;
         WindowSystem.Reset(frames);
@@ -76,7 +76,7 @@ public sealed unsafe class GameLoop : IDisposable
     public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
         FollowWindow();
-        ReadEvents();
+        input.Read();
         frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
@@ -91,7 +91,7 @@ public sealed unsafe class GameLoop : IDisposable
         foreach (var signal in signals) signal.Dispose();
         EntryPoint.Term();
         soundDevice?.Dispose();
-        gamepads.Dispose();
+        input.Dispose();
         cursors.Dispose();
         pictures.Dispose();
         window.Dispose();
@@ -160,28 +160,5 @@ public sealed unsafe class GameLoop : IDisposable
         window.FollowSettings();
         var (width, height) = window.size;
         frames.Resize(new(width, height), Screen.interfaceScale);
-        (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
-    }
-
-    private void ReadEvents()
-    {
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
-        {
-            SystemEvents.Tell(happened.Type);
-            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
-                painter.Repaint();
-            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Close();
-            else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
-            else gamepads.Translate(happened, frames.Post);
-        }
-    }
-
-    private void Take(InputEvent input, SDL_Keymod held)
-    {
-        var isFullScreenKey = input.kind == InputKind.KeyDown && !input.repeated
-            && (input.key == Key.F11 || input.key == Key.Enter && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
-        if (isFullScreenKey) Screen.isFullScreen = !Screen.isFullScreen;
-        else frames.Post(input);
     }
 }

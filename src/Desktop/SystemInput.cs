@@ -1,0 +1,40 @@
+using KX.Engine;
+using SDL;
+using Stage.Input;
+using Stage.Scene;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Reads what the system tells since the last frame, and hands what the player does over to the game.</summary>
+internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, FramePainter painter) : IDisposable
+{
+    private readonly InputTranslation translation = new();
+    private readonly Gamepads gamepads = new();
+
+    public void Read()
+    {
+        var (width, height) = window.size;
+        (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            SystemEvents.Tell(happened.Type);
+            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
+                painter.Repaint();
+            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Application.Quit();
+            else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
+            else gamepads.Translate(happened, frames.Post);
+        }
+    }
+
+    public void Dispose() => gamepads.Dispose();
+
+    private void Take(InputEvent input, SDL_Keymod held)
+    {
+        var isFullScreenKey = input.kind == InputKind.KeyDown && !input.repeated
+            && (input.key == Key.F11 || input.key == Key.Enter && (held & SDL_Keymod.SDL_KMOD_ALT) != 0);
+        if (isFullScreenKey) Screen.isFullScreen = !Screen.isFullScreen;
+        else frames.Post(input);
+    }
+}
