@@ -66,6 +66,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         while (!isClosing)
         {
+            Application.isResting = painter.isResting || window.isHidden;
             if (painter.isResting) SDL_WaitEventTimeout(null, LongestRest);
             var (seconds, realSeconds) = pacer.Next(FrameInterval());
             RunFrame(seconds, realSeconds);

@@ -62,7 +62,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Nobody sees anything of it: it is minimised, or other windows cover it.</summary>
+    /// <summary>Nobody sees anything of it: it is minimised, or covered where the system tells so.</summary>
     public bool isHidden => (SDL_GetWindowFlags(window)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 

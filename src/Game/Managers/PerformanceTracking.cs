@@ -54,7 +54,7 @@ public sealed partial class PerformanceTracking : BaseManager<PerformanceTrackin
 
     public override void UpdateTick(float deltaTime)
     {
-        if (!countFps) return;
+        if (!countFps || Application.isResting) return;
         var isSlow = deltaTime > LongestSmoothFrame;
         second += new Frames(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0);
         if (second.time < 1) return;

@@ -9,6 +9,9 @@ public static class Application
     /// <summary>Pictures per second at most; 0 for as many as the display shows.</summary>
     public static int targetFrameRate { get; set; }
 
+    /// <summary>Whether frames come seldom on purpose: nothing moves, or nobody sees it. They say nothing about the machine then.</summary>
+    public static bool isResting { get; set; }
+
     /// <summary>Whether the player looks at the game and not at something else.</summary>
     public static bool isFocused { get; private set; } = true;
 

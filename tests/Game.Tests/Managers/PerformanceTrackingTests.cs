@@ -23,6 +23,9 @@ public sealed class PerformanceTrackingTests : IDisposable
         Play(seconds: 100, frameTime: 0.25f);
         Play(seconds: 30, frameTime: 0.03125f); // smooth
         Play(seconds: 30, frameTime: 0.0625f); // slow
+        Application.isResting = true;
+        Play(seconds: 100, frameTime: 0.05f);
+        Application.isResting = false;
         PerformanceTracking.OnConnectedToMatch();
         Play(seconds: 100, frameTime: 0.5f);
 
