@@ -79,8 +79,13 @@ public sealed partial class GameplayComponent : WindowComponent
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
     /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
-    public bool IsAlly(Player other) => !isWatched && actor != null && !other.isLocalNotBot
-        && Array.TrueForAll(battle.players.localPlayers, player => battle.players.InAlliance(other, player));
+    public bool IsAlly(Player other)
+    {
+        if (isWatched || actor == null || other.isLocalNotBot) return false;
+        foreach (var player in battle.players.localPlayers)
+            if (!battle.players.InAlliance(other, player)) return false;
+        return true;
+    }
 
     public override void OnInit()
     {
