@@ -71,12 +71,12 @@ public static class MatchOptions
 
     public static LocalizationKey GetTitle(MapHeader map, MapWeather weather)
         => weather == map.seasonConfig.mapWeather ? "Weather|Usual" : weather switch
-    {
-        MapWeather.Clear => "Weather|Clear",
-        MapWeather.Rain => "Weather|Rain",
-        MapWeather.Snow => "Weather|Snow",
-        _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
-    };
+        {
+            MapWeather.Clear => "Weather|Clear",
+            MapWeather.Rain => "Weather|Rain",
+            MapWeather.Snow => "Weather|Snow",
+            _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
+        };
 
     /// <summary>What will be otherwise than usual on this map.</summary>
     public static IEnumerable<LocalizationKey> FindSpecialRules(MapHeader map)
