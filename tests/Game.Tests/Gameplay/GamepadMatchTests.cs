@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Playthrough;
 using Stage.Input;

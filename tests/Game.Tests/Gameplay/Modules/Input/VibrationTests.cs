@@ -17,11 +17,11 @@ public sealed class VibrationTests : IRumble, IDisposable
         Pad.isMuted = false;
     }
 
-    public bool isAvailable => true;
+    bool IRumble.isAvailable => true;
 
     private Player enemy => match.battle.players.players[1];
 
-    public void Rumble(float strength, float seconds) => times++;
+    void IRumble.Rumble(float strength, float seconds) => times++;
 
     public void Dispose()
     {
