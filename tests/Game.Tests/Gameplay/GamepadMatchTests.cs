@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Playthrough;
 using Stage.Input;
@@ -18,6 +19,8 @@ public class GamepadMatchTests
     private const int Longest = 15;
 
     private readonly Driver driver = new();
+
+    public GamepadMatchTests() => PlayerPrefs.DeleteAll(); // how others like to play
 
     private static GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 

@@ -25,7 +25,11 @@ public class MatchFlowTests
 
     private readonly Driver driver = new();
 
-    public MatchFlowTests() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+    public MatchFlowTests()
+    {
+        PlayerPrefs.DeleteAll(); // how others like to play
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+    }
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 

@@ -18,6 +18,8 @@ public sealed class MapScreenTests : IDisposable
 {
     private readonly Driver driver = new();
 
+    public MapScreenTests() => PlayerPrefs.DeleteAll();
+
     /// <summary>What players choose is remembered.</summary>
     public void Dispose() => PlayerPrefs.DeleteAll();
 

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
@@ -22,7 +23,11 @@ public sealed class SofaTests : IDisposable
     private readonly Driver driver = new();
     private readonly Pictures pictures = GameContent.Load();
 
-    public SofaTests() => HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
+    public SofaTests()
+    {
+        PlayerPrefs.DeleteAll(); // how others like to play
+        HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
+    }
 
     public void Dispose()
     {
