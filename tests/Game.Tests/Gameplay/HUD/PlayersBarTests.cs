@@ -1,8 +1,10 @@
 using KX;
 using KX.Content;
+using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.User;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
@@ -49,6 +51,21 @@ public sealed class PlayersBarTests : IDisposable
         match.points[0].garrison.value = 200;
         match.driver.Run(0.1f);
         Assert.Contains("max", FindPart(0).description);
+    }
+
+    [Fact]
+    public void TheMarkLeavesTheNumberOfASmallArmyReadable()
+    {
+        match.points[0].garrison.value = 400;
+        foreach (var point in match.points.FindAll(point => point.owner == enemy)) point.SetOwner(match.me);
+        var smithy = match.points.Find(point => point.type == PointInfo.Type.Smithy)!; // nobody is born there
+        smithy.SetOwner(enemy);
+        smithy.garrison.value = 15;
+        match.driver.Run(2);
+        var (number, mark) = (FindLabel("15"), FindLabel("max"));
+        Assert.True(number.position.x + number.width / 2 <= mark.position.x - mark.width / 2);
+
+        Label FindLabel(string text) => FindPart(1).FindAllDown<Label>().First(label => label.text == text);
     }
 
     [Theory]

@@ -79,8 +79,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
     protected override void ArrangeParts()
     {
-        label.position = new(size.x / 2 + Emblem / 2, CountHeight / 2);
-        maxLabel.position = new(size.x - 24, CountHeight / 2);
+        maxLabel.position = new(size.x - 2 * Line - maxLabel.width / 2, CountHeight / 2);
+        var roomForCount = size.x - 3 * Line - maxLabel.width;
+        label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
