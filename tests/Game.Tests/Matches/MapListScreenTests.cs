@@ -46,6 +46,16 @@ public class MapListScreenTests
     }
 
     [Fact]
+    public void TheLargestTextsLeaveRoomForMapsOnTheFirstView()
+    {
+        var driver = new Driver();
+        driver.stage.Resize(driver.pixels, 1.6f);
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        driver.Settle();
+        Assert.True(list.Get<MapCard>()!.placeOnStage.yMin < 0.8f * list.size.y);
+    }
+
+    [Fact]
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
         var driver = new Driver(640, 600); // room for all
