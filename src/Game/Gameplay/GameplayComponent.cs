@@ -26,6 +26,7 @@ public sealed partial class GameplayComponent : WindowComponent
         this.pictures = pictures;
         camera = Add(new MapCamera(pictures, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
+        camera.world.Add(new Outskirts(camera));
         layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost(setup)); // its modules already add to the layers what they show
         perception = new(battle);

@@ -40,6 +40,9 @@ public sealed class MapScenery : DataAsset
     /// <summary>How densely trees stand, from 0 to 1.</summary>
     public float trees = 0.6f;
 
+    /// <summary>What very wide screens see beyond all that is painted, such as more water. Without it the ground is lost in the dark there.</summary>
+    public Color? beyond;
+
     /// <summary>A smooth area, or with a width the band along its points.</summary>
     [ShortForm(nameof(points))]
     public class Shape

@@ -1,0 +1,41 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Small screens with large texts, and very wide ones, see more than the land that is painted. It fades into a plain colour there.</summary>
+public sealed class Outskirts(MapCamera camera) : Node
+{
+    /// <summary>The part of the land that fades, at most.</summary>
+    private const float Widest = 300;
+
+    /// <summary>So far a shaken view can look beyond its edge.</summary>
+    private const float Shake = 100;
+
+    private readonly Color color = camera.ground.scenery.beyond ?? Color.Lerp(camera.ground.scenery.style.ground, Theme.outline, 0.7f);
+
+    protected override void Draw(Painter painter)
+    {
+        var (land, view) = (GroundFrame.land, camera.view);
+        var (left, low) = (view.xMin - Shake, view.yMin - Shake);
+        var (width, height) = (new Vector2(view.width + 2 * Shake, 0), new Vector2(0, view.height + 2 * Shake));
+        Fade(painter, land.xMin - view.xMin, new(land.xMin, low), height, new(-1, 0));
+        Fade(painter, view.xMax - land.xMax, new(land.xMax, low), height, new(1, 0));
+        Fade(painter, land.yMin - view.yMin, new(left, land.yMin), width, new(0, -1));
+        Fade(painter, view.yMax - land.yMax, new(left, land.yMax), width, new(0, 1));
+    }
+
+    /// <param name="beyond">How much farther than the edge one sees.</param>
+    /// <param name="start">Of the edge, which goes along from there.</param>
+    private void Fade(Painter painter, float beyond, Vector2 start, Vector2 along, Vector2 outwards)
+    {
+        if (beyond <= 0) return;
+        Shade(painter, start - outwards * MathF.Min(Widest, 3 * beyond), start, along, color.WithAlpha(0));
+        Shade(painter, start, start + outwards * (beyond + Shake), along, color);
+    }
+
+    private void Shade(Painter painter, Vector2 from, Vector2 to, Vector2 along, Color first)
+        => painter.Triangles([from, from + along, to, from + along, to + along, to], [first, first, color, first, color, color]);
+}
