@@ -31,7 +31,8 @@ internal sealed class PersonOrders : Node
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
-        refusal = root.layers.signs.Add(new Refusal(reason, place, root.size));
+        var covered = root.camera.coveredAbove;
+        refusal = root.layers.signs.Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered)));
     }
 
     public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.owner == person.player);

@@ -15,12 +15,12 @@ public sealed class Refusal : Node
     private readonly Label label;
     private float time;
 
-    /// <param name="place">Over it, but where the whole text fits on the screen.</param>
-    public Refusal(string reason, Vector2 place, Vector2 screen)
+    /// <param name="place">Over it, but where the whole text fits into the room that nothing covers.</param>
+    public Refusal(string reason, Vector2 place, Rect room)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
         var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
-        position = new(float.Clamp(place.x, half.x, screen.x - half.x), MathF.Max(place.y - Height, half.y + Rise));
+        position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, room.yMin + half.y + Rise));
     }
 
     protected override void Update(float elapsed)
