@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
+using VL2.Matches;
 
 namespace Game.Tests;
 
@@ -22,11 +23,12 @@ internal static class GameContent
 
     /// <summary>
     /// For tests that need no records. Windows hear of a new language, so those that the last test has left open go first: the
-    /// records and managers that they ask may be gone by now.
+    /// records and managers that they ask may be gone by now. Guests of the last test leave with them.
     /// </summary>
     public static void LoadTexts()
     {
         foreach (var window in WindowSystem.root.Children.ToArray()) window.DestroyNow();
+        foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
         Localization.Load(ContentFolder.Of("texts"));
     }
 }
