@@ -21,10 +21,10 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     private float belowPlayers;
 
-    private float coveredAbove => belowPlayers + (hasSpecialRules ? RulesHeight : 0);
+    private float coveredAbove => belowPlayers + (showsRules ? RulesHeight : 0);
 
-    /// <summary>They show something below the players bar.</summary>
-    private bool hasSpecialRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.suddenDeathTick > 0;
+    /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
+    private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     protected override void BuildLayout(Ui ui)
     {

@@ -11,6 +11,9 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
 public sealed partial class HUDScreen : Container
 {
+    /// <summary>Of the view, when something new needs room at the upper edge; in units a second.</summary>
+    private const float GlideSpeed = 30;
+
     private readonly BackButtonBehaviour back = new();
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
@@ -90,6 +93,7 @@ public sealed partial class HUDScreen : Container
         base.Update(elapsed);
         foreach (var tip in dragTips) tip.Follow();
         foreach (var row in emotions) row.Follow();
+        gameplay.camera.coveredAbove += float.Clamp(coveredAbove - gameplay.camera.coveredAbove, -GlideSpeed * elapsed, GlideSpeed * elapsed);
     }
 
     protected override void LateUpdate(float elapsed)

@@ -37,11 +37,18 @@ public sealed class PlayersBarTests : IDisposable
     [InlineData(1.6f)]
     public void TheBarHidesNoBuilding(float interfaceScale)
     {
-        const float flag = 140; // so high it waves over its building
         match.driver.stage.Resize(match.driver.pixels, interfaceScale);
         match.driver.Run(0.1f);
-        var highest = match.points.Max(point => point.position.y);
-        Assert.True(match.At(new Vector2(0, highest + flag)).y > FindPart(0).placeOnStage.yMax);
+        Assert.True(FindHighestFlag(match) > FindPart(0).placeOnStage.yMax);
+    }
+
+    [Fact]
+    public void TheViewMakesRoomForWhatSuddenDeathCounts()
+    {
+        var match = new PlayedMatch("battle/sudden-death");
+        match.driver.Run(5);
+        var sign = match.gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == "image icon/skull");
+        Assert.True(sign.isActiveInTree && FindHighestFlag(match) > sign.placeOnStage.yMax);
     }
 
     [Fact]
@@ -149,4 +156,7 @@ public sealed class PlayersBarTests : IDisposable
         => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
     private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+
+    /// <summary>Where the flag of the uppermost building waves on the screen.</summary>
+    private static float FindHighestFlag(PlayedMatch match) => match.At(new Vector2(0, match.points.Max(point => point.position.y) + 140)).y;
 }
