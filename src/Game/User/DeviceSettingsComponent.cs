@@ -22,6 +22,9 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         otherSettings = ui.Setting(version, credits);
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
+        var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);
+        var resolution = Choice(Settings.GetResolutionList, s => ref s.resolutionIndex);
+        fullScreen.AddCallback(() => LeaveRoomAround(resolution));
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
@@ -31,9 +34,9 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
                 ui.Spacer(),
                 otherSettings),
             ui.Column(
-                Switch("Settings|FullScreen", s => ref s.fullscreen),
+                fullScreen,
                 Switch("Settings|VerticalSync", s => ref s.vsync),
-                ui.Setting("Settings|Resolution", Choice(Settings.GetResolutionList, s => ref s.resolutionIndex)),
+                ui.Setting("Settings|Resolution", resolution),
                 ui.Setting("Settings|Quality", Choice(Settings.GetQualityList, s => ref s.qualityIndex)),
                 ui.Setting("Settings|FrameRate", Choice(Settings.GetFPSList, s => ref s.fpsLimit, Settings.GetFPSValues())),
                 ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))))));
@@ -44,5 +47,12 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = showOtherSettings;
         vibration.active = Pad.any.canBeFelt;
+    }
+
+    /// <summary>Whoever is about to leave the full screen wants a smaller window, not one as large as the display.</summary>
+    private void LeaveRoomAround(VariantsComponent resolution)
+    {
+        var whole = Settings.scales.Count - 1;
+        if (settings.fullscreen && resolution.currentIndex == whole) resolution.Select(whole - 1);
     }
 }

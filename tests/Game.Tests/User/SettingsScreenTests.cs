@@ -47,6 +47,16 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesTheFullScreenGetsAWindowOfTheSizeThatIsShown()
+    {
+        settings.fullscreen = true;
+        Open();
+        driver.Click("Full screen");
+        Assert.Equal((false, 0.75f), (Screen.isFullScreen, Screen.resolution));
+        Assert.Contains("1440x810", driver.Dump());
+    }
+
+    [Fact]
     public void EveryChangeCountsAtOnceAndAtTheNextStart()
     {
         Open();
