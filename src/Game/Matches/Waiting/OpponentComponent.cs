@@ -12,6 +12,9 @@ internal sealed class OpponentComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80;
 
+    /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
+    private const float BelowChin = 12;
+
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent character = new()
@@ -27,7 +30,7 @@ internal sealed class OpponentComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
-        place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         Add(hero);
         Add(character);
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);

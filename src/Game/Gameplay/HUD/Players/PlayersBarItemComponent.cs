@@ -17,7 +17,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 42, CountHeight = 32, MoraleHeight = 22, Lower = 5;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 42, CountHeight = 32, MoraleHeight = 22, Lower = 5, Link = 24;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -67,7 +67,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     {
         get
         {
-            if (player.values.dead) return false;
+            if (player.values.dead || player.values.army.currentUnitsCount == 0) return false;
             var limit = player.army.GetUnitsMaxCount();
             if (limit > 0 && player.values.army.currentUnitsCount >= limit) return true;
             var buildings = player.buildings;
@@ -79,8 +79,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
     protected override void ArrangeParts()
     {
-        maxLabel.position = new(size.x - 2 * Line - maxLabel.width / 2, CountHeight / 2);
-        var roomForCount = size.x - 3 * Line - maxLabel.width;
+        maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
+        var roomForCount = size.x - Link / 2 - maxLabel.width;
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
         morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
@@ -113,6 +113,6 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>Over the part on the left, too.</summary>
     protected override void DrawOver(Painter painter)
     {
-        if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-12, 4, 24, 24), Color.white, Color.white);
+        if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-Link / 2, 4, Link, Link), Color.white, Color.white);
     }
 }
