@@ -9,11 +9,14 @@ using VL2.User;
 
 namespace Game.Tests.Gameplay.Scene;
 
-public class PointTests
+public class PointTests : IDisposable
 {
     private readonly PlayedMatch match = new();
 
     private Player enemy => match.battle.players.players[1];
+
+    /// <summary>Others see colours.</summary>
+    public void Dispose() => UsersManager.instance.settings.colorblind = new();
 
     [Theory]
     [InlineData(1, 0)]
