@@ -1,0 +1,44 @@
+namespace VL2.ServerApi;
+
+/// <summary>Who wants to sign in.</summary>
+public sealed class AuthTO : ModelTO
+{
+    public int api = Constants.API_LEVEL;
+    public string? client;
+    public int versionId;
+    public byte authType;
+    public string? secureLink;
+    public string? duid;
+    public string? accessId;
+    public string? accessToken;
+    public string? email;
+    public string? password;
+    public int devKey;
+    public string? guid;
+    public int sysLang;
+    public string? platform;
+    public string? market;
+    public string? deviceInfo;
+    public string? adId;
+    public string? appsFlyerId;
+    public string? appmetricaId;
+    public string? conversionData;
+    public string[]? usedDuids;
+
+    public enum AuthType : byte
+    {
+        GUEST = 0,
+        EMAIL = 1,
+        FB = 2,
+        VK = 3,
+        ACCESS_ID = 4,
+        STEAM = 5,
+        PSN = 6,
+        APPLE = 7,
+        SECURE_LINK = 8,
+        NSWITCH = 9,
+        GOOGLE_GAMES = 10,
+        XBOX = 11,
+        HUAWEI_APP_GALLERY = 12,
+    }
+}

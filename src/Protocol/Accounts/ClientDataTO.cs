@@ -1,0 +1,57 @@
+namespace VL2.ServerApi;
+
+/// <summary>Client progress kept on the server.</summary>
+public sealed class ClientDataTO : ModelTO
+{
+    public CampaignTO? campaign;
+    public AwardsTO? awards;
+    public AchievementsTO? achievements;
+    public CollectedStatisticsTO? statistics;
+
+    public sealed class CampaignTO : ModelTO
+    {
+        public ItemTO[]? items;
+        public SeasonTO[]? seasons;
+
+        public class ItemTO : ModelTO
+        {
+            public int[]? mapIds;
+            public int stars;
+        }
+
+        public sealed class SeasonTO : ModelTO
+        {
+            public int id;
+            public int stars;
+            public RewardTO[]? rewards;
+            public RewardTO[]? paidRewards;
+        }
+
+        public sealed class RewardTO : ModelTO
+        {
+            public int id;
+            public CargoTO? cargo;
+        }
+    }
+
+    public sealed class AwardsTO : ModelTO
+    {
+        public int[]? ids;
+    }
+
+    public sealed class AchievementsTO : ModelTO
+    {
+        public Achievement[]? achievements;
+
+        public sealed class Achievement : ModelTO
+        {
+            public int achievementId;
+        }
+    }
+
+    public sealed class CollectedStatisticsTO : ModelTO
+    {
+        public int experience;
+        public float[]? stats;
+    }
+}

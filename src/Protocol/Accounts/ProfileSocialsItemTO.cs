@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class ProfileSocialsItemTO : ModelTO
+{
+    public int networkId;
+    public string? account;
+}

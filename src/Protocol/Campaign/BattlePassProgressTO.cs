@@ -1,0 +1,8 @@
+namespace VL2.ServerApi;
+
+/// <summary>Battle-pass tokens earned by one battle.</summary>
+public struct BattlePassProgressTO
+{
+    public int gameOutcomeTokens;
+    public int questRewardTokens;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class CampaignResponseTO : ModelTO
+{
+    public int gold;
+    public int gems;
+}

@@ -1,0 +1,88 @@
+namespace VL2.ServerApi;
+
+/// <summary>Definitions of the challenges.</summary>
+public sealed class ChallengesResponseTO : ModelTO
+{
+    public ChallengeItemTO[]? items;
+
+    public sealed class ChallengeItemTO : ModelTO
+    {
+        public int id;
+        public int seasonId;
+        public string? challengeSkin;
+        public int pointsOnAd;
+        public StepTO[]? steps;
+        public StepTO? postStepReward;
+        public PostStepCargoTakenDataTO postStepCargoTaken;
+        public bool havePass;
+        public int passBuyTokens;
+        public int passBuyTokensNow;
+        public int bonusPointsOnWinPass;
+        public int soulsToGems;
+        public GraphTO? graph;
+        public HeroChallengesTO? heroChallenges;
+
+        public sealed class StepTO : ModelTO
+        {
+            public CargoTO? cargoFree;
+            public CargoTO? cargoPass;
+            public bool cargoFreeTaken;
+            public bool cargoPassTaken;
+            public int battleCostTokens;
+            public int points;
+        }
+
+        public struct PostStepCargoTakenDataTO
+        {
+            public int cargoPassRemainCount;
+            public int cargoFreeRemainCount;
+        }
+
+        public sealed class GraphTO : ModelTO
+        {
+            public LevelTO[]? levels;
+
+            public sealed class LevelTO : ModelTO
+            {
+                public NodeTO[]? nodes;
+                public bool lockOnPrev;
+            }
+
+            public sealed class NodeTO : ModelTO
+            {
+                public int id;
+                public CargoTO? cargo;
+                public int pointsCost;
+                public bool taken;
+            }
+        }
+
+        public sealed class HeroChallengesTO : ModelTO
+        {
+            public HeroChallengeTO[]? items;
+            public int maxGames;
+            public RewardTO[]? rewards;
+
+            public sealed class HeroChallengeTO : ModelTO
+            {
+                public int secs;
+                public int heroId;
+                public int games;
+                public int wins;
+                public int taken;
+                public int resetPriceGems;
+                public int victoryPriceGems;
+                public int victoryCancelCount;
+                public string? inAppOld;
+                public string? inApp;
+                public string? productAlias;
+            }
+
+            public sealed class RewardTO : ModelTO
+            {
+                public int wins;
+                public int points;
+            }
+        }
+    }
+}

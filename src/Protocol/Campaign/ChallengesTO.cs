@@ -1,0 +1,91 @@
+namespace VL2.ServerApi;
+
+/// <summary>The player's challenges.</summary>
+public sealed class ChallengesTO : ModelTO
+{
+    public ChallengeTO[]? items;
+    public ChallengeDropTO[]? drops;
+    public ChallengeRaceResult[]? raceResults;
+    public ChallengeStrikeTO? strike;
+
+    /// <summary>One challenge of the player.</summary>
+    public sealed class ChallengeTO : ModelTO
+    {
+        public int id;
+        public int clientId;
+        public int phase;
+        public int sec;
+        public int duration;
+        public int seasonId;
+        public int tokens;
+        public int points;
+        public int level;
+        public int pointsLevel;
+        public int pointsLevelMax;
+        public bool haveReward;
+        public int lockedPoints;
+        public int lockedSecs;
+        public int battleCount;
+        public ChallengeRaceTO? challengeRace;
+        public int pointsPool;
+        public int pointsPoolMax;
+        public int pointsPerHour;
+    }
+
+    public sealed class ChallengeDropTO : ModelTO
+    {
+        public int clientId;
+        public int seasonId;
+        public DropItemResponseTO[]? drops;
+    }
+
+    public sealed class ChallengeRaceTO : ModelTO
+    {
+        public RaceRewardTO[]? rewards;
+        public RacePlayerTO[]? ladder;
+
+        public sealed class RaceRewardTO : ModelTO
+        {
+            public CargoTO[]? rewards;
+            public int topNumber;
+        }
+
+        public sealed class RacePlayerTO : UserInfoBaseTO
+        {
+            public int position;
+            public int progress;
+        }
+    }
+
+    public sealed class ChallengeRaceResult
+    {
+        public long challengeId;
+        public int position;
+        public DropItemResponseTO[]? drops;
+        public ChallengeRaceTO.RaceRewardTO[]? rewards;
+        public ChallengeRaceTO.RacePlayerTO[]? topPlayers;
+    }
+
+    public sealed class ChallengeStrikeTO : ModelTO
+    {
+        public StrikeRewardTO[]? rewards;
+
+        public sealed class StrikeRewardTO : ModelTO
+        {
+            public CargoTO[]? cargoes;
+            public bool isCollected;
+        }
+    }
+
+    /// <summary>The win strike as the client keeps it.</summary>
+    public sealed class ChallengeStrike
+    {
+        public ChallengeStrikeTO.StrikeRewardTO[]? rewards;
+    }
+
+    /// <summary>Request for the reward of an advert placement.</summary>
+    public sealed class RewardPlacementRequestTO : ModelTO
+    {
+        public string? placementName;
+    }
+}

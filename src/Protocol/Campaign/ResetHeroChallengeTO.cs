@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class ResetHeroChallengeTO : ModelTO
+{
+    public int challengeId;
+    public int heroId;
+}

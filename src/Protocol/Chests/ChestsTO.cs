@@ -1,0 +1,53 @@
+namespace VL2.ServerApi;
+
+/// <summary>The player's chest state.</summary>
+public sealed class ChestsTO : ModelTO
+{
+    public FreeTO? free;
+    public WinsTO? wins;
+    public SlotTO[]? slots;
+    public int slotsMax;
+    public float gemSeconds;
+    public DropItemResponseTO[]? drops;
+
+    /// <summary>Common members of a chest entry.</summary>
+    public class BaseTO : ModelTO
+    {
+        public int id;
+        public bool ready;
+        public int clientId;
+    }
+
+    /// <summary>The free chest.</summary>
+    public sealed class FreeTO : BaseTO
+    {
+        public int count;
+        public int countMax;
+        public int sec;
+        public int secMax;
+    }
+
+    /// <summary>The chest filled by wins.</summary>
+    public sealed class WinsTO : BaseTO
+    {
+        public int count;
+        public int countMax;
+        public int sec;
+        public int secMax;
+    }
+
+    /// <summary>A timed chest slot.</summary>
+    public sealed class SlotTO : BaseTO
+    {
+        public int sec;
+        public int secMax;
+        public bool started;
+    }
+
+    /// <summary>A chest bought for gems.</summary>
+    public sealed class GemsChestTO
+    {
+        public int gemsPrice;
+        public int clientId;
+    }
+}

@@ -1,0 +1,9 @@
+namespace VL2.ServerApi;
+
+/// <summary>Resources granted by a level-up.</summary>
+public sealed class LevelUpDropTO : ModelTO
+{
+    public int gold;
+    public int gems;
+    public int runes;
+}

@@ -1,0 +1,14 @@
+namespace VL2.ServerApi;
+
+/// <summary>The envelope of every question to a server.</summary>
+public sealed class RequestData<T> : ModelTO where T : ModelTO
+{
+    public int i = -1;
+    public T? data;
+
+    public RequestData() { }
+
+    public RequestData(T? data) => this.data = data;
+
+    public T? GetData() => data;
+}

@@ -1,0 +1,6 @@
+namespace VL2.ServerApi.Gifts;
+
+public sealed class Border : GiftBase
+{
+    public int id;
+}

@@ -1,0 +1,6 @@
+namespace VL2.ServerApi.Gifts;
+
+public sealed class Hero : GiftBase
+{
+    public int heroId;
+}

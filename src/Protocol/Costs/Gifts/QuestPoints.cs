@@ -1,0 +1,3 @@
+namespace VL2.ServerApi.Gifts;
+
+public sealed class QuestPoints : ResBase;

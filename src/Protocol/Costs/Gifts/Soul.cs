@@ -1,0 +1,7 @@
+namespace VL2.ServerApi.Gifts;
+
+public sealed class Soul : GiftBase
+{
+    public int heroId;
+    public int count;
+}

@@ -1,0 +1,6 @@
+namespace VL2.ServerApi;
+
+public class ArtifactItemTO : ItemTO
+{
+    public int sprayPrice;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class BuySkinTO : ModelTO
+{
+    public int heroId;
+    public string? skinId;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class DecomposeArtifactResponseTO : ModelTO
+{
+    public int shardsCount;
+    public int shardsRarity;
+}

@@ -1,0 +1,9 @@
+namespace VL2.ServerApi;
+
+public enum HeroInventoryCellLockType
+{
+    None,
+    Permanent,
+    Purchase,
+    Item,
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public struct HeroInventoryCellPosition
+{
+    public int row;
+    public int column;
+}

@@ -1,0 +1,10 @@
+namespace VL2.ServerApi;
+
+public enum HeroInventoryItemRarity
+{
+    COMMON,
+    UNCOMMON,
+    RARE,
+    EPIC,
+    LEGENDARY,
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class HeroInventoryMergeItem
+{
+    public int uniqueId;
+    public int clientId;
+}

@@ -1,0 +1,48 @@
+using VL2.ServerApi.Gifts;
+
+namespace VL2.ServerApi;
+
+/// <summary>Hero definitions as the server configures them.</summary>
+public sealed class HeroResponseTO : ModelTO
+{
+    public Hero[]? heroes;
+
+    public sealed class Hero
+    {
+        public int clientId;
+        public bool unlocked;
+        public HeroLevelUpgrade[]? upgrades;
+        public int[]? exp;
+        public int runes;
+        public int unlockLevel;
+        public HeroTrophyRoad? trophyRoad;
+
+        /// <summary>One level of a hero.</summary>
+        public sealed class HeroLevelUpgrade
+        {
+            public int level;
+            public int requiredRank;
+            public int modifier;
+            public CostTO[]? upgradeCosts;
+            public CargoTO[]? rewards;
+            public int skillPoints;
+        }
+
+        public sealed class HeroTrophyRoad
+        {
+            public Rank[]? ranks;
+
+            public sealed class Rank
+            {
+                public Step[]? steps;
+            }
+
+            public sealed class Step
+            {
+                public CargoTO? cargoFree;
+                public CargoTO? cargoPass;
+                public int points;
+            }
+        }
+    }
+}

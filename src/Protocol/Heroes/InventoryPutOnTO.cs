@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class InventoryPutOnTO : ModelTO
+{
+    public int heroId;
+    public long id;
+}

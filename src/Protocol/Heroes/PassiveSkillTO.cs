@@ -1,0 +1,40 @@
+using VL2.ServerApi.Gifts;
+
+namespace VL2.ServerApi;
+
+/// <summary>One passive-skill tree.</summary>
+public sealed class PassiveSkillTO : ModelTO
+{
+    public Skill[]? skills;
+    public Graph[]? graphs;
+
+    public sealed class Skill
+    {
+        public int id;
+        public Up[]? ups;
+    }
+
+    public sealed class Up
+    {
+        public int gold;
+        public int runes;
+        public int skillPoints;
+    }
+
+    /// <summary>One tier of a tree.</summary>
+    public sealed class Graph
+    {
+        public int tier;
+        public int rewardGold;
+        public int rewardRunes;
+        public Chest? rewardChest;
+        public CargoTO? reward;
+        public Node[]? nodes;
+    }
+
+    public sealed class Node
+    {
+        public string? sl;
+        public string[]? toSLs;
+    }
+}

@@ -1,0 +1,9 @@
+namespace VL2.ServerApi;
+
+public sealed class SelectHeroSkillTO : ModelTO
+{
+    public long heroId;
+    public int talentId;
+    public int slot;
+    public long skillId;
+}

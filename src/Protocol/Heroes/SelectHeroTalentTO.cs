@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class SelectHeroTalentTO : ModelTO
+{
+    public long heroId;
+    public int talentId;
+}

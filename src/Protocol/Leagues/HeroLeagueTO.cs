@@ -1,0 +1,37 @@
+namespace VL2.ServerApi;
+
+/// <summary>A hero's league division.</summary>
+public sealed class HeroLeagueTO : ModelTO
+{
+    public int seasonId;
+    public int leagueId;
+    public ParticipantUserInfoTO[]? participants;
+    public float secondsTimeRemaining;
+    public int currentWinStreak;
+    public int saveWinStreakCost;
+    public int saveStreakCounter;
+    public int wins;
+    public bool divisionForming;
+    public PreviousLeagueInfoTO? previousLeagueInfo;
+
+    public sealed class ParticipantUserInfoTO : UserInfoSocialBaseTO
+    {
+        public int heroId;
+        public int tokens;
+        public int position;
+        public bool promoted;
+        public int clientPosition;
+    }
+
+    public sealed class PreviousLeagueInfoTO
+    {
+        public int seasonId;
+        public int leagueId;
+        public int tokens;
+        public int position;
+        public bool promoted;
+        public int winStreak;
+        public DropItemResponseTO[]? drops;
+        public CargoTO[]? cargoes;
+    }
+}

@@ -1,0 +1,9 @@
+namespace VL2.ServerApi;
+
+public sealed class HeroTrophyRoadClaimRewardRequestTO : ModelTO
+{
+    public int heroId;
+    public int rank;
+    public int[]? stepIndex;
+    public bool withPass;
+}

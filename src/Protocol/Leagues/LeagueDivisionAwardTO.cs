@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class LeagueDivisionAwardTO : ModelTO
+{
+    public int place;
+    public LeaderboardAwardsTO.AwardTO? award;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class SeasonHeroStatisticReqTO : ModelTO
+{
+    public int seasonId;
+    public int heroId;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class SeasonStatisticReqTO : ModelTO
+{
+    public long profileId;
+    public int seasonId;
+}

@@ -1,0 +1,16 @@
+namespace VL2.ServerApi;
+
+public sealed class ChatMemberList : ChatTO
+{
+    public Item[]? list;
+
+    public sealed class Item
+    {
+        public long ts;
+        public string? room;
+        public long senderId;
+        public string? sender;
+        public byte whereIs;
+        public byte state;
+    }
+}

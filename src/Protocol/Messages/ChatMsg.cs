@@ -1,0 +1,11 @@
+namespace VL2.ServerApi;
+
+public sealed class ChatMsg : ChatTO
+{
+    public byte messageType;
+    public long ts;
+    public string? room;
+    public long senderId;
+    public string? sender;
+    public string? msg;
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class ChatSetState : ChatTO
+{
+    public byte whereIs;
+    public byte state;
+}

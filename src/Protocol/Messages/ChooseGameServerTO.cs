@@ -1,0 +1,14 @@
+namespace VL2.ServerApi;
+
+/// <summary>Request for a match server for a battle.</summary>
+public sealed class ChooseGameServerTO : ModelTO
+{
+    public int matcher;
+    public int mapId;
+    public int mode;
+    public int winMode;
+    public int conditions;
+    public string? group;
+    public int playersCount;
+    public int heroClientId;
+}

@@ -1,0 +1,19 @@
+namespace VL2.ServerApi;
+
+/// <summary>Rewards for invited friends.</summary>
+public sealed class DeepLinkRewardsResponseTO : ModelTO
+{
+    public Reward[]? items;
+    public int invitedCount;
+    public int pendingCount;
+
+    public struct Reward
+    {
+        public int index;
+        public int requiredCount;
+        public CargoTO? cargo;
+        public bool isAvailable;
+        public bool isCollected;
+        public UserInfoSocialBaseTO? friend;
+    }
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class GetHistory : ChatTO
+{
+    public string? room;
+    public int historyCount;
+}

@@ -1,0 +1,18 @@
+namespace VL2.ServerApi;
+
+public sealed class NewsResponseItemTO : ModelTO
+{
+    public int seenIndex;
+    public long createTs;
+    public bool imageWebRequest;
+    public string? imagePath;
+    public string? header;
+    public string? date;
+    public string? text;
+    public string? buttonMore;
+    public string? showMoreLink;
+    public bool isCommunity;
+    public bool isEvent;
+    public long eventSecs;
+    public string? customAction;
+}

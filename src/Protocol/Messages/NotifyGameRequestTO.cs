@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class NotifyGameRequestTO : NotifyFriendTO
+{
+    public long roomId;
+    public int matcher;
+}

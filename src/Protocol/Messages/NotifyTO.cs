@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+/// <summary>Base of notifications.</summary>
+public class NotifyTO : ChatTO
+{
+    public long id;
+}

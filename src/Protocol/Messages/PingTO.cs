@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class PingTO : ModelTO
+{
+    public long ms;
+    public int tick;
+}

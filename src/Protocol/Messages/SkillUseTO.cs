@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class SkillUseTO : ModelTO
+{
+    public long tick;
+    public int slotIndex;
+}

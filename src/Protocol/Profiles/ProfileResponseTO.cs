@@ -1,0 +1,382 @@
+namespace VL2.ServerApi;
+
+/// <summary>The player's profile, whole or by sections.</summary>
+public sealed class ProfileResponseTO : UserInfoSocialBaseTO
+{
+    public long updateMask;
+    public int flags;
+    public long createTs;
+    public long nowTs;
+    public string? platform;
+    public int gold;
+    public int gems;
+    public int runes;
+    public int spareParts;
+    public CurrencyTO[]? currencies;
+    public int heroClientId;
+    public HeroClientTO[]? heroes;
+    public UserSkillTO[]? skills;
+    public int[]? openedItems;
+    public DailyBoostersTO? dailyBoosters;
+    public ImmunityBoostersTO? immunityBoosters;
+    public StatisticTO? stat;
+    public ThingsTO? things;
+    public ProfileSocialsTO? socials;
+    public CargoTO[]? cargoes;
+    public DropItemResponseTO[]? drops;
+    public LevelUpDropTO[]? levelUps;
+    public QualificationItemTO[]? qualificationItems;
+    public OffersTO? offers;
+    public ChallengesTO? challenges;
+    public QuestsTO? quests;
+    public PremiumTO? premium;
+    public RegimesTO? regimes;
+    public DefaultsTO? defaults;
+    public ForgeTO? forge;
+    public AdsPlacementsTO? ads;
+    public int adsTest;
+    public AbTO? ab;
+    public SkinRaceUnitPartTO[]? skinRaceUnitParts;
+    public UserItemStorageTO? userStorage;
+    public CustomRulesResponseTO? customRules;
+    public BinDataTO? binData;
+    public int eloRating;
+    public string? versionAvailable;
+    public Hero90ResponseTO? hero90;
+    public PassiveTO? passive;
+    public int renamePrice;
+    public int activeDays;
+    public int[]? availableEmotions;
+    public int[]? availableAvatars;
+    public int[]? availableAvatarBorders;
+    public ClientDataTO? data;
+    public AnalyticsTO? analytics;
+    public bool rateUsV2RewardClaimed;
+    public bool chatBanned;
+    public SeasonCompletionTO? seasonCompletion;
+    public HeroSeasonRatingRecalculationTO[]? heroesSeasonCompletion;
+    public long features;
+    public ChallengeBattlePassCompletionTO? battlePassCompletion;
+    public SkillsRebalanceTO? skillsRebalance;
+    public PlacementDataTO[]? availablePlacement;
+    public StreakDataTO[]? streakData;
+    public int[]? purchasedCampaigns;
+
+    /// <summary>One hero of a user.</summary>
+    public sealed class HeroClientTO : ModelTO
+    {
+        public int clientId;
+        public int level;
+        public int rank;
+        public int heroLeagueId;
+        public int rating;
+        public int eloRating;
+        public long[]? skills;
+        public int[]? emotions;
+        public PassiveTreeSkills passiveSkills;
+        public int talentId;
+        public int skinHeroIndex;
+        public int skinUnitIndex;
+        public int skinBuildingIndex;
+        public int[]? availableSkinHeroIndexes;
+        public int[]? availableSkinUnitIndexes;
+        public int[]? availableSkinBuildingIndexes;
+        public StatisticTO? stat;
+        public ItemTO[]? items;
+        public int souls;
+        public BattleDailyTO? daily;
+        public HeroTrophyRoadTO? trophyRoad;
+        public HeroInventoryTO? inventory;
+        public HeroLeagueTO? heroLeague;
+    }
+
+    /// <summary>Passive-skill choices of a hero.</summary>
+    public struct PassiveTreeSkills
+    {
+        public Item[]? items;
+        public int skillPoints;
+
+        public struct Item
+        {
+            public int skillId;
+            public int level;
+        }
+    }
+
+    /// <summary>Daily battle task of a hero.</summary>
+    public sealed class BattleDailyTO : ModelTO
+    {
+        public int type;
+        public int idx;
+        public int[]? steps;
+        public int award;
+    }
+
+    /// <summary>Progress on a hero's trophy road.</summary>
+    public sealed class HeroTrophyRoadTO : ModelTO
+    {
+        public RankTO[]? ranks;
+        public int points;
+
+        public struct RankTO
+        {
+            public StepTO[]? rewards;
+            public bool hasPass;
+            public string? buyPassInApp;
+            public string? productAlias;
+        }
+
+        public struct StepTO
+        {
+            public bool cargoFreeTaken;
+            public bool cargoPassTaken;
+        }
+    }
+
+    /// <summary>A shared modifier unlocked at a level; no record of the API refers to it.</summary>
+    public struct SharedModifierTO
+    {
+        public int clientId;
+        public int requiredLevel;
+    }
+
+    /// <summary>One skill card of the player.</summary>
+    public sealed class UserSkillTO : ModelTO
+    {
+        public long id;
+        public int clientId;
+        public int level;
+        public int cards;
+        public CostTO? price;
+    }
+
+    public sealed class DailyBoostersTO : ModelTO
+    {
+        public int remainingSeconds;
+        public int[]? skills;
+    }
+
+    public sealed class ImmunityBoostersTO : ModelTO
+    {
+        public ImmunityBoosterTO[]? boosters;
+
+        public struct ImmunityBoosterTO
+        {
+            public int immunitySeconds;
+            public int boosterId;
+        }
+    }
+
+    /// <summary>Statistics of a user or hero.</summary>
+    public sealed class StatisticTO : ModelTO
+    {
+        public SeasonTO[]? seasons;
+        public SeasonTO? total;
+        public int[]? ratingDays;
+        public long ratingDayTs;
+        public int battlesAfterPurchase;
+        public int battlesAfterAds;
+
+        /// <summary>Statistics of one season.</summary>
+        public sealed class SeasonTO : ModelTO
+        {
+            public int id;
+            public int leagueIndex;
+            public int leagueRating;
+            public int rating;
+            public long startTs;
+            public long endTs;
+            public VariantTO total;
+            public VariantTO ratingFFA;
+            public VariantTO unranked2x2;
+            public VariantTO ratingFFAx2;
+            public VariantTO ratingFFAx3;
+            public VariantTO ratingFFAx4;
+            public VariantTO domination;
+            public VariantTO kingOfTheHill;
+
+            /// <summary>Counters of one kind of battle.</summary>
+            public struct VariantTO
+            {
+                public int gameCount;
+                public int victoryCount;
+                public int victorySeries;
+                public int defeatSeries;
+                public int hoursInBattle;
+                public int playersVictorySeries;
+                public int[]? gameCountChart;
+                public int[]? victoryCountChart;
+                public int[]? victorySeriesChart;
+                public int[]? defeatSeriesChart;
+                public int[]? hoursInBattleChart;
+                public int[]? playersVictorySeriesChart;
+            }
+        }
+    }
+
+    public sealed class AdsPlacementsTO : ModelTO
+    {
+        public int all;
+        public int slot;
+        public int charge;
+        public int free;
+        public int battle;
+        public int xmas;
+        public int daily;
+        public int bd_gold;
+        public int bd_gems;
+        public int ch_gold;
+        public int ch_cards;
+        public int quest;
+        public int merchant;
+        public int ch_tokens;
+        public int ch_tokens_jester;
+        public int ch_tokens_newbie;
+        public int ch_tokens_knight;
+        public int ch_tokens_new_year;
+        public int ch_points;
+        public int ch_points_jester;
+        public int ch_points_newbie;
+        public int ch_points_knight;
+        public int ch_points_new_year;
+        public int fair_item;
+        public int cinema;
+        public int batlepass_points;
+        public int ad_offer;
+        public int restore_booster;
+        public int cooldown_sale;
+        public int skip_cooldown_sale;
+        public int restore_win_streak;
+        public int roulette;
+    }
+
+    /// <summary>Analytics settings.</summary>
+    public sealed class AnalyticsTO : ModelTO
+    {
+        public string? country;
+        public string? splitTest;
+        public string? paymentDays;
+        public float revenue;
+        public int logLevel;
+    }
+
+    /// <summary>Battle modes offered, in three groups (see Algorithms for the defaults).</summary>
+    public sealed class RegimesTO : ModelTO
+    {
+        public BattleModeItemTO[]? group2;
+        public BattleModeItemTO[]? group3;
+        public BattleModeItemTO[]? group4;
+
+        public struct BattleModeItemTO
+        {
+            public int clientId;
+            public long seconds;
+            public bool isActive;
+            public int customId;
+            public bool highlight;
+            public bool dailyMode;
+        }
+    }
+
+    /// <summary>Quest counters.</summary>
+    public sealed class QuestsTO : ModelTO
+    {
+        public int readyCount;
+        public int progress;
+        public int maxProgress;
+        public int chestId;
+    }
+
+    public sealed class DefaultsTO : ModelTO
+    {
+        public bool vibrationOn;
+    }
+
+    public sealed class PremiumTO : ModelTO
+    {
+        public bool hadPremium;
+        public int secs;
+        public float chestsGoldFactor;
+    }
+
+    public sealed class SkinRaceUnitPartTO : ModelTO
+    {
+        public int raceId;
+        public int skinIndex;
+        public int parts;
+        public int partsMax;
+    }
+
+    /// <summary>Passive-skill tree of the account.</summary>
+    public sealed class PassiveTO : ModelTO
+    {
+        public int[]? skills;
+        public int[]? awardsAcquired;
+        public int level;
+        public int runesUsed;
+        public int runesMax;
+        public int resetPrice;
+    }
+
+    /// <summary>Hero charges; no record of the API refers to it.</summary>
+    public sealed class ChargesTO : ModelTO
+    {
+        public int count;
+        public int countMax;
+        public int sec;
+        public int secMax;
+        public int secUnlim;
+    }
+
+    /// <summary>A trophy-road reward; no record of the API refers to it.</summary>
+    public sealed class TrophyRoadRewardTO : ModelTO
+    {
+        public int level;
+        public int id;
+        public bool unlocked;
+        public bool claimed;
+    }
+
+    /// <summary>Forge state.</summary>
+    public class ForgeTO : ModelTO
+    {
+        public int level;
+        public int glyphs;
+        public int[]? shards;
+        public int leagueForUnlock;
+        public bool hasTutorialArtifact;
+        public BuildingArtifactTO? buildingArtifact;
+        public ArtifactItemTO? readyArtifact;
+
+        /// <summary>The artifact being made.</summary>
+        public sealed class BuildingArtifactTO : ModelTO
+        {
+            public int rarity;
+            public int type;
+            public int buildEndSeconds;
+            public int timeRecieved;
+        }
+    }
+
+    public sealed class ChallengeBattlePassCompletionTO : ModelTO
+    {
+        public long seasonId;
+        public string? skinId;
+        public int challengeId;
+        public CargoTO[]? drops;
+    }
+
+    public sealed class SkillsRebalanceTO : ModelTO
+    {
+        public int fromTier;
+        public int toTier;
+        public int runes;
+    }
+
+    public sealed class PlacementDataTO : ModelTO
+    {
+        public string? name;
+        public int countRemaining;
+        public CargoTO[]? cargoes;
+    }
+}

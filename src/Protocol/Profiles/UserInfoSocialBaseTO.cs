@@ -1,0 +1,16 @@
+namespace VL2.ServerApi;
+
+/// <summary>Platform accounts and avatar of a user.</summary>
+public class UserInfoSocialBaseTO : UserInfoBaseTO
+{
+    public string? platformId;
+    public string? sharedData;
+    public string? steamId;
+    public string? appleId;
+    public string? androidId;
+    public string? nswitchId;
+    public string? psnId;
+    public string? facebookId;
+    public int avatarIndex;
+    public int avatarBorderIndex;
+}

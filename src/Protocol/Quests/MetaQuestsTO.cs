@@ -1,0 +1,44 @@
+namespace VL2.ServerApi;
+
+/// <summary>Meta quests and glory paths.</summary>
+public sealed class MetaQuestsTO : ModelTO
+{
+    public MetaQuestTO[]? dailyQuests;
+    public GloryPathStepTO[]? dailyGloryPath;
+    public MetaQuestTO[]? weeklyQuests;
+    public GloryPathStepTO[]? weeklyGloryPath;
+    public MetaQuestTO[]? achievements;
+    public long secondsLeftForDaily;
+    public long secondsLeftForWeekly;
+    public int weeklyTokens;
+    public int dailyTokens;
+    public int gamesToUnlockDailyQuest;
+    public int gamesCompleted;
+    public int dailyQuestsToUnlockWeeklyQuest;
+    public int dailyQuestsCompleted;
+
+    public sealed class MetaQuestTO : ModelTO
+    {
+        public long id;
+        public int clientId;
+        public MetaQuestType type;
+        public int difficulty;
+        public bool rewarded;
+        public int progress;
+        public int descriptionValue;
+        public int maxProgress;
+        public CargoTO[]? rewards;
+        public int placeIndex;
+        public int heroId;
+        public int campaign;
+        public int levels;
+        public int currentLevel;
+    }
+
+    public sealed class GloryPathStepTO : ModelTO
+    {
+        public int tokens;
+        public CargoTO? cargo;
+        public bool claimed;
+    }
+}

@@ -1,0 +1,18 @@
+namespace VL2.ServerApi;
+
+/// <summary>Mini-roulette content.</summary>
+public sealed class MiniRouletteContentItemTO : LiveActivityContentItemBase
+{
+    public CostTO? spinCost;
+    public int exclusionsCount;
+    public Item[]? items;
+
+    public sealed class Item : ModelTO
+    {
+        public bool claimed;
+        public bool excluded;
+        public bool availableForExclusion;
+        public int weight;
+        public CargoTO? cargo;
+    }
+}

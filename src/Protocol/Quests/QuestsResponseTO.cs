@@ -1,0 +1,58 @@
+namespace VL2.ServerApi;
+
+public sealed class QuestsResponseTO : ModelTO
+{
+    public QuestTO[]? quests;
+    public DailyTO? daily;
+    public int rerollPrice;
+    public long updateSecs;
+    public long secondsLeftForDaily;
+    public long secondsLeftForSeason;
+    public TarvelQuestSettings? settings;
+    public int seasonQueueSize;
+    public long freeReplaceLeftForSeason;
+    public long replacePrice;
+
+    public sealed class QuestTO : ModelTO
+    {
+        public int id;
+        public int clientId;
+        public QuestSlot slot;
+        public int difficulty;
+        public int placeIndex;
+        public bool pass;
+        public bool rewarded;
+        public long secs;
+        public int progress;
+        public int maxProgress;
+        public long secondsLeft;
+        public long freeReplaceLeftForSeason;
+        public CargoTO? cargo;
+        public int questPoints;
+        public bool premium;
+        public int heroId;
+        public int skillId;
+        public int skillType;
+    }
+
+    public sealed class DailyTO : ModelTO
+    {
+        public int index;
+        public long secs;
+        public Item[]? items;
+
+        public sealed class Item : ModelTO
+        {
+            public CargoTO? cargo;
+            public int questPoints;
+        }
+    }
+
+    public sealed class TarvelQuestSettings : ModelTO
+    {
+        public int dailySlots;
+        public int weeklySlots;
+        public int seasonSlots;
+        public int seasonSlotsPass;
+    }
+}

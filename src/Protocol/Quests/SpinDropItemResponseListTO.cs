@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class SpinDropItemResponseListTO : ModelTO
+{
+    public int availableSpinCount;
+    public DropItemResponseTO[]? drops;
+}

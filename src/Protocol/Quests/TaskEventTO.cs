@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class TaskEventTO : ModelTO
+{
+    public long id;
+    public int weight;
+}

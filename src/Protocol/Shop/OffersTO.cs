@@ -1,0 +1,51 @@
+namespace VL2.ServerApi;
+
+/// <summary>The offers of the player.</summary>
+public sealed class OffersTO : ModelTO
+{
+    public OfferTO[]? items;
+
+    /// <summary>One offer.</summary>
+    public sealed class OfferTO : ModelTO
+    {
+        public int id;
+        public int clientId;
+        public int sec;
+        public bool activated;
+        public byte category;
+        public int weight;
+        public bool isFree;
+        public int viewCounter;
+        public string? customData;
+        public int purchaseCount;
+        public int maxPurchaseCount;
+        public long groupId;
+        public bool purchasable;
+        public int sequenceIndex;
+        public long triggerMask;
+        public long groupItemType;
+        public int maxIndexesBuyCount;
+    }
+
+    /// <summary>Events that show an offer.</summary>
+    [Flags]
+    public enum OfferTriggerMask : long
+    {
+        None = 0,
+        HeroLevelUp = 1,
+        HeroInventoryItemMerge = 2,
+        MatchVictory = 4,
+        MatchDefeat = 8,
+        Login = 16,
+    }
+
+    /// <summary>How the items of an offer group are chosen.</summary>
+    public enum OfferGroupElementType : long
+    {
+        Common = 0,
+        ChooseOne = 1,
+        ChooseMany = 2,
+        ChooseMain = 3,
+        Constructor = 4,
+    }
+}

@@ -1,0 +1,7 @@
+namespace VL2.ServerApi;
+
+public sealed class ShopGemsTO : ModelTO
+{
+    public int clientId;
+    public int gems;
+}
