@@ -1,13 +1,42 @@
+using System.Text.Json;
+
 namespace VL2.ServerApi;
 
-/// <summary>Writes and reads all records that travel between the game and its servers.</summary>
+/// <summary>
+/// Writes and reads all records that travel between the game and its servers. What a reader doesn't know or can't use is left out,
+/// so that old and new programs understand each other. <see cref="RecordShape"/> says what the keys of a record are.
+/// </summary>
 public static class JSON
 {
-    /// <summary>As compact text.</summary>
-    public static string Serialize<T>(T source) => throw new NotImplementedException();
+    // Far more than any record needs. What is longer comes from nobody who means well.
+    private const int LongestText = 16 * 1024 * 1024;
+
+    private static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
+
+    /// <summary>As compact text of plain ASCII, which survives every store and every wire.</summary>
+    public static string Serialize<T>(T source)
+    {
+        // The first mention of an object carries an id if there is a second one. Hardly ever is there any, so that is found on the way.
+        var shared = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var text = new RecordWriter(shared).Write(source, typeof(T));
+        return shared.Count == 0 ? text : new RecordWriter(shared).Write(source, typeof(T));
+    }
 
     /// <summary>Null if the text isn't readable, or says nothing.</summary>
-    public static T? Deserialize<T>(string? data) => (T?)Deserialize(data, typeof(T));
+    public static T? Deserialize<T>(string? data) => Deserialize(data, typeof(T)) is T result ? result : default;
 
-    public static object? Deserialize(string? data, Type type) => throw new NotImplementedException();
+    public static object? Deserialize(string? data, Type type)
+    {
+        if (data is null or "{}" || data.Length > LongestText) return null;
+        try
+        {
+            using var document = JsonDocument.Parse(data, strict);
+            return new RecordReader().TryRead(document.RootElement, type, out var value) ? value : null;
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
+        {
+            // no JSON, the same key twice, or half a letter: the three ways in which the system's reader says so
+            return null;
+        }
+    }
 }

@@ -1,0 +1,58 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Json.Serialization;
+
+namespace VL2.ServerApi;
+
+/// <summary>
+/// The keys of a record: its public fields, and its plain properties that can be read or written from outside, by their names.
+/// What has <see cref="JsonIgnoreAttribute"/> stays at home.
+/// </summary>
+internal sealed class RecordShape
+{
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, RecordShape> shapes = new();
+
+    // Only these can be asked for by name from outside.
+    private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(ModelTO)) && !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
+
+    public readonly (string key, FieldInfo field)[] members;
+
+    /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
+    public readonly bool canBeMade;
+
+    private RecordShape(Type type)
+    {
+        members = [.. FindMembers(type)];
+        canBeMade = !type.IsAbstract && !type.IsEnum && !type.IsArray && type.Assembly != typeof(object).Assembly
+            && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
+    }
+
+    public static RecordShape Of(Type type) => shapes.GetOrAdd(type, type => new(type));
+
+    /// <summary>The record that a text names, as long as it can stand where another was expected.</summary>
+    public static Type Find(string? name, Type expected)
+        => name is not null && name != expected.FullName && records.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected)
+            ? type
+            : expected;
+
+    private static IEnumerable<(string key, FieldInfo field)> FindMembers(Type type)
+    {
+        if (type.BaseType is { } parent)
+            foreach (var member in FindMembers(parent)) yield return member;
+        foreach (var field in type.GetFields(Declared))
+            if (!field.FieldType.IsAssignableTo(typeof(Delegate)) && FindKey(type, field) is { } key) yield return (key, field);
+    }
+
+    private static string? FindKey(Type type, FieldInfo field)
+    {
+        if (field.IsPublic) return field.IsDefined(typeof(JsonIgnoreAttribute)) ? null : field.Name;
+        if (!field.IsDefined(typeof(CompilerGeneratedAttribute)) || field.Name[0] != '<') return null;
+        var property = type.GetProperty(field.Name[1..field.Name.IndexOf('>')], Declared);
+        return property is { GetMethod: { } get, SetMethod: { } set } && (get.IsPublic || set.IsPublic)
+            && !property.IsDefined(typeof(JsonIgnoreAttribute)) ? property.Name : null;
+    }
+}
