@@ -7,6 +7,7 @@ using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Managers;
+using VL2.Matches;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.Gameplay;
@@ -18,7 +19,7 @@ public sealed partial class GameplayComponent : IBattleView
     {
         clock = new FrameClock(isShared: setup.matchingParameters.real),
         view = this,
-        profile = new LocalProfile(),
+        profile = new PeopleHere(),
         createModule = CreateModule,
     };
 

@@ -5,6 +5,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 
 namespace VL2.ServerApi;
 
@@ -57,10 +58,10 @@ public static class HistoryListTO
             /// <summary>A match of another version can have heroes and colours that this one doesn't know.</summary>
             public bool isKnown => FindHero() is not null && FindSide() is not null;
 
-            public bool isMe => userId == LocalProfile.UserId;
+            public bool isMe => userId == PeopleHere.UserId;
 
             /// <summary>One of those at this machine.</summary>
-            public bool isPerson => LocalProfile.IsHere(userId);
+            public bool isPerson => PeopleHere.IsHere(userId);
 
             /// <summary>The last second in which there were any.</summary>
             public int GetEnd()

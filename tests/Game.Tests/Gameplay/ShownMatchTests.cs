@@ -63,7 +63,7 @@ public class ShownMatchTests
             player.isBot = false;
             player.user.hero.clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)!.clientId;
         }
-        match.connectedPlayers[1].user.id = LocalProfile.UserId;
+        match.connectedPlayers[1].user.id = PeopleHere.UserId;
         return MatchMaker.Create(map, match, parameters);
     }
 

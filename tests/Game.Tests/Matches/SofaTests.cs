@@ -75,7 +75,7 @@ public sealed class SofaTests : IDisposable
         MatchOptions.areFriendsApart = areApart;
         Sofa.Join(Pad.Get(Friend));
         var map = Find("market-cross");
-        var match = MatchMaker.Seat(map, 1, new(), new() { id = LocalProfile.UserId });
+        var match = MatchMaker.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
         match.mode = Mode.COOP;
         Sofa.Seat(map, match, match.connectedPlayers);
         var teams = match.connectedPlayers.Where(player => !player.isBot).Select(player => player.info.team).ToArray();

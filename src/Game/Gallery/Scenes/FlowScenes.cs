@@ -60,7 +60,7 @@ internal static class FlowScenes
     {
         var map = MapScenes.Find(name);
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MultiplayerManager.instance.Seat(map, 1, parameters, new() { id = LocalProfile.UserId });
+        var match = MultiplayerManager.instance.Seat(map, 1, parameters, new() { id = PeopleHere.UserId });
         match.mode = mode;
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
         return new Land();
@@ -72,7 +72,7 @@ internal static class FlowScenes
         var map = MapScenes.Find(name);
         var players = map.players!.Select((seat, i) => new HistoryItem.Player
         {
-            userId = i < people ? LocalProfile.UserId + i : -i,
+            userId = i < people ? PeopleHere.UserId + i : -i,
             playerInfo = new() { color = seat.player!.color, team = seat.team },
             heroClientId = seat.botInfo!.heroInfo!.clientId,
             win = i == winner || (mode == Mode.COOP && seat.team == map.players![winner].team),

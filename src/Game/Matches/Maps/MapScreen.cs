@@ -36,7 +36,7 @@ public sealed partial class MapScreen : Container
     {
         (this.pictures, this.map) = (pictures, map);
         parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
-        match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalProfile.UserId });
+        match = MultiplayerManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
     }
 

@@ -54,15 +54,15 @@ public static class Sofa
         if (match.mode == Mode.COOP) places = places.OrderBy(i => alone[i].info.team == team == (seated.Count == 1 && MatchOptions.areFriendsApart));
         foreach (var (place, guest) in places.Zip(seated).ToArray())
         {
-            var id = LocalProfile.UserId + 1 + seated.IndexOf(guest);
+            var id = PeopleHere.UserId + 1 + seated.IndexOf(guest);
             match.connectedPlayers[place] = new()
             {
-                user = new() { id = id, hero = new() { clientId = guest.hero.clientId }, messageChannelIdx = (int)(id - LocalProfile.UserId) },
+                user = new() { id = id, hero = new() { clientId = guest.hero.clientId }, messageChannelIdx = (int)(id - PeopleHere.UserId) },
                 info = alone[place].info,
             };
         }
     }
 
     /// <summary>None for the first person, and for computer players.</summary>
-    public static Guest? FindGuest(long userId) => seated.ElementAtOrDefault((int)(userId - LocalProfile.UserId) - 1);
+    public static Guest? FindGuest(long userId) => seated.ElementAtOrDefault((int)(userId - PeopleHere.UserId) - 1);
 }

@@ -27,7 +27,7 @@ internal static class MatchScenes
     }
 
     /// <summary>A match with the person in its first seat. Until it is shown it can be changed.</summary>
-    public static BattleSetup Prepare(string map = "two-fords") => Prepare(MapScenes.Find(map), new() { id = LocalProfile.UserId });
+    public static BattleSetup Prepare(string map = "two-fords") => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId });
 
     /// <summary>The same on a map for four, with an ally for the person.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")

@@ -68,7 +68,7 @@ public static class ReplayScenes
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();
         }
-        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, LocalProfile.UserId);
+        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, PeopleHere.UserId);
         return MatchScript.Of(battle);
     }
 
@@ -82,7 +82,7 @@ public static class ReplayScenes
     private static HistoryItem Describe(string name, double age, int winner, string? exact = null)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
-        var match = MatchMaker.Seat(map, 1, parameters, new() { id = LocalProfile.UserId }, seat: 0);
+        var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
         var start = DateTimeOffset.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {

@@ -1,10 +1,9 @@
 using VL2.Gameplay.Host;
-using VL2.Matches;
 
-namespace VL2.Gameplay;
+namespace VL2.Matches;
 
 /// <summary>The people at this machine. They have numbers from 1 on, and mostly there is only the first.</summary>
-public sealed class LocalProfile : IBattleProfile
+public sealed class PeopleHere : IBattleProfile
 {
     public const long UserId = 1;
 

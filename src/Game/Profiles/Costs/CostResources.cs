@@ -1,0 +1,100 @@
+using VL2.ServerApi;
+using Amount = (VL2.Profiles.PlayerResourcesIndex resource, int subtype, int count);
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// How much of what: a price, a reward, a balance or a difference. It never changes. Tokens of different activities are told apart by
+/// their subtype, which is 0 for everything else.
+/// </summary>
+public readonly struct CostResources : IEquatable<CostResources>
+{
+    /// <summary>In order, each resource and subtype once and none with 0.</summary>
+    private readonly Amount[]? amounts;
+
+    public CostResources(params IEnumerable<Amount> amounts) => this.amounts =
+    [
+        .. amounts.GroupBy(amount => (amount.resource, amount.subtype), amount => amount.count)
+            .Select(same => (same.Key.resource, same.Key.subtype, count: same.Sum()))
+            .Where(amount => amount.count != 0).OrderBy(amount => amount.resource).ThenBy(amount => amount.subtype),
+    ];
+
+    public CostResources(PlayerResourcesIndex resource, int count, int subtype = 0) : this((resource, subtype, count)) { }
+
+    public CostResources(int gold, int gems, int runes = 0, int spareParts = 0) : this(
+        (PlayerResourcesIndex.GOLD, 0, gold), (PlayerResourcesIndex.GEMS, 0, gems),
+        (PlayerResourcesIndex.RUNES, 0, runes), (PlayerResourcesIndex.SPARE_PARTS, 0, spareParts)) { }
+
+    public CostResources(params IEnumerable<CurrencyTO> currencies) : this(currencies.Where(currency => currency.clientId != 0)
+        .Select(currency => (CurrencyInfo.Find(currency.clientId).resource, currency.subtype, currency.count))) { }
+
+    public CostResources(params IEnumerable<CostTO> costs) : this(costs.Select(cost => cost.currency)) { }
+
+    public CostResources(params IEnumerable<CargoTO> cargoes) : this(cargoes.Select(cargo => cargo.currency)) { }
+
+    public int gold => Get(PlayerResourcesIndex.GOLD);
+
+    public int gems => Get(PlayerResourcesIndex.GEMS);
+
+    public int runes => Get(PlayerResourcesIndex.RUNES);
+
+    public int spareParts => Get(PlayerResourcesIndex.SPARE_PARTS);
+
+    /// <summary>Nothing is above 0. A difference can be below.</summary>
+    public bool AreAllZero => !HasAnyGreaterThanZero;
+
+    public bool HasAnyGreaterThanZero => Array.Exists(all, amount => amount.count > 0);
+
+    private Amount[] all => amounts ?? [];
+
+    public int Get(PlayerResourcesIndex resource, int subtype = 0)
+        => Array.Find(all, amount => amount.resource == resource && amount.subtype == subtype).count;
+
+    /// <summary>Whether somebody who has this much can pay the other.</summary>
+    public bool AreAllGreaterOrEqualsThan(CostResources other) => AreAllGreaterOrEqualsThan(other, out _);
+
+    /// <param name="missing">The first of which there isn't enough, and how much is missing.</param>
+    public bool AreAllGreaterOrEqualsThan(CostResources other, out CostResources missing)
+    {
+        missing = new((other - this).all.Where(amount => amount.count > 0).Take(1));
+        return missing.AreAllZero;
+    }
+
+    /// <summary>The first amount above 0, for prices and rewards of one kind.</summary>
+    public int GetFirstValue() => Array.Find(all, amount => amount.count > 0).count;
+
+    /// <summary>One for each kind.</summary>
+    public CostResources[] ToArray() => Array.ConvertAll(all, amount => new CostResources(amount));
+
+    /// <summary>As the game server knows it, without what is below 0.</summary>
+    public CurrencyTO[] ToCurrencies() =>
+    [
+        .. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO
+        {
+            clientId = CurrencyInfo.Find(amount.resource).clientId, count = amount.count, subtype = amount.subtype,
+        }),
+    ];
+
+    /// <summary>Nothing if there is none.</summary>
+    public CurrencyTO ToFirstCurrency() => ToCurrencies().FirstOrDefault();
+
+    public CostTO[] ToCostArray() => Array.ConvertAll(ToCurrencies(), currency => new CostTO { currency = currency });
+
+    public static CostResources operator +(CostResources one, CostResources other) => new(one.all.Concat(other.all));
+
+    public static CostResources operator -(CostResources one, CostResources other)
+        => new(one.all.Concat(other.all.Select(amount => amount with { count = -amount.count })));
+
+    public static bool operator ==(CostResources one, CostResources other) => one.Equals(other);
+
+    public static bool operator !=(CostResources one, CostResources other) => !one.Equals(other);
+
+    public bool Equals(CostResources other) => all.AsSpan().SequenceEqual(other.all);
+
+    public override bool Equals(object? other) => other is CostResources resources && Equals(resources);
+
+    public override int GetHashCode() => all.Aggregate(0, HashCode.Combine);
+
+    public override string ToString()
+        => all.Length == 0 ? "All Zero" : string.Join(", ", all.Select(amount => $"{amount.resource}:{amount.count}"));
+}

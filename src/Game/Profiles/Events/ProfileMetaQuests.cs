@@ -1,0 +1,14 @@
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>Quests of a day, a week, and for ever.</summary>
+public sealed class ProfileMetaQuests
+{
+    public MetaQuestsTO? data { get; private set; }
+
+    /// <param name="requestMask">For which kinds the server was asked.</param>
+    public void SetData(MetaQuestsTO? data, int requestMask) => this.data = data;
+
+    public void UpdateTick(float deltaTime, Action dailyTimeChanged, Action weeklyTimeChanged, Action questsChanged) { }
+}

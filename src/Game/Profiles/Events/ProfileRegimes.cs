@@ -1,0 +1,14 @@
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>Which kinds of matches can be played now.</summary>
+public sealed class ProfileRegimes
+{
+    public ProfileResponseTO.RegimesTO? data { get; private set; }
+
+    public void SetData(ProfileResponseTO.RegimesTO? data) => this.data = data;
+
+    /// <returns>Whether the shown seconds have changed.</returns>
+    public bool Update(float deltaTime, out bool timeout) => timeout = false;
+}
