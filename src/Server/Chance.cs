@@ -1,0 +1,27 @@
+using Server.People;
+
+namespace Server;
+
+/// <summary>Random numbers that go on from where they stand in the document of a person.</summary>
+internal sealed class Chance(Person person) : Random
+{
+    public override int Next() => (int)(Draw() >> 33);
+
+    public override void NextBytes(byte[] buffer) => NextBytes(buffer.AsSpan());
+
+    public override void NextBytes(Span<byte> buffer)
+    {
+        foreach (ref var value in buffer) value = (byte)(Draw() >> 56);
+    }
+
+    protected override double Sample() => (Draw() >> 11) * (1.0 / (1UL << 53));
+
+    /// <summary>SplitMix64: its whole state is one number.</summary>
+    private ulong Draw()
+    {
+        var mixed = person.chance += 0x9E3779B97F4A7C15;
+        mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+        return mixed ^ (mixed >> 31);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections.Frozen;
+using System.Reflection;
+using VL2.ServerApi;
+
+namespace Server;
+
+/// <summary>One kind of call that the server answers: a method that has announced itself.</summary>
+internal abstract class Endpoint
+{
+    private static readonly Lazy<FrozenDictionary<string, Lazy<Endpoint>>> all = new(FindAll);
+
+    public bool needsPerson { get; private init; }
+
+    /// <summary>Whatever the method does to the person is forgotten again.</summary>
+    public bool onlyReads { get; private init; }
+
+    public static IEnumerable<string> paths => all.Value.Keys;
+
+    /// <summary>Some callers begin their paths with a slash.</summary>
+    public static Endpoint? Find(string path) => all.Value.GetValueOrDefault(path.TrimStart('/'))?.Value;
+
+    /// <exception cref="Refusal">The text isn't that of such a call.</exception>
+    public abstract object? ReadRequest(string text);
+
+    /// <param name="given">What the method may ask for.</param>
+    public abstract Task<string> Answer(object? request, params object[] given);
+
+    /// <summary>Each is prepared when it's first called, so that the server starts quickly.</summary>
+    private static FrozenDictionary<string, Lazy<Endpoint>> FindAll()
+        => (from type in typeof(Endpoint).Assembly.GetTypes()
+            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            let path = method.GetCustomAttribute<EndpointAttribute>()?.path.TrimStart('/')
+            where path != null
+            select (path, method)).ToFrozenDictionary(call => call.path, call => new Lazy<Endpoint>(() => Create(call.path, call.method)));
+
+    private static Endpoint Create(string path, MethodInfo method)
+    {
+        var parameters = method.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
+        var request = parameters.FirstOrDefault(type => type.IsAssignableTo(typeof(ModelTO))) ?? typeof(ModelTO);
+        var answer = method.ReturnType == typeof(void) ? typeof(ModelTO)
+            : method.ReturnType.IsAssignableTo(typeof(Task)) ? method.ReturnType.GetGenericArguments()[0] : method.ReturnType;
+        return (Endpoint)Activator.CreateInstance(typeof(Of<,>).MakeGenericType(request, answer), path, method, parameters)!;
+    }
+
+    private sealed class Of<TRequest, TAnswer> : Endpoint where TRequest : ModelTO where TAnswer : class, new()
+    {
+        private readonly MethodInvoker method;
+        private readonly Type[] parameters;
+
+        public Of(string path, MethodInfo method, Type[] parameters)
+        {
+            (this.method, this.parameters) = (MethodInvoker.Create(method), parameters);
+            needsPerson = parameters.Contains(typeof(Turn));
+            onlyReads = ReadingCalls.Contains(path);
+        }
+
+        public override object? ReadRequest(string text)
+        {
+            var envelope = JSON.Deserialize<RequestData<TRequest>>(text) ?? throw new Refusal(ErrorCode.BAD_REQUEST, "This isn't readable as JSON");
+            if (envelope.data == null && parameters.Contains(typeof(TRequest)))
+                throw new Refusal(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
+            return envelope.data;
+        }
+
+        public override async Task<string> Answer(object? request, params object[] given)
+        {
+            var arguments = Array.ConvertAll(parameters, type => type == typeof(TRequest) ? request : given.First(type.IsInstanceOfType));
+            var answer = method.Invoke(null, arguments.AsSpan());
+            return JSON.Serialize(new ResponseData<TAnswer>(answer is Task<TAnswer> task ? await task : (TAnswer?)answer ?? new TAnswer()));
+        }
+    }
+}

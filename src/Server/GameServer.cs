@@ -1,0 +1,49 @@
+using KX.Engine;
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server;
+
+/// <summary>
+/// The heart of the game server: answers the text of a call with the text of its answer. It knows neither web nor disk.
+/// </summary>
+public sealed class GameServer(IStore store, Clock? clock = null) : IDisposable
+{
+    public readonly Everybody people = new(store);
+
+    public readonly Clock clock = clock ?? new Clock();
+
+    /// <param name="path">Which call, such as "v/profile/get".</param>
+    /// <param name="token">Who calls, as the sign-in has answered.</param>
+    /// <param name="text">The call's record in its envelope.</param>
+    /// <param name="press">A changing call that comes again with the same press happens only once, and gets the same answer.</param>
+    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null)
+    {
+        try
+        {
+            var endpoint = Endpoint.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
+            var request = endpoint.ReadRequest(text);
+            if (!endpoint.needsPerson) return await endpoint.Answer(request, this, visitor ?? new Visitor());
+
+            var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+            return endpoint.onlyReads ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
+
+            Task<string> Answer(Person person) => endpoint.Answer(request, this, new Turn(this, person, clock.Now()));
+        }
+        catch (Refusal refusal)
+        {
+            return Refuse(refusal.code, refusal.Message);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A call has failed: " + path, error);
+            return Refuse(ErrorCode.INTERNAL_ERROR, "The server has a fault");
+        }
+    }
+
+    public void Dispose() => store.Dispose();
+
+    private static string Refuse(ErrorCode code, string text)
+        => JSON.Serialize(new ResponseData<ModelTO> { error = new Error { code = code, text = text } });
+}

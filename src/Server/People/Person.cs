@@ -1,0 +1,17 @@
+namespace Server.People;
+
+/// <summary>
+/// All that the server remembers of one person, saved as JSON. Its parts are plain classes with public fields; whatever an older
+/// document doesn't have yet keeps the value that its class gives it.
+/// </summary>
+public sealed class Person
+{
+    public long id;
+    public string? name;
+
+    /// <summary>By these others and the server find this person: see <see cref="Key"/>.</summary>
+    public List<string> keys = [];
+
+    /// <summary>Where their random numbers stand.</summary>
+    public ulong chance;
+}

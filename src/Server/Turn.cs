@@ -1,0 +1,20 @@
+using Server.People;
+
+namespace Server;
+
+/// <summary>
+/// One call of one person. What it changes in their document is saved before the answer leaves; when it throws, nothing has happened.
+/// </summary>
+public sealed class Turn(GameServer server, Person person, long now)
+{
+    public readonly Person person = person;
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public readonly long now = now;
+
+    /// <summary>For what lies outside of this person.</summary>
+    public readonly GameServer server = server;
+
+    /// <summary>Where it stands is saved with the person: after a crash the same chest holds the same again.</summary>
+    public readonly Random chance = new Chance(person);
+}
