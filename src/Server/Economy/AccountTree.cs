@@ -1,0 +1,26 @@
+namespace Server.Economy;
+
+/// <summary>The player's own tree of skills. Each tier sells one level of all of them.</summary>
+public sealed class AccountTree : Row
+{
+    public required Skill[] skills;
+    public required Tier[] tiers;
+
+    public sealed class Skill
+    {
+        /// <summary>By this name battles know it.</summary>
+        public required string name;
+
+        /// <summary>What each level adds.</summary>
+        public required int percent;
+    }
+
+    public sealed class Tier
+    {
+        /// <summary>For one level of one skill.</summary>
+        public required int runes;
+
+        /// <summary>For all of them.</summary>
+        public required Reward reward;
+    }
+}

@@ -1,0 +1,43 @@
+using VL2.Database;
+
+namespace Server.Economy;
+
+public sealed class Cards
+{
+    public required Card[] cards;
+    public required Rarity[] rarities;
+
+    public int topLevel => rarities[0].levels.Length + 1;
+
+    public Level[] GetLevels(CardRarity rarity) => rarities.First(row => row.rarity == rarity).levels;
+
+    public sealed class Card : Row
+    {
+        /// <summary>The number of the card in <c>content/data/skills</c>.</summary>
+        public required int clientId;
+        public required CardRarity rarity;
+
+        /// <summary>The hero who brings the card along. All others come out of chests.</summary>
+        public int hero;
+    }
+
+    public sealed class Rarity
+    {
+        public required CardRarity rarity;
+
+        /// <summary>Such cards come out of chests from this league on.</summary>
+        public required int fromLeague;
+
+        /// <summary>What it takes to leave level 1, 2, 3 and so on.</summary>
+        public required Level[] levels;
+    }
+
+    public sealed class Level
+    {
+        public required int copies;
+        public required int gold;
+
+        /// <summary>What the player gets for it.</summary>
+        public required int runes;
+    }
+}

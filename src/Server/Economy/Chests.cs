@@ -1,0 +1,41 @@
+namespace Server.Economy;
+
+public sealed class Chests
+{
+    /// <summary>What each league adds to the gold in a chest.</summary>
+    public required int leagueGoldPercent;
+    public required Chest[] chests;
+
+    public Chest Get(ChestKind kind) => chests.First(chest => chest.kind == kind);
+
+    public sealed class Chest
+    {
+        public required ChestKind kind;
+
+        /// <summary>0 when it isn't sold for gems.</summary>
+        public int gems;
+        public int goldMin;
+        public int goldMax;
+
+        /// <summary>Copies of this many different cards.</summary>
+        public int copies;
+        public int cards;
+
+        /// <summary>How often a card is among them that the player doesn't have yet.</summary>
+        public int newCardPercent;
+
+        /// <summary>What is always in it.</summary>
+        public required Reward content;
+    }
+}
+
+/// <summary>By these numbers players and servers know the chests.</summary>
+public enum ChestKind
+{
+    None = 0,
+    Pouch = 11,
+    Satchel = 12,
+    Trunk = 13,
+    Coffer = 14,
+    Toolbox = 15,
+}

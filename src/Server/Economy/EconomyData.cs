@@ -1,0 +1,28 @@
+namespace Server.Economy;
+
+/// <summary>
+/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, where a
+/// <c>required</c> field has to be written and any other is 0 or empty when it isn't.
+/// </summary>
+public sealed class EconomyData
+{
+    public required Start start;
+    public required Matches matches;
+    public required Levels levels;
+    public required Heroes heroes;
+    public required Cards cards;
+    public required AccountTree accountTree;
+    public required Gear gear;
+    public required Chests chests;
+    public required Quests quests;
+    public required Gifts gifts;
+    public required SeasonPass seasonPass;
+    public required Ratings ratings;
+    public required HeroLeagues heroLeagues;
+    public required Campaign campaign;
+    public required Shop shop;
+    public required Offers offers;
+    public required FreeUses freeUses;
+    public required Events events;
+    public required Worth worth;
+}

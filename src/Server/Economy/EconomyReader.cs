@@ -1,0 +1,85 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using KX.Content.Data;
+using KX.Engine;
+
+namespace Server.Economy;
+
+/// <summary>
+/// Reads the tables of the economy. They are all or nothing: whatever is wrong, unknown or missing is a fault with its file and
+/// line, since somebody would get or pay too much.
+/// </summary>
+public sealed class EconomyReader : IDataSource
+{
+    private readonly List<DataFault> found = [];
+    private readonly List<(object value, DataNode node)> values = [];
+    private readonly ObjectReader reader;
+
+    private EconomyReader(string folder)
+    {
+        reader = new ObjectReader(this);
+        data = (EconomyData)Activator.CreateInstance(typeof(EconomyData))!;
+        foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
+        var known = typeof(EconomyData).GetFields().Select(table => $"{table.Name}.json").ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)!))
+            if (file.EndsWith(".json", StringComparison.Ordinal) && !known.Contains(file)) found.Add(new(ShownName(file), 1, "Nobody reads this file"));
+    }
+
+    /// <summary>Complete only without faults.</summary>
+    public EconomyData data { get; }
+
+    public IReadOnlyList<DataFault> faults => found;
+
+    /// <summary>All that was read, with the places where it stands.</summary>
+    public IReadOnlyList<(object value, DataNode node)> read => values;
+
+    /// <summary>The economy of this game. Throws <see cref="InvalidDataException"/>, which names all faults.</summary>
+    public static EconomyData Load() => Load(ContentFolder.Of("economy"));
+
+    /// <inheritdoc cref="Load()"/>
+    public static EconomyData Load(string folder)
+    {
+        var reader = Read(folder);
+        return reader.faults.Count == 0 ? reader.data : throw new InvalidDataException(string.Join('\n', reader.faults));
+    }
+
+    /// <summary>For those who want to know all faults.</summary>
+    public static EconomyReader Read(string folder) => new(folder);
+
+    private object? ReadTable(string folder, FieldInfo table)
+    {
+        var name = ShownName($"{table.Name}.json");
+        var file = Path.Combine(folder, $"{table.Name}.json");
+        try
+        {
+            if (File.Exists(file)) return reader.Read(DataFile.Parse(File.ReadAllBytes(file), name), table.FieldType, table.Name);
+            found.Add(new(name, 1, "This file is missing"));
+        }
+        catch (JsonException error)
+        {
+            found.Add(new(name, error));
+        }
+        return null;
+    }
+
+    private static string ShownName(string file) => $"content/economy/{file}";
+
+    bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
+    {
+        value = null;
+        return false;
+    }
+
+    IEnumerable<Type> IDataSource.FindClasses(string name) => [];
+
+    void IDataSource.OnRead(object value, DataNode node)
+    {
+        values.Add((value, node));
+        foreach (var field in value.GetType().GetFields())
+            if (field.IsDefined(typeof(RequiredMemberAttribute)) && node[field.Name] is null or { kind: DataNode.Kind.Null })
+                found.Add(new(node, $"\"{field.Name}\" is missing"));
+    }
+
+    void IDataSource.Report(DataFault fault) => found.Add(fault);
+}

@@ -1,0 +1,22 @@
+namespace Server.Economy;
+
+/// <summary>Small helps that are free a few times a day.</summary>
+public sealed class FreeUses
+{
+    public required Use[] uses;
+
+    public sealed class Use : Row
+    {
+        /// <summary>The numbers under which the game asks for it.</summary>
+        public required int[] codes;
+
+        /// <summary>0 for any number.</summary>
+        public int timesADay;
+
+        /// <summary>What each further time costs, if it can be bought.</summary>
+        public Price? further;
+
+        /// <summary>Nothing where the use itself is the help.</summary>
+        public Reward? reward;
+    }
+}

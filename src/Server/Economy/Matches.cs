@@ -1,0 +1,29 @@
+namespace Server.Economy;
+
+/// <summary>What a match brings. Every match counts that somebody plays for more than practice, without a daily limit.</summary>
+public sealed class Matches
+{
+    /// <summary>A match counts once it is decided or this old.</summary>
+    public required int shortestSeconds;
+    public required Result win;
+
+    /// <summary>For a draw as well.</summary>
+    public required Result defeat;
+
+    /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
+    public required ChestKind[] chests;
+
+    public sealed class Result
+    {
+        public required int gold;
+        public required int experience;
+
+        /// <summary>For the hero who fought, as the points of that hero's road.</summary>
+        public required int souls;
+        public required int roadPoints;
+        public required int passPoints;
+
+        /// <summary>Copies of a card from the deck.</summary>
+        public required int copies;
+    }
+}

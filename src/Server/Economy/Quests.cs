@@ -1,0 +1,86 @@
+using VL2.Gameplay;
+
+namespace Server.Economy;
+
+public sealed class Quests : Row
+{
+    /// <summary>What can be asked for.</summary>
+    public required Goal[] goals;
+    public required Daily daily;
+    public required Season season;
+
+    /// <summary>Wins of a season, one step after the other.</summary>
+    public required Step[] wins;
+    public required Tasks dailyTasks;
+
+    /// <summary>They open after so many daily ones.</summary>
+    public required Tasks weeklyTasks;
+    public required int dailyTasksBeforeWeekly;
+    public required Achievements achievements;
+
+    /// <summary>Other quests instead of those that somebody doesn't like.</summary>
+    public required int freeChangesADay;
+    public required Price change;
+    public required Price changeAll;
+
+    /// <summary>Something that matches count.</summary>
+    public sealed class Goal
+    {
+        /// <summary>The counts that are added up.</summary>
+        public required PlayerStatistic.Key[] counts;
+
+        /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
+        public required float perMatch;
+    }
+
+    public sealed class Daily
+    {
+        /// <summary>How many matches each of them takes.</summary>
+        public required int[] matches;
+
+        /// <summary>For each.</summary>
+        public required Reward reward;
+    }
+
+    public sealed class Season
+    {
+        public required int count;
+
+        /// <summary>So many are open at once, and some more with the pass.</summary>
+        public required int open;
+        public required int openWithPass;
+
+        /// <summary>How many matches each of them takes.</summary>
+        public required int matches;
+
+        /// <summary>For each.</summary>
+        public required Reward reward;
+    }
+
+    public sealed class Step
+    {
+        public required int wins;
+        public required Reward reward;
+    }
+
+    /// <summary>Quests whose tokens lead along a road of their own.</summary>
+    public sealed class Tasks
+    {
+        /// <summary>How many matches each task takes, and what it gives.</summary>
+        public required int[] matches;
+        public required Reward[] rewards;
+        public required int tokensPerStep;
+        public required Reward[] road;
+    }
+
+    public sealed class Achievements
+    {
+        public required int count;
+
+        /// <summary>How many matches each level takes.</summary>
+        public required int[] matches;
+
+        /// <summary>For each level.</summary>
+        public required Reward reward;
+    }
+}

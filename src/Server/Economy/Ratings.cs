@@ -1,0 +1,41 @@
+namespace Server.Economy;
+
+/// <summary>Heroes have a rating each. Their sum leads along the road and through the leagues.</summary>
+public sealed class Ratings
+{
+    public required int win;
+
+    /// <summary>What a defeat takes from a hero who has at least so much. The highest that fits counts.</summary>
+    public required Loss[] defeat;
+
+    /// <summary>The sums at which the leagues begin.</summary>
+    public required int[] leagues;
+    public required Step[] road;
+    public required SeasonEnd seasonEnd;
+
+    /// <summary>From 0.</summary>
+    public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
+
+    public int GetLoss(int rating) => defeat.Last(loss => rating >= loss.from).points;
+
+    public sealed class Loss
+    {
+        public required int from;
+        public required int points;
+    }
+
+    public sealed class Step
+    {
+        public required int rating;
+        public required Reward reward;
+    }
+
+    public sealed class SeasonEnd
+    {
+        /// <summary>Heroes above it return to it.</summary>
+        public required int rating;
+
+        /// <summary>They get a piece of gold for so many points.</summary>
+        public required int pointsPerGold;
+    }
+}

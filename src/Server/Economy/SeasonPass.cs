@@ -1,0 +1,22 @@
+namespace Server.Economy;
+
+public sealed class SeasonPass : Row
+{
+    public required int seasonDays;
+
+    /// <summary>Points for each level.</summary>
+    public required int levelPoints;
+    public required Level[] levels;
+
+    /// <summary>Behind the last level, for each time so many points.</summary>
+    public required int bonusPoints;
+    public required Reward bonus;
+
+    public sealed class Level
+    {
+        public required Reward free;
+
+        /// <summary>What the pass gives beside it.</summary>
+        public required Reward pass;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Server.Economy;
+
+public sealed class Shop : Row
+{
+    public required Cards cards;
+
+    /// <summary>The slots of each day.</summary>
+    public required Slot[] daily;
+
+    /// <summary>Packs of gold and of gems.</summary>
+    public required Slot[] packs;
+
+    /// <summary>Of exactly as much gold as somebody lacks.</summary>
+    public required float gemsPerGold;
+    public required Store store;
+    public required Premium premium;
+    public required Proposal proposal;
+    public required Boosters boosters;
+
+    /// <summary>Copies and souls, others each day. The price rises by the same amount with each that is bought.</summary>
+    public sealed class Cards
+    {
+        public required int copies;
+        public required int copyGold;
+        public required int souls;
+        public required int soulGold;
+
+        /// <summary>For others at once.</summary>
+        public required Price change;
+    }
+
+    public sealed class Slot : Row
+    {
+        public required Price price;
+
+        /// <summary>One of them each day, in turn.</summary>
+        public required Reward[] rewards;
+    }
+
+    /// <summary>What costs gems.</summary>
+    public sealed class Store
+    {
+        public required Price pass;
+        public required Price passWithLevels;
+        public required int levelsWithPass;
+        public required Price passLevel;
+        public required Price hero;
+        public required Price skin;
+        public required Price rankPass;
+        public required Price border;
+
+        /// <summary>The first time is free.</summary>
+        public required Price rename;
+    }
+
+    public sealed class Premium : Row
+    {
+        public required Price price;
+        public required int days;
+
+        /// <summary>Once for each player.</summary>
+        public required int freeDays;
+        public required float chestGoldFactor;
+        public required int dailyQuests;
+    }
+
+    /// <summary>Gold at once, and more on each of the next days of play.</summary>
+    public sealed class Proposal : Row
+    {
+        public required Price price;
+        public required Reward now;
+        public required int days;
+        public required Reward daily;
+    }
+
+    public sealed class Boosters : Row
+    {
+        public required int pack;
+        public required int most;
+        public required int waitMinutes;
+        public required int gemsPerMinute;
+    }
+}

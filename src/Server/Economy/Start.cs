@@ -1,0 +1,15 @@
+namespace Server.Economy;
+
+/// <summary>With what a new player begins, beside the heroes of level 1 and their cards, and what opens later.</summary>
+public sealed class Start
+{
+    public required Reward reward;
+    public required Feature[] features;
+
+    /// <summary>A part of the game that opens after so many matches, won or not.</summary>
+    public sealed class Feature : Row
+    {
+        public required string name;
+        public required int matches;
+    }
+}

@@ -1,0 +1,40 @@
+using KX.Engine;
+using Server.Economy;
+
+namespace Server.Tests.Economy;
+
+public sealed class EconomyReaderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("economy").FullName;
+
+    public EconomyReaderTests()
+    {
+        foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void ReadsTheEconomyOfTheGame() => Assert.Equal(20, EconomyReader.Load().matches.win.gold);
+
+    [Theory]
+    [InlineData("\"copies\": 0", "\"copys\": 0", "content/economy/matches.json(3): Result has no field \"copys\". It has copies")]
+    [InlineData("\"copies\": 0", "\"roadPoints\": 0", "content/economy/matches.json(3): \"roadPoints\" stands here twice")]
+    [InlineData(", \"copies\": 0", "", "content/economy/matches.json(3): \"copies\" is missing")]
+    [InlineData("\"gold\": 20", "\"gold\": 2.5", "content/economy/matches.json(3): 2.5 stands where a whole number belongs")]
+    [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(5): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
+    public void NamesWhatIsWrongInAFile(string right, string wrong, string fault)
+    {
+        var file = Path.Combine(folder, "matches.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace(right, wrong));
+        Assert.Equal(fault, Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder)).Message.Split('\n')[0]);
+    }
+
+    [Fact]
+    public void NamesFilesThatAreMissingOrUnknown()
+    {
+        File.Move(Path.Combine(folder, "matches.json"), Path.Combine(folder, "games.json"));
+        Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): Nobody reads this file"],
+            EconomyReader.Read(folder).faults.Select(fault => fault.ToString()));
+    }
+}
