@@ -1,4 +1,5 @@
 using KX;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Heroes;
 using VL2.Matches;
@@ -21,6 +22,7 @@ public sealed partial class GameManager
 
         // Game data, then the server, the offline mode and the ways to sign in.
         DatabaseManager.Register,
+        LocalSocialManager.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

@@ -1,0 +1,21 @@
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Accounts;
+
+/// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>
+public sealed class LocalSocialPlatform
+{
+    private readonly LocalProfile profile = new();
+
+    /// <summary>Whether the game does without its server.</summary>
+    public bool offlineMode { get; private set; }
+
+    public void SetOfflineMode(bool isOffline) => offlineMode = isOffline;
+
+    /// <param name="index">0: there is one player on each machine who has a profile.</param>
+    public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
+
+    /// <summary>Takes over what the server has answered.</summary>
+    public void SetLocalProfile(ProfileResponseTO data) => throw new NotImplementedException();
+}

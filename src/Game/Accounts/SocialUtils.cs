@@ -1,0 +1,28 @@
+using System.Security.Cryptography;
+using KX;
+
+namespace VL2.Accounts;
+
+/// <summary>The way to whoever plays, for the whole game.</summary>
+public static class SocialUtils
+{
+    private const string SecretKey = "duid";
+
+    public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;
+
+    /// <summary>Whether the game does without its server.</summary>
+    public static bool IsOfflineMode() => GetActive().offlineMode;
+
+    /// <summary>
+    /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
+    /// this player.
+    /// </summary>
+    public static string GetDeviceID()
+    {
+        if (PlayerPrefs.GetString(SecretKey, null) is { Length: > 0 } known) return known;
+        var secret = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        PlayerPrefs.SetString(SecretKey, secret);
+        PlayerPrefs.Save(); // the server is about to make a player for it
+        return secret;
+    }
+}
