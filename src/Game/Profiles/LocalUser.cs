@@ -69,6 +69,13 @@ public class LocalUser : UserProfile
     public ProfileCustomRules customRules { get; } = new();
     public ProfileRegimes regimes { get; } = new();
     public ProfileStreakData streakData { get; } = new();
+
+    /// <summary>
+    /// Lets the server change something of the profile. Unless it refuses, the sections that it touches come anew, and only then the
+    /// caller hears the answer. Everybody is answered exactly once.
+    /// </summary>
+    public void Change<T>(Action<Action<ResponseData<T>>> call, ProfileRequestMask touched, Action<ResponseData<T>>? callback = null)
+        where T : ModelTO => throw new NotImplementedException();
 }
 
 [Flags]

@@ -14,6 +14,5 @@ public sealed class ProfileChallenges
         return true;
     }
 
-    /// <returns>Whether a phase has ended.</returns>
-    public bool Update(float deltaTime) => false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

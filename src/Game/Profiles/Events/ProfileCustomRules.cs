@@ -14,6 +14,5 @@ public sealed class ProfileCustomRules
         return data != null;
     }
 
-    /// <returns>Whether the shown seconds have changed.</returns>
-    public bool UpdateTick(float deltaTime, out bool phaseChanged) => phaseChanged = false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

@@ -9,5 +9,5 @@ public sealed class ProfileLiveActivities
 
     public void SetData(LiveActivityTOS? data) => activities = data?.liveActivityTOS ?? [];
 
-    public void UpdateTick(float deltaTime, Action timerChanged, Action activitiesChanged) { }
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

@@ -10,5 +10,5 @@ public sealed class ProfileMetaQuests
     /// <param name="requestMask">For which kinds the server was asked.</param>
     public void SetData(MetaQuestsTO? data, int requestMask) => this.data = data;
 
-    public void UpdateTick(float deltaTime, Action dailyTimeChanged, Action weeklyTimeChanged, Action questsChanged) { }
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

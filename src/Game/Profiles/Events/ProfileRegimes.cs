@@ -9,6 +9,5 @@ public sealed class ProfileRegimes
 
     public void SetData(ProfileResponseTO.RegimesTO? data) => this.data = data;
 
-    /// <returns>Whether the shown seconds have changed.</returns>
-    public bool Update(float deltaTime, out bool timeout) => timeout = false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

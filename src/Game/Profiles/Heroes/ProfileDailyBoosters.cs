@@ -2,13 +2,22 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The boosters of today.</summary>
+/// <summary>The skill cards that are stronger today.</summary>
 public sealed class ProfileDailyBoosters
 {
-    public ProfileResponseTO.DailyBoostersTO? data { get; private set; }
+    private Countdown remaining;
 
-    public void SetData(ProfileResponseTO.DailyBoostersTO? data) => this.data = data ?? this.data;
+    public int[] skills { get; private set; } = [];
 
-    /// <returns>Whether the shown seconds have changed.</returns>
-    public bool UpdateTick(float deltaTime) => false;
+    public long secondsRemaining => remaining.shown;
+
+    public void SetData(ProfileResponseTO.DailyBoostersTO? data)
+    {
+        if (data == null) return;
+        (skills, remaining) = (data.skills ?? [], new(data.remainingSeconds));
+    }
+
+    public bool IsDailyBooster(int skillId) => skills.Contains(skillId);
+
+    public Ticked UpdateTick(float deltaTime) => remaining.Tick(deltaTime);
 }

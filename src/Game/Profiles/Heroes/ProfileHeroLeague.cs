@@ -1,13 +1,43 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Profiles;
 
 /// <summary>The league in which a hero meets those of other players.</summary>
 public sealed class ProfileHeroLeague
 {
+    private Countdown remaining;
+
     public HeroLeagueTO? data { get; private set; }
 
-    public void SetInfo(HeroLeagueTO? data) => this.data = data ?? this.data;
+    /// <summary>Null for somebody who doesn't take part.</summary>
+    public ParticipantUserInfoTO? me { get; private set; }
 
-    public void UpdateTick(float deltaTime) { }
+    public long secondsRemaining => remaining.shown;
+
+    /// <summary>From 1; 0 as long as there is no place.</summary>
+    public int myPosition => me?.clientPosition ?? 0;
+
+    /// <summary>Without news the league stays as it was.</summary>
+    public void SetInfo(UserProfile owner, HeroLeagueTO? data)
+    {
+        if (data == null) return;
+        this.data = data;
+        remaining = new(data.secondsTimeRemaining);
+        var participants = data.participants ?? [];
+        me = participants.FirstOrDefault(participant => participant.userId == owner.serverUserId);
+        foreach (var participant in participants) participant.clientPosition = 0;
+        foreach (var (index, participant) in participants.Where(HasPlace).OrderBy(participant => participant.position).Index())
+            participant.clientPosition = index + 1;
+    }
+
+    /// <summary>Those who have no place yet: first the owner, then whoever has most tokens.</summary>
+    public ParticipantUserInfoTO[] GetLimbParticipants() => [.. (data?.participants ?? [])
+        .Where(participant => !HasPlace(participant))
+        .OrderByDescending(participant => participant == me)
+        .ThenByDescending(participant => participant.tokens)];
+
+    public Ticked UpdateTick(float deltaTime) => remaining.Tick(deltaTime);
+
+    private static bool HasPlace(ParticipantUserInfoTO participant) => participant.position != 0;
 }

@@ -14,6 +14,5 @@ public sealed class ProfileOffers
         return true;
     }
 
-    /// <returns>Whether other offers are left.</returns>
-    public bool Update(float deltaTime) => false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

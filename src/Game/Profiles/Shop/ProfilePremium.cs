@@ -14,6 +14,5 @@ public sealed class ProfilePremium
         return true;
     }
 
-    /// <returns>Whether the shown seconds have changed.</returns>
-    public bool UpdateTick(float deltaTime) => false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

@@ -14,9 +14,5 @@ public sealed class ProfileShop
         return data != null;
     }
 
-    /// <returns>Whether the shown seconds of the weekly offers have changed.</returns>
-    public bool Update(float deltaTime) => false;
-
-    /// <returns>Whether the shown seconds of the boosters have changed.</returns>
-    public bool UpdateTimer(float deltaTime) => false;
+    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }
