@@ -39,6 +39,14 @@ public sealed partial class UsersManager
         /// <summary>The answer to the last sign-in.</summary>
         public AuthResponseTO? hostsTo { get; set; }
 
+        /// <summary>A server that says nothing about a host changes nothing about it.</summary>
+        public void Apply(EntryPointResponseTO hosts)
+        {
+            if (!string.IsNullOrEmpty(hosts.authHost)) host = hosts.authHost;
+            statHost = hosts.statHost ?? statHost;
+            dataHost = hosts.dataHost ?? dataHost;
+        }
+
         public string hostAuthHttp => portAuth < 1 ? $"https://{host}" : $"http://{host}:{portAuth}";
 
         public string GetHostAuthHttp(int port) => port < 1 ? hostAuthHttp : $"https://{host}:{port}";

@@ -1,0 +1,20 @@
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+// The campaign and the arena.
+public sealed partial class NetworkManager
+{
+    public static void GetCampaignSeasonData(Action<ResponseData<CampaignSeasonDataTO>>? callback = null)
+        => Call("v/campaign/seasons", null, callback);
+
+    public static void SetCampaignProgress(int mission, int stars, long time,
+        Action<ResponseData<CampaignResponseTO>>? callback = null)
+        => Call("v/campaign/game", new CampaignGameTO { game = mission, stars = stars, time = time }, callback);
+
+    /// <summary>What was won while the server was away.</summary>
+    public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
+        => Call("v/campaign/games", new CampaignGamesTO { items = games }, callback);
+
+    public static void GetArenaInfo(Action<ResponseData<ArenaTO>>? callback = null) => Call("v/arena/get", null, callback);
+}

@@ -1,0 +1,50 @@
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+// Events of a few days, with quests and wheels of fortune.
+public sealed partial class NetworkManager
+{
+    public static void GetLiveActivityData(Action<ResponseData<LiveActivityTOS>>? callback = null)
+        => Call("v/profile/liveActivity", new LiveActivityRequestTO(), callback);
+
+    public static void LiveActivityQuestClaimReward(long id, long questId, int rouletteId,
+        Action<ResponseData<SpinDropItemResponseListTO>>? callback = null)
+        => Call("v/profile/liveActivity/quest/reward",
+            new LiveActivityQuestClaimRewardTO { liveActivityId = id, questId = questId, rouletteId = rouletteId }, callback);
+
+    public static void MiniRouletteConfirm(int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
+        => Call("v/profile/miniRoulette/confirm",
+            new MiniRouletteConfirmRequestTO { excludedIndexes = excludedIndexes }, callback);
+
+    public static void SpinLiveActivityRoulette(long liveActivityId, int rouletteId, int spinAmount, SpinPriceType priceType,
+        Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
+        => Call("/v/roulette/spin", new SpinRouletteRequestTO
+        {
+            liveActivityId = liveActivityId,
+            rouletteId = rouletteId,
+            spinAmount = spinAmount,
+            spinTypeOrdinal = (int)priceType,
+        }, callback);
+
+    /// <summary>One of the free spins.</summary>
+    public static void SpinLiveActivityRouletteForVideo(int srcId, long idx, bool nv, long liveActivityId, int rouletteId,
+        Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
+        => Call("/v/roulette/video", new VideoRouletteRequestTO
+        {
+            srcId = srcId,
+            idx = idx,
+            nv = nv,
+            liveActivityId = liveActivityId,
+            rouletteId = rouletteId,
+        }, callback);
+
+    public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null)
+        => Call("v/profile/rouletteInit", null, callback);
+
+    public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null)
+        => Call("v/profile/rouletteSpin", null, callback);
+
+    public static void RouletteClose(Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
+        => Call("v/profile/rouletteClose", null, callback);
+}

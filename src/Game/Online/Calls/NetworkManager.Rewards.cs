@@ -1,0 +1,40 @@
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+// Small gifts: of the day, of the mines, for a friendly look.
+public sealed partial class NetworkManager
+{
+    public static void GetMinesData(Action<ResponseData<MinesTO>>? callback = null)
+        => Call("v/market/mines/get", null, callback);
+
+    public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
+        => Call("v/market/mines/claimDailyReward", new MineClaimRewardTO { mineId = mineId }, callback);
+
+    public static void GetCinemaData(Action<ResponseData<CinemaTO>>? callback = null)
+        => Call("v/market/getCinema", null, callback);
+
+    public static void ClaimCinemaReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
+        => Call("v/market/claimCinemaReward", null, callback);
+
+    /// <summary>One of the free uses of the day. There is nothing to watch for it.</summary>
+    public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
+        string? viewSource = null)
+        => Call("v/market/video", new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
+
+    public static void OnVideoChargesAdFinished(int heroClientId, Action<ResponseData<ModelTO>>? callback = null)
+        => Call("v/market/videoCharges", new IdTO { id = heroClientId }, callback);
+
+    public static void TakePlacementReward(string productName, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
+        => Call("v/profile/getPlacementReward",
+            new ChallengesTO.RewardPlacementRequestTO { placementName = productName }, callback);
+
+    public static void GetDailyBonusReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
+        => Call("v/profile/getDailyBonusReward", null, callback);
+
+    public static void SendTaskEvent(int taskId, int weight, Action<ResponseData<TaskEventResponseTO>>? callback = null)
+        => Call("v/task/event", new TaskEventTO { id = taskId, weight = weight }, callback);
+
+    public static void TryToCompleteAward(int awardId, Action<ResponseData<AwardResponseTO>>? callback = null)
+        => Call("v/award/complete", new AwardTO { awardId = awardId }, callback);
+}

@@ -1,0 +1,38 @@
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+// What can be bought, and what the player has bought.
+public sealed partial class NetworkManager
+{
+    public static void GetProductList(Action<ResponseData<ShopTO>>? callback = null)
+        => Call("v/market/shop", new MarketViewRequestTO { platform = Platform }, callback);
+
+    public static void GetMyPurchases(Action<ResponseData<UserShopTO>>? callback = null)
+        => Call("v/market/getWithProducts", null, callback);
+
+    /// <summary>For gems.</summary>
+    public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
+        => Call("v/market/buyGold", new BuyFairTO { id = -1, count = gold }, callback);
+
+    public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
+        => Call("v/market/replenishBooster", new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
+
+    /// <summary>The answer has all offers that there are now.</summary>
+    public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
+        => Call("v/market/offer/activate", new OfferActivateTO { id = id }, callback);
+
+    /// <summary>Something has happened that an offer may be waiting for.</summary>
+    public static void OffersTrigger(string trigger, string? customData, Action<ResponseData<ModelTO>>? callback = null)
+        => Call("v/trigger", new OffersTriggerTO { triggerName = trigger, customData = customData }, callback);
+
+    public static void GetMerchantsShopData(Action<ResponseData<MerchantsShopResponseDataTO>>? callback = null)
+        => Call("v/profile/merchant/getWithProducts", null, callback);
+
+    /// <summary>New goods of the merchant who came with that event.</summary>
+    public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
+        => Call("v/profile/merchant/spin", new IdTO { id = challengeId }, callback);
+
+    public static void ActivatePromoCode(string promocode, Action<ResponseData<ActivatePromoCodeResponseTO>>? callback = null)
+        => Call("v/code/redeem", new ActivatePromoCodeRequestTO { value = promocode }, callback);
+}

@@ -1,0 +1,53 @@
+using KX;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace VL2.Online;
+
+// Where the servers are, and whether they are there.
+public sealed partial class NetworkManager
+{
+    /// <summary>Some networks let nothing through at the usual port.</summary>
+    private const int OtherPort = 8443;
+
+    /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
+    public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback)
+        => Search<EntryPointResponseTO>("v/entryPoint", "Temp.EntryPoint.Index", new EntryPointTO
+        {
+            client = ProductInfo.VERSION.ToString(),
+            devKey = UsersManager.localProperties.devKey,
+            platform = Platform,
+        }, answer =>
+        {
+            if (answer.data is { } hosts) UsersManager.context.Apply(hosts);
+            callback?.Invoke(answer);
+        });
+
+    public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback)
+        => Search("v/checkServer", "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
+
+    /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
+    private static void Search<T>(string path, string memory, ModelTO to, Action<ResponseData<T>>? callback)
+    {
+        var servers = UsersManager.context;
+        // whoever has named a port means that one
+        string[] hosts = servers.portAuth > 0 ? [servers.hostAuthHttp] : [servers.hostAuthHttp, servers.GetHostAuthHttp(OtherPort)];
+        var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
+        Ask(0);
+
+        void Ask(int attempt)
+        {
+            var index = (first + attempt) % hosts.Length;
+            instance.connector.Call<T>(path, to, answer =>
+            {
+                if (answer.WithError() && attempt + 1 < hosts.Length)
+                {
+                    Ask(attempt + 1);
+                    return;
+                }
+                if (!answer.WithError()) PlayerPrefs.SetInt(memory, index);
+                callback?.Invoke(answer);
+            }, hosts[index]);
+        }
+    }
+}

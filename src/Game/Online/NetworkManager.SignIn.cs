@@ -1,0 +1,48 @@
+using System.Security.Cryptography;
+using System.Text;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace VL2.Online;
+
+// How the server learns who plays.
+public sealed partial class NetworkManager
+{
+    private const string M1_SALT_PREFIX = "$m1$";
+    private const int LongestSalt = 16;
+
+    /// <param name="guid">The player's secret. Whoever knows it is this player.</param>
+    public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback)
+        => Auth(new() { authType = (byte)AuthTO.AuthType.GUEST, guid = guid, duid = guid }, callback);
+
+    /// <summary>For servers that know their players by names of their own choice.</summary>
+    public static void Auth(string email, string password, Action<ResponseData<AuthResponseTO>>? callback)
+    {
+        email = email.Trim();
+        Auth(new() { authType = (byte)AuthTO.AuthType.EMAIL, email = email, password = ConvertToClientPassHash(password, email) }, callback);
+    }
+
+    /// <summary>The password itself never leaves this machine.</summary>
+    public static string ConvertToClientPassHash(string password, string email)
+    {
+        var salt = email.ToLowerInvariant();
+        if (salt.Length > LongestSalt) salt = salt[..LongestSalt];
+        return $"{M1_SALT_PREFIX}{salt}${Convert.ToBase64String(SHA512.HashData(Encoding.UTF8.GetBytes(password + salt)))}";
+    }
+
+    private static void Auth(AuthTO to, Action<ResponseData<AuthResponseTO>>? callback)
+    {
+        to.client = ProductInfo.VERSION.ToString();
+        to.devKey = UsersManager.localProperties.devKey;
+        to.platform = Platform;
+        instance.connector.Call<AuthResponseTO>("v/profile/auth", to, answer =>
+        {
+            if (!answer.WithError())
+            {
+                instance.connector.token = answer.data?.token;
+                UsersManager.context.hostsTo = answer.data;
+            }
+            callback?.Invoke(answer);
+        }, UsersManager.context.hostAuthHttp);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+using Stage.Texts;
+using VL2.Managers;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace VL2.Online;
+
+/// <summary>
+/// The way to the game server: one operation for each call, in <c>Calls</c>. None of them waits or throws. Its callback, if there is
+/// one, hears exactly once, on the main thread: the server's answer, a kept one, or what went wrong.
+/// </summary>
+public sealed partial class NetworkManager : BaseManager<NetworkManager>
+{
+    /// <summary>The servers also speak with games on telephones and consoles.</summary>
+    private const string Platform = "standalone";
+
+    // None before the player has signed in; later the last language that the server has heard of.
+    private int? toldLanguage;
+
+    public Connector connector { get; } = new(null, _ => GameManager.FullRestart(), null);
+
+    public static bool IsConnected() => instance.connector.token != null;
+
+    /// <summary>From now on the server hears in which language the player reads.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        toldLanguage = -1;
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (toldLanguage == null || toldLanguage == Localization.languageIndex) return;
+        toldLanguage = Localization.languageIndex;
+        SetLanguage(Localization.languageIndex);
+    }
+
+    private static void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
+        => instance.connector.Call(path, to, callback, requestType: requestType);
+}
