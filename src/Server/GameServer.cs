@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Economy;
 using Server.People;
 using Server.Store;
 using VL2.ServerApi;
@@ -8,11 +9,15 @@ namespace Server;
 /// <summary>
 /// The heart of the game server: answers the text of a call with the text of its answer. It knows neither web nor disk.
 /// </summary>
-public sealed class GameServer(IStore store, Clock? clock = null) : IDisposable
+/// <param name="economy">That of the game, if no other is given.</param>
+public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? economy = null) : IDisposable
 {
     public readonly Everybody people = new(store);
 
     public readonly Clock clock = clock ?? new Clock();
+
+    /// <summary>All prices, chances and rewards.</summary>
+    public readonly EconomyData economy = economy ?? EconomyReader.Load();
 
     /// <param name="path">Which call, such as "v/profile/get".</param>
     /// <param name="token">Who calls, as the sign-in has answered.</param>

@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 
 namespace Server;
@@ -14,6 +15,9 @@ public sealed class Turn(GameServer server, Person person, long now)
 
     /// <summary>For what lies outside of this person.</summary>
     public readonly GameServer server = server;
+
+    /// <summary>All prices, chances and rewards.</summary>
+    public EconomyData economy => server.economy;
 
     /// <summary>Where it stands is saved with the person: after a crash the same chest holds the same again.</summary>
     public readonly Random chance = new Chance(person);
