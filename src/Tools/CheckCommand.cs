@@ -1,3 +1,5 @@
+using KX.Engine;
+using Tools.Economy;
 using VL2.Content;
 
 namespace Tools;
@@ -11,9 +13,11 @@ internal sealed class CheckCommand : ICommand
     public int Run(string[] arguments)
     {
         if (arguments.Length > 0) throw new UsageException("\"check\" takes no arguments");
-        var faults = ContentCheck.Run();
+        var economy = new EconomyCheck(ContentFolder.Of("economy"));
+        string[] faults = [.. ContentCheck.Run(), .. economy.faults.Select(fault => fault.ToString())];
         foreach (var fault in faults) Console.WriteLine(fault);
-        Console.WriteLine(faults.Count == 0 ? "All content is fine" : $"Faults: {faults.Count}");
-        return faults.Count == 0 ? 0 : 1;
+        Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
+        Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");
+        return faults.Length == 0 ? 0 : 1;
     }
 }

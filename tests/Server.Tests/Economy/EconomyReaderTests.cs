@@ -1,19 +1,9 @@
-using KX.Engine;
 using Server.Economy;
 
 namespace Server.Tests.Economy;
 
-public sealed class EconomyReaderTests : IDisposable
+public sealed class EconomyReaderTests
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("economy").FullName;
-
-    public EconomyReaderTests()
-    {
-        foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-    }
-
-    public void Dispose() => Directory.Delete(folder, true);
-
     [Fact]
     public void ReadsTheEconomyOfTheGame() => Assert.Equal(20, EconomyReader.Load().matches.win.gold);
 
@@ -25,16 +15,17 @@ public sealed class EconomyReaderTests : IDisposable
     [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(5): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
     public void NamesWhatIsWrongInAFile(string right, string wrong, string fault)
     {
-        var file = Path.Combine(folder, "matches.json");
-        File.WriteAllText(file, File.ReadAllText(file).Replace(right, wrong));
-        Assert.Equal(fault, Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder)).Message.Split('\n')[0]);
+        using var folder = new EconomyFolder();
+        folder.Replace("matches.json", right, wrong);
+        Assert.Equal(fault, Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message.Split('\n')[0]);
     }
 
     [Fact]
     public void NamesFilesThatAreMissingOrUnknown()
     {
-        File.Move(Path.Combine(folder, "matches.json"), Path.Combine(folder, "games.json"));
+        using var folder = new EconomyFolder();
+        File.Move(folder.Of("matches.json"), folder.Of("games.json"));
         Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): Nobody reads this file"],
-            EconomyReader.Read(folder).faults.Select(fault => fault.ToString()));
+            EconomyReader.Read(folder.path).faults.Select(fault => fault.ToString()));
     }
 }

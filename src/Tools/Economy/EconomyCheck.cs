@@ -1,0 +1,30 @@
+using KX.Content.Data;
+using Server.Economy;
+
+namespace Tools.Economy;
+
+/// <summary>Looks for faults in the tables of the economy, each with its file and line.</summary>
+public sealed class EconomyCheck
+{
+    private readonly EconomyReader reader;
+
+    public EconomyCheck(string folder)
+    {
+        reader = EconomyReader.Read(folder);
+        faults = reader.faults.Count > 0 ? reader.faults // rules need complete tables
+            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
+    }
+
+    public IReadOnlyList<DataFault> faults { get; }
+
+    /// <summary>How many lines wait for something that isn't built yet.</summary>
+    public IEnumerable<(Unbuilt feature, int lines)> waiting
+        => reader.read.Select(entry => (entry.value as Row)?.needs).OfType<Unbuilt>().CountBy(feature => feature)
+            .OrderBy(count => count.Key.ToString(), StringComparer.Ordinal).Select(count => (count.Key, count.Value));
+
+    /// <summary>Whoever gets less than nothing pays, and nobody has tested whether they can.</summary>
+    private IEnumerable<DataFault> FindNegative()
+        => from entry in reader.read
+           where entry.node.kind == DataNode.Kind.Number && entry.node.text.StartsWith('-')
+           select new DataFault(entry.node, "No amount is below 0");
+}

@@ -1,0 +1,37 @@
+using Server.Economy;
+
+namespace Tools.Economy;
+
+/// <summary>What a clever trader can make of things, by the best prices that there are.</summary>
+internal sealed class Exchange
+{
+    private readonly EconomyData economy;
+
+    /// <summary>The highest factor that a player can bring to the gold in chests.</summary>
+    private readonly float chestGold;
+
+    public Exchange(EconomyData economy)
+    {
+        this.economy = economy;
+        chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f)
+            * (1 + economy.accountTree.skills.Where(skill => skill.name == "Chest_Gold").Sum(skill => skill.percent) * economy.accountTree.tiers.Length / 100f)
+            * economy.shop.premium.chestGoldFactor;
+        goldForGem = economy.shop.packs.Where(pack => pack.price.gold > 0).Min(pack => (float)pack.price.gold / pack.rewards.Sum(reward => reward.gems));
+    }
+
+    /// <summary>The least gold that buys a gem.</summary>
+    public float goldForGem { get; }
+
+    public float InGems(Price price) => price.gems + price.gold / goldForGem;
+
+    /// <summary>What can be spent anywhere. Copies and souls count as what they become when nobody can use them.</summary>
+    public float InGems(Reward planned)
+    {
+        var reward = economy.worth.Today(planned);
+        var gold = reward.gold + reward.copies * economy.worth.copy + reward.souls * economy.worth.soul;
+        return reward.gems + gold / goldForGem + (reward.chest == ChestKind.None ? 0 : InGems(economy.chests.Get(reward.chest)));
+    }
+
+    public float InGems(Chests.Chest chest)
+        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + chest.copies * economy.worth.copy) / goldForGem;
+}

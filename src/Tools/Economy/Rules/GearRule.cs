@@ -1,0 +1,21 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Taking drawn pieces apart doesn't pay for the next ones, and merging them first doesn't help.</summary>
+internal sealed class GearRule : EconomyRule
+{
+    protected override void Check()
+    {
+        var gear = economy.gear;
+        Expect(gear.rarities.Select(row => row.rarity).SequenceEqual(Enum.GetValues<HeroInventoryItemRarity>()), gear,
+            "Each rarity has its line, from the most common on", nameof(Gear.rarities));
+        for (var i = 1; i < gear.rarities.Length; i++)
+            Expect(gear.rarities[i].spareParts <= gear.merged * gear.rarities[i - 1].spareParts, gear.rarities[i],
+                "A merged piece leaves more spare parts than those that it was made of");
+        var drawn = gear.rarities.Sum(row => row.spareParts * row.drawPercent / 100);
+        foreach (var draw in gear.draws)
+            Expect(draw.pieces * drawn < draw.spareParts, draw, $"The pieces leave {draw.pieces * drawn:0.#} spare parts, more than they cost");
+    }
+}

@@ -1,0 +1,35 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Heroes, cards and chests have one line each, and those that are named exist.</summary>
+internal sealed class IdRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var (heroes, cards) = (economy.heroes.heroes, economy.cards.cards);
+        CheckLines(economy.heroes, nameof(Heroes.heroes), heroes, hero => hero.clientId, DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
+        CheckLines(economy.cards, nameof(Cards.cards), [.. cards.Where(card => card.needs == null)], card => card.clientId,
+            DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(card => card.clientId));
+        CheckLines(economy.chests, nameof(Chests.chests), economy.chests.chests, chest => (int)chest.kind,
+            Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
+        CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
+        foreach (var card in cards)
+        {
+            Expect(card.hero == 0 || heroes.Any(hero => hero.clientId == card.hero), card, $"There is no hero {card.hero}");
+            Expect(cards.First(other => other.clientId == card.clientId) == card, card, $"Another line is about {card.clientId} too");
+            if (DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card.clientId) is { } record)
+                Expect(card.needs == null && card.rarity == record.rarity, card, $"{record.name} exists, and is {record.rarity}");
+        }
+    }
+
+    private void CheckLines<T>(object table, string field, T[] rows, Func<T, int> getId, IEnumerable<int> existing) where T : class
+    {
+        var missing = existing.ToHashSet();
+        foreach (var row in rows) Expect(missing.Remove(getId(row)), row, $"There is no {getId(row)}, or another line is about it too");
+        Expect(missing.Count == 0, table, $"{string.Join(", ", missing)} has no line here", field);
+    }
+}

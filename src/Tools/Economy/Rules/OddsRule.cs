@@ -1,0 +1,21 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Players see the odds, so they add up.</summary>
+internal sealed class OddsRule : EconomyRule
+{
+    protected override void Check()
+    {
+        Test(economy.events.activity.wheel.Sum(field => field.percent), economy.events.activity, nameof(Events.Activity.wheel));
+        Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
+        Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));
+        foreach (var chest in economy.chests.chests)
+        {
+            Expect(chest.newCardPercent <= 100, chest, "No chance is above 100%");
+            Expect(chest.goldMin <= chest.goldMax && chest.cards <= chest.copies, chest, "There is more of the least than of the most");
+        }
+    }
+
+    private void Test(float sum, object table, string field) => Expect(Math.Abs(sum - 100) < 0.001, table, $"The chances add up to {sum}%", field);
+}

@@ -1,0 +1,46 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Dearer never means less.</summary>
+internal sealed class PriceRule : EconomyRule
+{
+    protected override void Check()
+    {
+        CheckPacks(pack => pack.price.gems, reward => reward.gold);
+        CheckPacks(pack => pack.price.gold, reward => reward.gems);
+        CheckChests([.. economy.chests.chests.Where(chest => chest.content.gear == 0)]);
+        CheckLevels();
+        ExpectRise(economy.accountTree.tiers, tier => tier.runes, "A higher tier costs more");
+        var best = economy.shop.packs.Where(pack => pack.price.gems > 0).Min(pack => (float)pack.rewards[0].gold / pack.price.gems);
+        Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
+    }
+
+    private void CheckPacks(Func<Shop.Slot, int> getPrice, Func<Reward, int> getAmount)
+        => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0).OrderBy(getPrice)],
+            pack => (double)getAmount(pack.rewards[0]) / getPrice(pack), "A dearer pack gives more for the same", orEqual: true);
+
+    private void CheckChests(Chests.Chest[] chests)
+    {
+        Func<Chests.Chest, double>[] contents =
+        [
+            chest => chest.gems, chest => chest.goldMin, chest => chest.goldMax, chest => chest.copies, chest => chest.cards,
+            chest => chest.newCardPercent, chest => chest.content.gems, chest => chest.content.souls, chest => chest.content.runes,
+            chest => chest.content.spareParts,
+        ];
+        foreach (var content in contents) ExpectRise(chests, content, "A dearer chest holds more", orEqual: true);
+    }
+
+    private void CheckLevels()
+    {
+        ExpectRise(economy.heroes.levels, level => level.gold, "A higher level costs more");
+        ExpectRise(economy.heroes.levels, level => level.souls, "A higher level costs more", orEqual: true);
+        ExpectRise(economy.heroes.levels, level => level.rank, "A higher level needs no lower rank", orEqual: true);
+        foreach (var rarity in economy.cards.rarities)
+        {
+            ExpectRise(rarity.levels, level => level.gold, "A higher level costs more");
+            ExpectRise(rarity.levels, level => level.copies, "A higher level costs more");
+            ExpectRise(rarity.levels, level => level.runes, "A dearer level gives more");
+        }
+    }
+}

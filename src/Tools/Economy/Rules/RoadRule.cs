@@ -1,0 +1,30 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Whoever goes on along a road comes to its next step, and each league begins with one.</summary>
+internal sealed class RoadRule : EconomyRule
+{
+    private const string Message = "A road leads up";
+
+    protected override void Check()
+    {
+        var ratings = economy.ratings;
+        ExpectRise(ratings.road, step => step.rating, Message);
+        ExpectRise(ratings.defeat, loss => loss.from, Message);
+        ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
+        ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
+        ExpectRise(economy.quests.wins, step => step.wins, Message);
+        ExpectRise(economy.events.points.steps, step => step.points, Message);
+        ExpectRise(economy.heroLeagues.prizes, prize => prize.place, Message);
+        Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
+        Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
+        foreach (var league in ratings.leagues.Skip(1))
+            Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward", nameof(Ratings.road));
+        var stars = economy.campaign.stars.Length * economy.campaign.groups.Min(group => group.maps);
+        Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A group has only {stars} stars");
+    }
+
+    /// <summary>From 0, where everybody begins.</summary>
+    private static bool IsRising(int[] steps) => steps[0] == 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First < pair.Second);
+}

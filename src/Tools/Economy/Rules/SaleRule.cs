@@ -1,0 +1,27 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Nobody gets rich by buying and selling back.</summary>
+internal sealed class SaleRule : EconomyRule
+{
+    protected override void Check()
+    {
+        var exchange = new Exchange(economy);
+        var packs = economy.shop.packs.Where(pack => pack.price.gems > 0); // the others say what a gem costs
+        foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
+        foreach (var offer in economy.offers.offers) Test(offer, offer.price, offer.rewards.Max(exchange.InGems));
+        foreach (var chest in economy.chests.chests) Test(chest, new Price { gems = chest.gems }, exchange.InGems(chest));
+        var proposal = economy.shop.proposal;
+        Test(proposal, proposal.price, exchange.InGems(proposal.now) + proposal.days * exchange.InGems(proposal.daily));
+        Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
+        foreach (var rank in economy.heroes.road)
+            Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
+
+        void Test(object row, Price price, float back)
+        {
+            var paid = exchange.InGems(price);
+            Expect(paid == 0 || back < paid, row, $"Costs {paid:0.#} gems and gives {back:0.#} back");
+        }
+    }
+}

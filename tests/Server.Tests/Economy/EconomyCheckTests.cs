@@ -1,0 +1,29 @@
+using Tools.Economy;
+
+namespace Server.Tests.Economy;
+
+public sealed class EconomyCheckTests
+{
+    [Fact]
+    public void TheEconomyOfTheGameIsSound()
+    {
+        using var folder = new EconomyFolder();
+        Assert.Empty(new EconomyCheck(folder.path).faults);
+    }
+
+    [Theory]
+    [InlineData("shop.json", "{ \"gold\": 2800 }", "{ \"gold\": 8000 }", "Costs 100 gems and gives 106.7 back")]
+    [InlineData("shop.json", "{ \"gold\": 800 }", "{ \"gold\": 700 }", "A dearer pack gives more for the same: 23.33 comes after 25")]
+    [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
+    [InlineData("events.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
+    [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]
+    [InlineData("heroes.json", "\"sharedPercent\": 20", "\"sharedPercent\": 50", "With other people a level can mean 10.2%, and 4% are fair")]
+    [InlineData("heroes.json", "\"clientId\": 8", "\"clientId\": 9", "There is no 9, or another line is about it too")]
+    [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
+    public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)
+    {
+        using var folder = new EconomyFolder();
+        folder.Replace(file, right, wrong);
+        Assert.Contains(fault, new EconomyCheck(folder.path).faults.Select(found => found.message));
+    }
+}

@@ -1,0 +1,25 @@
+using KX.Engine;
+
+namespace Server.Tests.Economy;
+
+/// <summary>The economy of the game in a folder where a test can spoil it.</summary>
+internal sealed class EconomyFolder : IDisposable
+{
+    public readonly string path = Directory.CreateTempSubdirectory("economy").FullName;
+
+    public EconomyFolder()
+    {
+        foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"))) File.Copy(file, Of(Path.GetFileName(file)));
+    }
+
+    public string Of(string file) => Path.Combine(path, file);
+
+    public void Replace(string file, string right, string wrong)
+    {
+        var text = File.ReadAllText(Of(file));
+        Assert.Contains(right, text);
+        File.WriteAllText(Of(file), text.Replace(right, wrong));
+    }
+
+    public void Dispose() => Directory.Delete(path, true);
+}
