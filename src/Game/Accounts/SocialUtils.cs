@@ -1,5 +1,7 @@
 using System.Security.Cryptography;
 using KX;
+using VL2.Online;
+using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
@@ -9,9 +11,6 @@ public static class SocialUtils
     private const string SecretKey = "duid";
 
     public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;
-
-    /// <summary>Whether the game does without its server.</summary>
-    public static bool IsOfflineMode() => GetActive().offlineMode;
 
     /// <summary>
     /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
@@ -25,4 +24,7 @@ public static class SocialUtils
         PlayerPrefs.Save(); // the server is about to make a player for it
         return secret;
     }
+
+    /// <summary>Signs the player in as who has this machine.</summary>
+    public static void AuthenticateGuest(Action<ResponseData<AuthResponseTO>> callback) => NetworkManager.AuthGuest(GetDeviceID(), callback);
 }

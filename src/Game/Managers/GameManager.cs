@@ -2,6 +2,8 @@ using System.Collections;
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using VL2.Accounts;
+using VL2.ServerApi;
 using VL2.Starter;
 
 namespace VL2.Managers;
@@ -38,6 +40,16 @@ public sealed partial class GameManager : BaseManager<GameManager>
         Log.Debug("GameManager CleanUp_INTERNAL");
         MemoryManager.Cleanup(force: false);
         callback();
+    }
+
+    /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
+    public static void RaiseError(IResponse response)
+    {
+        if (response.error is not { } error || error.code == ErrorCode.NOT_MODIFIED) return;
+        Log.Error($"RaiseError: code {error.code}, error {error.text}");
+        if (!IsGameLoaded()) return; // whoever signs the player in deals with it
+        if (error.code == ErrorCode.NOT_AUTHORIZED) FullRestart();
+        else if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
     /// <summary>Closes everything, and begins as if the program had just been started.</summary>

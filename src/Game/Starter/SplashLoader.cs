@@ -3,6 +3,7 @@ using KX;
 using KX.Engine;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.UI.Popups;
 using VL2.User;
@@ -69,7 +70,7 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         isLoaded = true;
         var servers = UsersManager.context;
-        if (servers.hasServer) RoutineRunner.Start(new GeoManager(servers.hostAuthHttp).FetchGeoData(), this);
+        if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(servers.hostAuthHttp).FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker.
         Coroutines.RunWaitSeconds(() => splash?.HideAtOnce(), Theme.showTime);
 

@@ -10,15 +10,19 @@ public sealed partial class UsersManager
     public static Context context { get => field ??= new(); private set; }
 
     /// <summary>Before the first request: forgets what earlier answers have said.</summary>
-    public static void LoadContext(SettingsBoard? board) => context = new(board);
+    public static void LoadContext(Uri? server) => context = new(server);
 
     /// <summary>The servers' addresses. Answers of the server replace those that the game starts with.</summary>
     public sealed class Context
     {
-        public Context(SettingsBoard? board = null)
+        private readonly string scheme;
+
+        /// <param name="server">That of the player. A developer's own goes first.</param>
+        public Context(Uri? server = null)
         {
             if (!string.IsNullOrEmpty(localProperties.authHost)) (host, portAuth) = (localProperties.authHost, localProperties.authPort);
-            else if (board is { inLocal: true }) (host, portAuth) = ("localhost", board.localPort);
+            else if (server != null) (host, portAuth) = (server.Host, server.IsDefaultPort ? 0 : server.Port);
+            scheme = localProperties.authHost == null && server != null ? server.Scheme : portAuth < 1 ? "https" : "http";
             statHost = localProperties.statHost;
         }
 
@@ -28,10 +32,7 @@ public sealed partial class UsersManager
 
         public string host { get; set; } = DefaultHost;
 
-        /// <summary>Without a server there is no need to ask it anything.</summary>
-        public bool hasServer => host != DefaultHost || portAuth > 0;
-
-        /// <summary>Only a developer's own server has one.</summary>
+        /// <summary>0 for the usual one.</summary>
         public int portAuth { get; }
         public string? statHost { get; set; }
         public string? dataHost { get; set; }
@@ -47,7 +48,7 @@ public sealed partial class UsersManager
             dataHost = hosts.dataHost ?? dataHost;
         }
 
-        public string hostAuthHttp => portAuth < 1 ? $"https://{host}" : $"http://{host}:{portAuth}";
+        public string hostAuthHttp => portAuth < 1 ? $"{scheme}://{host}" : $"{scheme}://{host}:{portAuth}";
 
         public string GetHostAuthHttp(int port) => port < 1 ? hostAuthHttp : $"https://{host}:{port}";
 
