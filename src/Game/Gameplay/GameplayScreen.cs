@@ -8,7 +8,6 @@ using VL2.Matches;
 using VL2.UI;
 using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Gameplay;
 
@@ -119,7 +118,7 @@ public sealed partial class GameplayScreen : Container
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(battle.results.localPlayerStatus, match, victory), GoOn);
     }
 
-    private (HistoryItem match, Victory? victory) TakeDown()
+    private (PlayedMatch match, Victory? victory) TakeDown()
     {
         isTakenDown = true;
         return MultiplayerManager.instance.EndGame(battle, armies);

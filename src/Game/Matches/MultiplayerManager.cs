@@ -6,7 +6,6 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using static VL2.Gameplay.Battle.Results;
-using static VL2.ServerApi.HistoryListTO;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches;
@@ -61,7 +60,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     }
 
     /// <summary>Takes down a match that has ended or was left.</summary>
-    public (HistoryItem match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
+    public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = Describe(battle, armies);
         ReplaysManager.instance.SaveReplay(match, battle);
@@ -69,7 +68,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
         return (match, isVictory ? Count(battle, match) : null);
     }
 
-    private Victory Count(Battle battle, HistoryItem match)
+    private Victory Count(Battle battle, PlayedMatch match)
     {
         var victory = wonMaps.Add(match.mapId, battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
         PlayerPrefs.SetInt(VictoriesKey, ++victories);
@@ -78,7 +77,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     }
 
     /// <summary>As a match stands at this moment.</summary>
-    public static HistoryItem Describe(Battle battle, ArmyChronicle armies)
+    public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
     {
         var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
         return new()
@@ -93,7 +92,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
         };
     }
 
-    private static HistoryItem.Player Describe(Player player, IReadOnlyList<int> army) => new()
+    private static PlayedMatch.Player Describe(Player player, IReadOnlyList<int> army) => new()
     {
         userId = player.userInfo?.id ?? 0,
         playerInfo = new() { color = player.info.color, team = player.team },

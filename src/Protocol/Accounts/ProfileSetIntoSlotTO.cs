@@ -5,9 +5,4 @@ public sealed class ProfileSetIntoSlotTO : ModelTO
 {
     public int slotId;
     public long objId;
-    public ThingDataBaseTO? ThingCampaignEpisode1AllCompleteTO;
-    public ThingDataBaseTO? ThingCustomTO;
-    public ThingDataBaseTO? ThingSeasonTO;
-    public ThingDataBaseTO? ThingStreamerTO;
-    public ThingDataBaseTO? ThingAvatarsTO;
 }

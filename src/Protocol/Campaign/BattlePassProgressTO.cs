@@ -5,4 +5,6 @@ public struct BattlePassProgressTO
 {
     public int gameOutcomeTokens;
     public int questRewardTokens;
+
+    public readonly int GetTotalTokens() => gameOutcomeTokens + questRewardTokens;
 }

@@ -12,33 +12,33 @@ public sealed class ChestsConfigTO : ModelTO
         public int clientId;
         public int league;
         public string? description;
-        public TarvelChestResourceConfig? gold;
-        public TarvelChestResourceConfig? gems;
-        public TarvelChestResourceConfig? runes;
-        public TarvelChestResourceConfig? spareParts;
-        public TarvelChestCardsConfig? cards;
-        public TarvelChestCardsConfig? boosters;
-        public TarvelChestHeroesConfig? heroes;
-        public TarvelChestSoulsConfig? souls;
-        public TarvelChestInventoryConfig? inventory;
+        public ChestResourceConfig? gold;
+        public ChestResourceConfig? gems;
+        public ChestResourceConfig? runes;
+        public ChestResourceConfig? spareParts;
+        public ChestCardsConfig? cards;
+        public ChestCardsConfig? boosters;
+        public ChestHeroesConfig? heroes;
+        public ChestSoulsConfig? souls;
+        public ChestInventoryConfig? inventory;
 
-        public sealed class TarvelChestResourceConfig : ModelTO
+        public sealed class ChestResourceConfig : ModelTO
         {
             public int chance;
             public int min;
             public int max;
         }
 
-        public sealed class TarvelChestCardsConfig : ModelTO
+        public sealed class ChestCardsConfig : ModelTO
         {
             public int min;
             public int max;
             public int kindsMin;
             public int kindsMax;
-            public TarvelChestNewCardsPoolConfig? newCards;
+            public ChestNewCardsPoolConfig? newCards;
         }
 
-        public sealed class TarvelChestNewCardsPoolConfig : ModelTO
+        public sealed class ChestNewCardsPoolConfig : ModelTO
         {
             public int maxTotal;
             public int firstCardChance;
@@ -51,7 +51,7 @@ public sealed class ChestsConfigTO : ModelTO
             }
         }
 
-        public sealed class TarvelChestHeroesConfig : ModelTO
+        public sealed class ChestHeroesConfig : ModelTO
         {
             public int maxTotal;
             public Entry[]? pool;
@@ -63,7 +63,7 @@ public sealed class ChestsConfigTO : ModelTO
             }
         }
 
-        public sealed class TarvelChestSoulsConfig : ModelTO
+        public sealed class ChestSoulsConfig : ModelTO
         {
             public int min;
             public int max;
@@ -71,7 +71,7 @@ public sealed class ChestsConfigTO : ModelTO
             public int kindsMax;
         }
 
-        public sealed class TarvelChestInventoryConfig : ModelTO
+        public sealed class ChestInventoryConfig : ModelTO
         {
             public long heroId;
             public Rarities[]? rarities;

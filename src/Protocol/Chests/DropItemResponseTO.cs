@@ -3,7 +3,7 @@ using VL2.ServerApi.Gifts;
 namespace VL2.ServerApi;
 
 /// <summary>Everything that one grant produced.</summary>
-public sealed class DropItemResponseTO : ModelTO
+public sealed class DropItemResponseTO : ModelTO, IAfterRead
 {
     public int chestId;
     public int gold;
@@ -31,32 +31,55 @@ public sealed class DropItemResponseTO : ModelTO
     public int metaQuestDailyTokens;
     public int metaQuestWeeklyTokens;
 
+    /// <summary>Boosters are cards, too.</summary>
+    void IAfterRead.OnRead()
+    {
+        cards = boosters ?? cards;
+        currencies ??= CurrencyTO.List(gold, gems, runes, spareParts, liveActivitiesTokens);
+    }
+
     /// <summary>A skill card in a drop.</summary>
-    public sealed class CardTO : ModelTO
+    public sealed class CardTO : ModelTO, ICargoItem<CardTO>
     {
         public int skillId;
         public int count;
         public int burntCount;
+
+        public bool IsEquals(CardTO other) => skillId == other.skillId;
+
+        public void Add(CardTO other) => count += other.count;
     }
 
     /// <summary>Hero souls in a drop.</summary>
-    public sealed class SoulTO : ModelTO
+    public sealed class SoulTO : ModelTO, ICargoItem<SoulTO>
     {
         public int heroId;
         public int count;
+
+        public bool IsEquals(SoulTO other) => heroId == other.heroId;
+
+        public void Add(SoulTO other) => count += other.count;
     }
 
     /// <summary>An emotion in a drop.</summary>
-    public sealed class EmotionTO : ModelTO
+    public sealed class EmotionTO : ModelTO, ICargoItem<EmotionTO>
     {
         public int id;
+
+        public bool IsEquals(EmotionTO other) => id == other.id;
+
+        public void Add(EmotionTO other) { }
     }
 
     /// <summary>A hero-inventory item in a drop.</summary>
-    public sealed class InventoryItemTO : ModelTO
+    public sealed class InventoryItemTO : ModelTO, ICargoItem<InventoryItemTO>
     {
         public int id;
         public int count;
+
+        public bool IsEquals(InventoryItemTO other) => id == other.id;
+
+        public void Add(InventoryItemTO other) => count += other.count;
     }
 
     /// <summary>Extra bonus of a drop.</summary>

@@ -1,9 +1,10 @@
 using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
 /// <summary>One reward entry: a gift kind and the gift object of that kind.</summary>
-public sealed class CargoTO : ModelTO
+public sealed class CargoTO : ModelTO, IAfterRead
 {
     public int src;
     public int type;
@@ -40,4 +41,22 @@ public sealed class CargoTO : ModelTO
     public Feature? feature;
     public HeroTrophyRoadPass? heroTrophyRoadPass;
     public HeroInventoryItem? inventoryItem;
+
+    /// <summary>Whether both bring the same kind of thing, and of currencies the same one.</summary>
+    public bool IsTypeEquals(CargoTO target) => type == target.type
+        && (type != (int)Type.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
+
+    /// <summary>The kinds of single currencies are one today, and boosters are cards.</summary>
+    void IAfterRead.OnRead()
+    {
+        switch ((Type)type)
+        {
+            case Type.Gold or Type.Gems or Type.Runes or Type.SpareParts or Type.LiveActivityToken:
+                type = (int)Type.Currency;
+                break;
+            case Type.Booster:
+                (type, card) = ((int)Type.Card, booster);
+                break;
+        }
+    }
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi.Gifts;
 namespace VL2.ServerApi;
 
 /// <summary>A price.</summary>
-public sealed class CostTO
+public sealed class CostTO : IAfterRead
 {
     public int gems;
     public int gold;
@@ -13,4 +13,10 @@ public sealed class CostTO
     public SkillPoint? skillPoints;
     public Soul? souls;
     public AdsCostTO? ads;
+
+    /// <summary>The last of the single fields counts, if there is no currency.</summary>
+    void IAfterRead.OnRead()
+    {
+        if (currency.IsEmpty) currency = CurrencyTO.List(gold, gems, runes, spareParts).LastOrDefault();
+    }
 }

@@ -123,7 +123,7 @@ public sealed class FairDataTO : ModelTO
             public int gemsPrice;
             public int goldPrice;
             public bool priceByAdvertising;
-            public int availablePurchaseCount;
+            public int availablePurchaseCount = 2;
         }
 
         public sealed class GlyphTO : ItemTO

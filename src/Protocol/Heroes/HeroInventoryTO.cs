@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>A hero's inventory grid as a list of occupied cells.</summary>
 public sealed class HeroInventoryTO : ModelTO
 {
-    public HeroInventoryCellTO[]? cells;
+    public HeroInventoryCellTO[]? cells = [];
     public int cellPrice;
 
     /// <summary>One cell.</summary>
@@ -21,9 +21,9 @@ public sealed class HeroInventoryTO : ModelTO
     /// <summary>Inventory rules.</summary>
     public sealed class HeroInventoryDataTO : ModelTO
     {
-        public DisassemblePriceTO[]? disassemblePrices;
+        public DisassemblePriceTO[]? disassemblePrices = [];
         public Item[]? items;
-        public HeroInventoryMergeDataTO[]? mergeData;
+        public HeroInventoryMergeDataTO[]? mergeData = [];
 
         public struct Item
         {

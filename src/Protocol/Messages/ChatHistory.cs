@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatHistory : ChatTO
+public sealed class ChatHistory() : ChatTO(Chat.Type.OnHistory)
 {
     public ChatMsg[]? list;
 }

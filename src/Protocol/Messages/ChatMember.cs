@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatMember : ChatTO
+public sealed class ChatMember() : ChatTO(Chat.Type.OnMember)
 {
     public long ts;
     public string? room;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatMemberList : ChatTO
+public sealed class ChatMemberList() : ChatTO(Chat.Type.OnMemberList)
 {
     public Item[]? list;
 

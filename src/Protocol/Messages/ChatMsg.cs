@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatMsg : ChatTO
+public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
 {
     public byte messageType;
     public long ts;

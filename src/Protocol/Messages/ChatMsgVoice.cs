@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatMsgVoice : ChatTO
+public sealed class ChatMsgVoice() : ChatTO(Chat.Type.OnVoiceChat)
 {
     public string? room;
     public long senderId;

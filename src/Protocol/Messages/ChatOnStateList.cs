@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatOnStateList : ChatTO
+public sealed class ChatOnStateList() : ChatTO(Chat.Type.OnStateList)
 {
     public Item[]? list;
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class ChatRegisterOnStateList : ChatTO
+public sealed class ChatRegisterOnStateList() : ChatTO(Chat.Type.RegisterOnStateList)
 {
     public long[]? senderIds;
 }

@@ -1,3 +1,9 @@
 namespace VL2.ServerApi;
 
-public abstract class ChatTO : ModelTO;
+/// <summary>A message of the chat server. Its type travels beside it.</summary>
+public abstract class ChatTO(Chat.Type type) : ModelTO
+{
+    private readonly Chat.Type type = type;
+
+    public Chat.Type GetTypeTO() => type;
+}

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class GetCustomerSupportInfoMsg : ChatTO;
+public sealed class GetCustomerSupportInfoMsg() : ChatTO(Chat.Type.GetCustomerSupportInfo);

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class GetRoomsList : ChatTO;
+public sealed class GetRoomsList() : ChatTO(Chat.Type.GetRoomsList);

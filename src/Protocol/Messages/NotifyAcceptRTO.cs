@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyAcceptRTO : NotifyRTO;
+public sealed class NotifyAcceptRTO() : NotifyRTO(Chat.Type.DoNotifyAccept);

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyConsoleActionTO : NotifyTO
+public sealed class NotifyConsoleActionTO() : NotifyTO(Chat.Type.OnNotifyConsoleAction)
 {
     public string? action;
 }

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyDeclineRTO : NotifyRTO;
+public sealed class NotifyDeclineRTO() : NotifyRTO(Chat.Type.DoNotifyDecline);

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyFriendAcceptTO : NotifyFriendTO;
+public sealed class NotifyFriendAcceptTO() : NotifyFriendTO(Chat.Type.OnNotifyFriendAccept);

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyFriendDeclineTO : NotifyFriendTO;
+public sealed class NotifyFriendDeclineTO() : NotifyFriendTO(Chat.Type.OnNotifyFriendDecline);

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyFriendRequestTO : NotifyFriendTO;
+public sealed class NotifyFriendRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyFriendRequest);

@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>Base of notifications from another user.</summary>
-public class NotifyFriendTO : NotifyTO
+public abstract class NotifyFriendTO(Chat.Type type) : NotifyTO(type)
 {
     public long senderId;
     public string? senderName;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyGameRequestTO : NotifyFriendTO
+public sealed class NotifyGameRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyGameRequest)
 {
     public long roomId;
     public int matcher;

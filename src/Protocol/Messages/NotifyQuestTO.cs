@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyQuestTO : NotifyTO
+public sealed class NotifyQuestTO() : NotifyTO(Chat.Type.OnQuest)
 {
     public int questId;
     public QuestType questType;

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyReadRTO : NotifyRTO;
+public sealed class NotifyReadRTO() : NotifyRTO(Chat.Type.DoNotifyRead);

@@ -1,3 +1,3 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifyRemoveRTO : NotifyRTO;
+public sealed class NotifyRemoveRTO() : NotifyRTO(Chat.Type.DoNotifyRemove);

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class NotifySpectatorInviteTO : NotifyFriendTO
+public sealed class NotifySpectatorInviteTO() : NotifyFriendTO(Chat.Type.OnNotifySpectatorInvite)
 {
     public long roomId;
 }

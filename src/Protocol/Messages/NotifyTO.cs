@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>Base of notifications.</summary>
-public class NotifyTO : ChatTO
+public abstract class NotifyTO(Chat.Type type) : ChatTO(type)
 {
     public long id;
 }

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-public sealed class RoomsList : ChatTO
+public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
 {
     public string[]? list;
 }

@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>The player's profile, whole or by sections.</summary>
-public sealed class ProfileResponseTO : UserInfoSocialBaseTO
+public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 {
     public long updateMask;
     public int flags;
@@ -62,6 +62,8 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
     public StreakDataTO[]? streakData;
     public int[]? purchasedCampaigns;
 
+    void IAfterRead.OnRead() => currencies ??= CurrencyTO.List(gold, gems, runes, spareParts);
+
     /// <summary>One hero of a user.</summary>
     public sealed class HeroClientTO : ModelTO
     {
@@ -88,6 +90,22 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
         public HeroTrophyRoadTO? trophyRoad;
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
+
+        /// <summary>For a hero of whom the server has said nothing. A new one each time.</summary>
+        public static HeroClientTO Default => new()
+        {
+            skills = [],
+            emotions = [],
+            items = [],
+            availableSkinHeroIndexes = [],
+            availableSkinUnitIndexes = [],
+            availableSkinBuildingIndexes = [],
+            trophyRoad = new() { ranks = [] },
+            stat = new(),
+            daily = new(),
+            inventory = new(),
+            heroLeague = new(),
+        };
     }
 
     /// <summary>Passive-skill choices of a hero.</summary>
@@ -133,7 +151,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
         }
     }
 
-    /// <summary>A shared modifier unlocked at a level; no record of the API refers to it.</summary>
+    /// <summary>What the heroes' league adds to all of them from some level on.</summary>
     public struct SharedModifierTO
     {
         public int clientId;
@@ -183,7 +201,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
             public int id;
             public int leagueIndex;
             public int leagueRating;
-            public int rating;
+
+            /// <summary>-1 before the first match.</summary>
+            public int rating = -1;
             public long startTs;
             public long endTs;
             public VariantTO total;
@@ -239,7 +259,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
         public int ch_points_newbie;
         public int ch_points_knight;
         public int ch_points_new_year;
-        public int fair_item;
+        public int fair_item = 1;
         public int cinema;
         public int batlepass_points;
         public int ad_offer;
@@ -253,19 +273,21 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
     /// <summary>Analytics settings.</summary>
     public sealed class AnalyticsTO : ModelTO
     {
-        public string? country;
-        public string? splitTest;
-        public string? paymentDays;
+        public string? country = "";
+        public string? splitTest = "";
+        public string? paymentDays = "";
         public float revenue;
-        public int logLevel;
+        public int logLevel = 2;
     }
 
-    /// <summary>Battle modes offered, in three groups (see Algorithms for the defaults).</summary>
+    /// <summary>The ways to play that are offered, in three groups. Unless the server says otherwise, all of them.</summary>
     public sealed class RegimesTO : ModelTO
     {
-        public BattleModeItemTO[]? group2;
-        public BattleModeItemTO[]? group3;
-        public BattleModeItemTO[]? group4;
+        public BattleModeItemTO[]? group2 = [Active(1), Active(2), Active(3), Active(4), Active(5)];
+        public BattleModeItemTO[]? group3 = [Active(11, 1), Active(11, 2), Active(11, 3), Active(11, 4)];
+        public BattleModeItemTO[]? group4 = [Active(15)];
+
+        private static BattleModeItemTO Active(int clientId, int customId = 0) => new() { clientId = clientId, customId = customId, isActive = true };
 
         public struct BattleModeItemTO
         {
@@ -318,7 +340,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
         public int resetPrice;
     }
 
-    /// <summary>Hero charges; no record of the API refers to it.</summary>
+    /// <summary>How often a hero can still play.</summary>
     public sealed class ChargesTO : ModelTO
     {
         public int count;
@@ -328,7 +350,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO
         public int secUnlim;
     }
 
-    /// <summary>A trophy-road reward; no record of the API refers to it.</summary>
+    /// <summary>One reward of a trophy road.</summary>
     public sealed class TrophyRoadRewardTO : ModelTO
     {
         public int level;

@@ -1,8 +1,17 @@
 namespace VL2.ServerApi;
 
-/// <summary>One content item: a type and the item of that type.</summary>
-public sealed class LiveActivityContentItemTO : ModelTO
+/// <summary>One part of an event. Its type says which record the item is.</summary>
+public sealed class LiveActivityContentItemTO : ModelTO, IChoosesParts
 {
-    public ContentType type;
+    /// <summary>Unknown until the server names it.</summary>
+    public ContentType type = (ContentType)(-1);
     public LiveActivityContentItemBase? item;
+
+    Type? IChoosesParts.ChooseType(string key) => key != nameof(item) ? null : type switch
+    {
+        ContentType.QUEST => typeof(QuestContentItemTO),
+        ContentType.ROULETTE => typeof(RouletteLiveActivityContentItem),
+        ContentType.MINI_ROULETTE => typeof(MiniRouletteContentItemTO),
+        _ => null,
+    };
 }

@@ -8,7 +8,7 @@ public sealed class QuestsResponseTO : ModelTO
     public long updateSecs;
     public long secondsLeftForDaily;
     public long secondsLeftForSeason;
-    public TarvelQuestSettings? settings;
+    public QuestSettings? settings;
     public int seasonQueueSize;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
@@ -48,7 +48,7 @@ public sealed class QuestsResponseTO : ModelTO
         }
     }
 
-    public sealed class TarvelQuestSettings : ModelTO
+    public sealed class QuestSettings : ModelTO
     {
         public int dailySlots;
         public int weeklySlots;

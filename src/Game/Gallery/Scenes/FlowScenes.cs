@@ -9,7 +9,6 @@ using VL2.Matches;
 using VL2.Views.Ground;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Gallery.Scenes;
 
@@ -70,7 +69,7 @@ internal static class FlowScenes
     private static Node Show(Pictures pictures, LocalStatus outcome, string name, int winner, Victory? victory = null, Mode mode = Mode.FFA, int people = 1)
     {
         var map = MapScenes.Find(name);
-        var players = map.players!.Select((seat, i) => new HistoryItem.Player
+        var players = map.players!.Select((seat, i) => new PlayedMatch.Player
         {
             userId = i < people ? PeopleHere.UserId + i : -i,
             playerInfo = new() { color = seat.player!.color, team = seat.team },
@@ -79,7 +78,7 @@ internal static class FlowScenes
             values = CountDeeds(i == winner ? 3 : 2 - i % 2),
             army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
         });
-        var match = new HistoryItem
+        var match = new PlayedMatch
         {
             mapId = map.mapId, mode = mode, endBattleTime = Seconds * 1000,
             players = [.. players.OrderByDescending(player => player.win).ThenByDescending(player => player.GetEnd())],

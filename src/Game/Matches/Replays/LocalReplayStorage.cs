@@ -3,7 +3,6 @@ using System.Text.Json.Serialization;
 using KX.Engine;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
-using static VL2.ServerApi.HistoryListTO;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches.Replays;
@@ -30,7 +29,7 @@ public sealed class LocalReplayStorage(string folder)
 
     /// <summary>The header comes last: what the list shows is always complete.</summary>
     /// <returns>Whether there was room.</returns>
-    public bool SaveReplay(HistoryItem match, IReadOnlyCollection<NetworkPackage> commands)
+    public bool SaveReplay(PlayedMatch match, IReadOnlyCollection<NetworkPackage> commands)
     {
         var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
         Directory.CreateDirectory(folder);
@@ -41,13 +40,13 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     /// <summary>All matches, the latest first. Files that say nothing of a match are left out.</summary>
-    public HistoryItem[] LoadHeaders()
-        => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<HistoryItem>()
+    public PlayedMatch[] LoadHeaders()
+        => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<PlayedMatch>()
             .OrderByDescending(match => match.startBattleTime)];
 
     /// <summary>A match as it can be played again.</summary>
     /// <exception cref="InvalidDataException">Its commands are damaged.</exception>
-    public MatchScript LoadReplay(HistoryItem match)
+    public MatchScript LoadReplay(PlayedMatch match)
         => match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
 
     /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
@@ -69,7 +68,7 @@ public sealed class LocalReplayStorage(string folder)
         return room >= minSizeRequired;
     }
 
-    private string PathOf(HistoryItem match)
+    private string PathOf(PlayedMatch match)
         => Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime):yyyy-MM-dd_hh-mm-ss-tt}");
 
     /// <summary>Under another name first, so that a file is whole or not there.</summary>
@@ -83,11 +82,11 @@ public sealed class LocalReplayStorage(string folder)
     private static byte[] Read(string path)
         => new FileInfo(path).Length <= filesSizeQuota ? File.ReadAllBytes(path) : throw new InvalidDataException($"{path} is too large");
 
-    private static HistoryItem? ReadHeader(string path)
+    private static PlayedMatch? ReadHeader(string path)
     {
         try
         {
-            return JsonSerializer.Deserialize<HistoryItem>(Read(path), format) is { } match && IsSound(match) ? match : null;
+            return JsonSerializer.Deserialize<PlayedMatch>(Read(path), format) is { } match && IsSound(match) ? match : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
@@ -97,7 +96,7 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     /// <summary>Anybody can write such a file.</summary>
-    private static bool IsSound(HistoryItem match)
+    private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
             && match.endBattleTime - match.startBattleTime is >= 0 and <= LongestMatch
             && match.script is { ticks: >= 0 and <= LongestMatch / Network.Module.ONE_TICK_TIME_MS }

@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Drawing;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
 
@@ -16,7 +15,7 @@ public sealed class Replay
     private readonly Battle battle, forerunner;
     private readonly ArmyChronicle armies;
     private readonly ConcurrentQueue<BattleState> states = new();
-    private readonly Task<HistoryItem> run;
+    private readonly Task<PlayedMatch> run;
     private long reachedTick;
     private long? wantedTick;
     private int jumpFrame = -1;
@@ -45,7 +44,7 @@ public sealed class Replay
     public bool hasJumped => jumpFrame == Frame.Number;
 
     /// <summary>How the match ends, as soon as that is known.</summary>
-    public HistoryItem? result => run.IsCompletedSuccessfully ? run.Result : null;
+    public PlayedMatch? result => run.IsCompletedSuccessfully ? run.Result : null;
 
     /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
     public static GameplayComponent Open(Pictures pictures, MatchScript script)
@@ -84,7 +83,7 @@ public sealed class Replay
 
     public void Close() => isClosed = true;
 
-    private HistoryItem RunAhead()
+    private PlayedMatch RunAhead()
     {
         while (forerunner.tick < length && !isClosed)
         {

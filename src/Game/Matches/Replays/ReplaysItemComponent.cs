@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
 
@@ -44,7 +43,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         note.SetText("Replay|OtherRules");
     }
 
-    public void SetMatch(Pictures pictures, HistoryItem match)
+    public void SetMatch(Pictures pictures, PlayedMatch match)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId);
         picture.active = map != null;
@@ -61,7 +60,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private static SidePortrait CreatePortrait() => new SidePortrait().Size(PortraitSize, PortraitSize);
 
-    private void ShowOutcome(HistoryItem match)
+    private void ShowOutcome(PlayedMatch match)
     {
         var winners = Array.FindAll(match.players, player => player.win);
         var (text, color) = winners.Length == 0 ? ("Replay|Undecided", Theme.paleInk)

@@ -6,7 +6,6 @@ using VL2.Gameplay.Scripts;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
 
@@ -20,10 +19,10 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     private Task work = Task.CompletedTask;
 
     /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
-    public static bool IsValid(HistoryItem match)
+    public static bool IsValid(PlayedMatch match)
         => match.clientVersion == $"{ProductInfo.VERSION}" && match.exact == RulesMark.Current && CanMeet(match.script!.matchingResult);
 
-    public void SaveReplay(HistoryItem match, Battle battle)
+    public void SaveReplay(PlayedMatch match, Battle battle)
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
@@ -39,14 +38,14 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     public void FinishWork() => work.Wait();
 
     /// <summary>The latest first.</summary>
-    public async Task<HistoryItem[]> LoadHeaders() => await Do(() =>
+    public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
         _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
         return storage.LoadHeaders();
     }) ?? [];
 
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
-    public Task<MatchScript?> LoadReplay(HistoryItem match) => Do(() => storage.LoadReplay(match));
+    public Task<MatchScript?> LoadReplay(PlayedMatch match) => Do(() => storage.LoadReplay(match));
 
     /// <summary>A file can say anything.</summary>
     private static bool CanMeet(Matching.Result match)

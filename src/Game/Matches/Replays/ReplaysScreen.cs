@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using VL2.Gameplay.Scripts;
 using VL2.UI;
 using VL2.UI.Popups;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches.Replays;
 
@@ -12,10 +11,10 @@ namespace VL2.Matches.Replays;
 public sealed partial class ReplaysScreen : Container
 {
     private Pictures pictures = null!;
-    private Task<HistoryItem[]>? loadingList;
+    private Task<PlayedMatch[]>? loadingList;
     private Task<MatchScript?>? loadingMatch;
 
-    public void OnParametersPass(Pictures pictures, Task<HistoryItem[]> matches)
+    public void OnParametersPass(Pictures pictures, Task<PlayedMatch[]> matches)
         => (this.pictures, loadingList) = (pictures, matches);
 
     public override void OnInit()
@@ -42,7 +41,7 @@ public sealed partial class ReplaysScreen : Container
         return done.GetAwaiter().GetResult();
     }
 
-    private void Fill(HistoryItem[] matches)
+    private void Fill(PlayedMatch[] matches)
     {
         Get<TextComponent>(Tag.Tag1)!.active = matches.Length == 0;
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>

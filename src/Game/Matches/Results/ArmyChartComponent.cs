@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -15,7 +14,7 @@ internal sealed class ArmyChartComponent : WindowComponent
     private readonly ArmyChart chart;
     private float time;
 
-    public ArmyChartComponent(HistoryItem match)
+    public ArmyChartComponent(PlayedMatch match)
         => chart = new([.. match.players.Select(side => side.army)], [.. match.players.Select(side => side.FindSide().GetPalette()!.uiColor)]);
 
     public override string? description => "chart";

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -15,7 +14,7 @@ internal sealed class BustComponent : ImageComponent
     private readonly bool isWinner;
     private float toJump = JumpPause;
 
-    public BustComponent(HistoryItem.Player side, bool isBeaten)
+    public BustComponent(PlayedMatch.Player side, bool isBeaten)
     {
         isWinner = side.win;
         picture = side.FindHero().GetIconResource(IconSize.Large);

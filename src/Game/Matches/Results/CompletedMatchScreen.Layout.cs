@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -28,7 +27,7 @@ public sealed partial class CompletedMatchScreen
         : [ui.Button("Match|Again", "icon/restart", Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
     /// <summary>The heroes look over the edge of the board.</summary>
-    private BustComponent Bust(HistoryItem.Player side)
+    private BustComponent Bust(PlayedMatch.Player side)
         => new BustComponent(side, IsBeaten(side)).Size(HeroSize, HeroSize).Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.gap - 4));
 
     private Group Headline(Ui ui)
@@ -56,10 +55,10 @@ public sealed partial class CompletedMatchScreen
     }
 
     /// <summary>Who plays alone is only beaten when the match has told them so.</summary>
-    private bool IsBeaten(HistoryItem.Player side)
+    private bool IsBeaten(PlayedMatch.Player side)
         => !side.win && ((side.isPerson && outcome == LocalStatus.Defeat) || (isDecided && (match.isShared || !side.isMe)));
 
     /// <summary>A person here, or whom they have defeated.</summary>
-    private HistoryItem.Player FindOther()
+    private PlayedMatch.Player FindOther()
         => Array.Find(match.players[1..], side => side.isPerson) ?? match.players[1];
 }

@@ -7,7 +7,6 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -15,7 +14,7 @@ namespace VL2.Matches;
 public sealed partial class CompletedMatchScreen : Container
 {
     private LocalStatus outcome;
-    private HistoryItem match = null!;
+    private PlayedMatch match = null!;
     private Victory? victory;
     private MapHeader? nextMap;
 
@@ -35,7 +34,7 @@ public sealed partial class CompletedMatchScreen : Container
     }
 
     /// <param name="victory">That of the person here, if they have won.</param>
-    public void OnParametersPass(LocalStatus outcome, HistoryItem match, Victory? victory = null)
+    public void OnParametersPass(LocalStatus outcome, PlayedMatch match, Victory? victory = null)
     {
         (this.outcome, this.match, this.victory) = (outcome, match, victory);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using static VL2.Gameplay.PlayerStatistic;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -36,7 +35,7 @@ internal sealed class SideComponent : WindowComponent
     }
 
     /// <param name="isShared">Several people have played it here.</param>
-    public void SetSide(HistoryItem.Player side, bool isAlly, bool isShared)
+    public void SetSide(PlayedMatch.Player side, bool isAlly, bool isShared)
     {
         portrait.SetSide(side, isAlly);
         title.SetValue(side.isPerson ? Sofa.GetName(side.userId, isAlone: !isShared) : Localization.Get(side.FindHero().GetTitle()));

@@ -2,7 +2,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -20,7 +19,7 @@ internal sealed class SidePortrait : WindowComponent
         Add(heart.Size(26, 26).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -2)));
     }
 
-    public void SetSide(HistoryItem.Player side, bool isAlly = false)
+    public void SetSide(PlayedMatch.Player side, bool isAlly = false)
     {
         heart.active = isAlly;
         portrait.SetHero(side.FindHero(), side.FindSide());

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -13,7 +12,7 @@ internal sealed class StoryComponent : WindowComponent
 {
     private const float ChartHeight = 60;
 
-    public StoryComponent(HistoryItem match)
+    public StoryComponent(PlayedMatch match)
     {
         layout = new LineLayout(true, Theme.gap);
         var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });

@@ -1,5 +1,4 @@
 using Stage.Texts;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
@@ -7,7 +6,7 @@ namespace VL2.Matches;
 public static class Winners
 {
     /// <returns>None where all people here have won or lost together.</returns>
-    public static string? Describe(HistoryItem match)
+    public static string? Describe(PlayedMatch match)
     {
         var people = Array.FindAll(match.players, player => player.isPerson);
         var winners = Array.FindAll(people, player => player.win).OrderBy(player => player.userId).ToArray();

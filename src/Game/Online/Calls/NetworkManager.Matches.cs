@@ -25,6 +25,15 @@ public sealed partial class NetworkManager
     public static void BuyRaiseBattleHero(Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
         => Call("v/match/buyRaiseBattleHero", new BuyRaiseBattleHeroTO(), callback);
 
+    public static void GetBattlesHistory(long userId, Action<ResponseData<HistoryListTO>>? callback = null)
+        => Call("v/history/get", new IdTO { id = userId }, callback);
+
+    public static void GetBattlesHistoryBest(Action<ResponseData<HistoryListTO>>? callback = null)
+        => Call("v/history/getBest", null, callback);
+
+    public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
+        => Call("v/history/getById", new IdTO { id = matchId }, callback);
+
     /// <summary>All commands of a match.</summary>
     public static void GetReplayRPCs(long matchId, Action<ResponseData<GameHistoryTO>>? callback = null)
         => Call("v/history/game", new IdTO { id = matchId }, callback);

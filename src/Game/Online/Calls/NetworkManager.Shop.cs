@@ -15,6 +15,10 @@ public sealed partial class NetworkManager
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call("v/market/buyGold", new BuyFairTO { id = -1, count = gold }, callback);
 
+    /// <summary>The player has looked into the shop.</summary>
+    public static void OpenShop(Action<ResponseData<ModelTO>>? callback = null)
+        => Call("v/profile/setValue", new ProfileKeyValue { key = "OpenShop" }, callback);
+
     public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
         => Call("v/market/replenishBooster", new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
 

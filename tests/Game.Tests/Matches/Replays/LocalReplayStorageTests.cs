@@ -1,7 +1,7 @@
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 using VL2.Matches.Replays;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Replays;
 
@@ -72,7 +72,7 @@ public sealed class LocalReplayStorageTests : IDisposable
     {
         var time = afternoon.AddMinutes(minute).ToUnixTimeMilliseconds();
         var script = new MatchScript { matchingParameters = new(), matchingResult = new() };
-        var match = new HistoryItem { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script };
+        var match = new PlayedMatch { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script };
         Assert.True(storage.SaveReplay(match, [new(new(5, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [emotion])]));
         foreach (var path in Directory.GetFiles(folder)) // only those of this match
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) < TimeSpan.FromDays(1))

@@ -8,7 +8,6 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
-using static VL2.ServerApi.HistoryListTO;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -72,14 +71,14 @@ public static class ReplayScenes
         return MatchScript.Of(battle);
     }
 
-    private static Land ShowList(Pictures pictures, HistoryItem[] matches)
+    private static Land ShowList(Pictures pictures, PlayedMatch[] matches)
     {
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, Task.FromResult(matches)));
         return new();
     }
 
     /// <param name="age">In days.</param>
-    private static HistoryItem Describe(string name, double age, int winner, string? exact = null)
+    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
         var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
@@ -92,7 +91,7 @@ public static class ReplayScenes
             clientVersion = $"{ProductInfo.VERSION}",
             exact = exact ?? RulesMark.Current,
             script = new() { matchingParameters = parameters, matchingResult = match },
-            players = [.. match.connectedPlayers.Select((player, i) => new HistoryItem.Player
+            players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
                 userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner,
             })],

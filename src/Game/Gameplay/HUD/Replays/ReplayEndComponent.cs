@@ -3,7 +3,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Matches;
 using VL2.Matches.Replays;
-using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Gameplay.HUD;
 
@@ -27,7 +26,7 @@ internal sealed class ReplayEndComponent(Replay replay) : WindowComponent
         board.motion.Appear();
     }
 
-    private static PanelComponent CreateBoard(HistoryItem match)
+    private static PanelComponent CreateBoard(PlayedMatch match)
     {
         var board = new PanelComponent(PanelKind.Wood) { padding = (14, 14, 14, 23) }.Width(BoardWidth).Align(Align.Center);
         board.Add(new PanelComponent { padding = (20, 12) }).Add(new ScrollComponent(new StoryComponent(match)));

@@ -1,0 +1,76 @@
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using static VL2.ServerApi.FairDataTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Protocol.Tests;
+
+/// <summary>What some records make of a text as soon as they are read.</summary>
+public sealed class RecordTests
+{
+    [Theory]
+    [InlineData("""{"gold":100}""", Currency.Gold, 100)]
+    [InlineData("""{"gold":100,"gems":5}""", Currency.Gems, 5)]
+    [InlineData("""{"gold":100,"currency":{"clientId":3,"count":7}}""", Currency.Runes, 7)]
+    [InlineData("""{"souls":{"count":7}}""", Currency.None, 0)]
+    public void APriceHasOneCurrency(string text, Currency currency, int count)
+        => Assert.Equal(((int)currency, count), (JSON.Deserialize<CostTO>(text)!.currency.clientId, JSON.Deserialize<CostTO>(text)!.currency.count));
+
+    [Fact]
+    public void OlderKindsOfRewardsBecomeThoseOfToday()
+    {
+        var booster = JSON.Deserialize<CargoTO>("""{"type":36,"booster":{"skillId":4,"count":2}}""")!;
+        Assert.Equal(((int)Type.Card, 4), (booster.type, booster.card!.skillId));
+        Assert.Equal((int)Type.Currency, JSON.Deserialize<CargoTO>("""{"type":2,"currency":{"clientId":1,"count":9}}""")!.type);
+        Assert.Equal((int)Type.Soul, JSON.Deserialize<CargoTO>("""{"type":5}""")!.type);
+    }
+
+    [Fact]
+    public void ADropListsWhatItBrings()
+    {
+        var drop = JSON.Deserialize<DropItemResponseTO>("""{"gold":50,"gems":0,"liveActivitiesTokens":3,"cards":[],"boosters":[{"skillId":8}]}""")!;
+        Assert.Equal([new CurrencyTO(Currency.Gold, 50), new CurrencyTO(Currency.LiveActivityToken, 3)], drop.currencies!);
+        Assert.Equal(8, Assert.Single(drop.cards!).skillId);
+        Assert.Empty(JSON.Deserialize<DropItemResponseTO>("""{"gold":50,"currencies":[]}""")!.currencies!);
+
+        // both lists have the same cards, and are sent again in that form
+        var again = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop))!;
+        Assert.Equal(8, Assert.Single(again.cards!).skillId);
+    }
+
+    [Fact]
+    public void WhatAProfileDoesNotSayHasItsUsualValue()
+    {
+        var profile = JSON.Deserialize<ProfileResponseTO>("""{"gold":10,"gems":0,"regimes":{"group4":null},"stat":{"total":{}}}""")!;
+        Assert.Equal([new CurrencyTO(Currency.Gold, 10)], profile.currencies!);
+        Assert.Equal((5, 4, null), (profile.regimes!.group2!.Length, profile.regimes.group3!.Length, profile.regimes.group4));
+        Assert.Equal(-1, profile.stat!.total!.rating);
+        Assert.Equal(2, JSON.Deserialize<DailyTO.ItemTO>("""{"$type":"VL2.ServerApi.FairDataTO+DailyTO+GlyphTO"}""")!.availablePurchaseCount);
+    }
+
+    [Theory]
+    [InlineData("""{"type":"QUEST","item":{"clientId":4}}""", typeof(QuestContentItemTO))]
+    [InlineData("""{"item":{"exclusionsCount":1},"type":"MINI_ROULETTE"}""", typeof(MiniRouletteContentItemTO))]
+    [InlineData("""{"type":"quest","item":{"clientId":4}}""", null)]
+    [InlineData("""{"item":{"clientId":4}}""", null)]
+    [InlineData("""{"type":"ROULETTE"}""", null)]
+    public void TheTypeOfAnActivitySaysWhatItsItemIs(string text, System.Type? item)
+        => Assert.Equal(item, JSON.Deserialize<LiveActivityContentItemTO>(text)!.item?.GetType());
+
+    [Fact]
+    public void EqualPartsOfARewardAddUp()
+    {
+        var card = new Card { heroId = 1, skillId = 2, count = 3 };
+        Assert.True(card.IsEquals(new() { heroId = 1, skillId = 2 }));
+        Assert.False(card.IsEquals(new() { heroId = 2, skillId = 2 }));
+        card.Add(new() { count = 4 });
+        Assert.Equal(7, card.count);
+    }
+
+    [Fact]
+    public void PlacesAreCountedAmongThoseWhoHaveOne()
+    {
+        var league = new HeroLeagueTO { participants = [new() { userId = 1 }, new() { userId = 2, position = 3 }, new() { userId = 3, position = 1 }] };
+        Assert.Equal([0, 2, 1, 0], new long[] { 1, 2, 3, 4 }.Select(league.GetParticipantPosition));
+    }
+}
