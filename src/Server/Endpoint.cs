@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using System.Reflection;
+using System.Text.Json;
 using VL2.ServerApi;
 
 namespace Server;
@@ -56,10 +57,23 @@ internal abstract class Endpoint
 
         public override object? ReadRequest(string text)
         {
-            var envelope = JSON.Deserialize<RequestData<TRequest>>(text) ?? throw new Refusal(ErrorCode.BAD_REQUEST, "This isn't readable as JSON");
+            var envelope = JSON.Deserialize<RequestData<TRequest>>(text) ?? throw new Refusal(ErrorCode.BAD_REQUEST, FindFault(text));
             if (envelope.data == null && parameters.Contains(typeof(TRequest)))
                 throw new Refusal(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
             return envelope.data;
+        }
+
+        private static string FindFault(string text)
+        {
+            try
+            {
+                using var json = JsonDocument.Parse(text, new JsonDocumentOptions { AllowDuplicateProperties = false });
+                return "The call needs an object with its record in \"data\"";
+            }
+            catch (JsonException error)
+            {
+                return error.Message;
+            }
         }
 
         public override async Task<string> Answer(object? request, params object[] given)

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Accounts;
 using Server.Economy;
 using Server.People;
 using Server.Store;
@@ -12,9 +13,14 @@ namespace Server;
 /// <param name="economy">That of the game, if no other is given.</param>
 public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? economy = null) : IDisposable
 {
-    public readonly Everybody people = new(store);
+    public readonly Clock clock = clock ??= new Clock();
+    public readonly Everybody people = new(store, clock);
 
-    public readonly Clock clock = clock ?? new Clock();
+    /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>
+    public bool wantsAccounts { get; init; }
+
+    /// <summary>How often somebody may still try a password.</summary>
+    internal readonly Tries tries = new(clock);
 
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy = economy ?? EconomyReader.Load();
@@ -34,7 +40,7 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
             var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
             return endpoint.onlyReads ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
 
-            Task<string> Answer(Person person) => endpoint.Answer(request, this, new Turn(this, person, clock.Now()));
+            Task<string> Answer(Person person) => endpoint.Answer(request, this, new Turn(this, person));
         }
         catch (Refusal refusal)
         {

@@ -6,12 +6,12 @@ namespace Server;
 /// <summary>
 /// One call of one person. What it changes in their document is saved before the answer leaves; when it throws, nothing has happened.
 /// </summary>
-public sealed class Turn(GameServer server, Person person, long now)
+public sealed class Turn(GameServer server, Person person)
 {
     public readonly Person person = person;
 
-    /// <summary>In milliseconds since 1970.</summary>
-    public readonly long now = now;
+    /// <summary>In milliseconds since 1970. It never goes back, whatever is done to the system's clock.</summary>
+    public readonly long now = person.clock.now;
 
     /// <summary>For what lies outside of this person.</summary>
     public readonly GameServer server = server;

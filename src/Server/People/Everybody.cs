@@ -3,8 +3,11 @@ using Server.Store;
 
 namespace Server.People;
 
-/// <summary>All people that the server knows. Whatever is done to one of them waits for what was begun before.</summary>
-public sealed class Everybody(IStore store)
+/// <summary>
+/// All people that the server knows. What is done to one of them waits for what was begun before. Their document is read anew for each
+/// call and saved at its end, so nothing remains of a call that fails, and nobody who has gone takes any room.
+/// </summary>
+public sealed class Everybody(IStore store, Clock clock)
 {
     private const int Devices = 8;
 
@@ -21,45 +24,54 @@ public sealed class Everybody(IStore store)
     public async Task<string> Ask(long id, Func<Person, Task<string>> answer)
     {
         using var place = await queues.Enter(id);
-        return await answer(ReadKnown(id));
+        return await answer(ReadForCall(id));
     }
 
-    /// <summary>
-    /// Changes a person. The document is read anew each time and saved at the end, so nothing remains of what fails before. A repeat with
-    /// the same press changes nothing, and gets the first answer again.
-    /// </summary>
+    /// <summary>Changes a person. A repeat with the same press changes nothing, and gets the first answer again.</summary>
     public async Task<string> Change(long id, string? press, Func<Person, Task<string>> change)
     {
         using var place = await queues.Enter(id);
-        if (press != null && store.ReadAnswer(id, press) is { } earlier) return earlier;
-        var person = ReadKnown(id);
+        var person = ReadForCall(id);
+        if (press != null && person.answers.Find(press) is { } earlier) return earlier;
         var keys = person.keys.ToArray();
         var answer = await change(person);
-        await store.Write(Store.Change.Of(person, keys) with { press = press, answer = answer });
+        if (press != null) person.answers.Add(press, answer);
+        await store.Write(Store.Change.Of(person, keys));
         return answer;
     }
 
     /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
-    public async Task<(long id, bool isNew)> Admit(string key, string token)
+    /// <param name="check">Throws when it isn't them.</param>
+    public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
     {
         using var place = await newcomers.Enter(key);
-        if (Find(key) is { } known)
+        if (Find(key) is not { } id)
         {
-            await Change(known, null, person =>
-            {
-                var tokens = person.keys.FindAll(Key.IsToken);
-                if (tokens.Count >= Devices) person.keys.Remove(tokens[0]);
-                person.keys.Add(token);
-                return Task.FromResult("");
-            });
-            return (known, false);
+            var newcomer = new Person { id = FindFreeId(), chance = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)), keys = [key, token] };
+            newcomer.clock.Follow(clock.Now());
+            check?.Invoke(newcomer);
+            await store.Write(Store.Change.Of(newcomer));
+            return new Admission(newcomer.id, isNew: true);
         }
-        var newcomer = new Person { id = FindFreeId(), chance = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)), keys = [key, token] };
-        await store.Write(Store.Change.Of(newcomer, []));
-        return (newcomer.id, true);
+        var restoredFrom = Read(id) is { isRestored: true } restored ? restored.clock.now : 0;
+        await Change(id, null, person =>
+        {
+            check?.Invoke(person);
+            var tokens = person.keys.FindAll(Key.IsToken);
+            if (tokens.Count >= Devices) person.keys.Remove(tokens[0]);
+            person.keys.Add(token);
+            person.isRestored = false;
+            return Task.FromResult("");
+        });
+        return new Admission(id, restoredFrom: restoredFrom);
     }
 
-    private Person ReadKnown(long id) => Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+    private Person ReadForCall(long id)
+    {
+        var person = Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        person.clock.Follow(clock.Now());
+        return person;
+    }
 
     /// <summary>Drawn, not counted: an id never comes again, even if the newest people are lost with a damaged disk.</summary>
     private long FindFreeId()

@@ -14,6 +14,8 @@ public static class Key
 
     public static string OfGuest(string secret) => "guest/" + Hash(secret);
 
+    public static string OfAccount(string name) => "account/" + name.Trim().ToLowerInvariant();
+
     /// <summary>A quick hash is enough for secrets that nobody can guess.</summary>
     private static string Hash(string? secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret ?? "")));
 }

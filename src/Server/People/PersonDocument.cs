@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -8,7 +9,11 @@ namespace Server.People;
 [JsonSerializable(typeof(Person))]
 internal sealed partial class PersonDocument : JsonSerializerContext
 {
-    public static Person Read(byte[] document) => JsonSerializer.Deserialize(document, Default.Person)!;
+    // No web page shows these texts, so quotes and letters of all languages may stand as they are.
+    private static readonly PersonDocument readable
+        = new(new JsonSerializerOptions { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
-    public static byte[] Write(Person person) => JsonSerializer.SerializeToUtf8Bytes(person, Default.Person);
+    public static Person Read(byte[] document) => JsonSerializer.Deserialize(document, readable.Person)!;
+
+    public static byte[] Write(Person person) => JsonSerializer.SerializeToUtf8Bytes(person, readable.Person);
 }

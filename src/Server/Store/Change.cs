@@ -2,16 +2,10 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>All that one call changes. It happens together or not at all.</summary>
-public sealed record Change(long person, byte[] document)
+/// <summary>A new document of a person, and the keys that lead to them since or no more. It happens together or not at all.</summary>
+public sealed record Change(long person, byte[] document, string[] newKeys, string[] oldKeys)
 {
-    public string[] newKeys = [], oldKeys = [];
-    public string? press, answer;
-
     /// <param name="keys">By which the person could be found until now.</param>
-    public static Change Of(Person person, string[] keys) => new(person.id, PersonDocument.Write(person))
-    {
-        newKeys = [.. person.keys.Except(keys)],
-        oldKeys = [.. keys.Except(person.keys)],
-    };
+    public static Change Of(Person person, params string[] keys)
+        => new(person.id, PersonDocument.Write(person), [.. person.keys.Except(keys)], [.. keys.Except(person.keys)]);
 }

@@ -1,0 +1,23 @@
+using System.Security.Cryptography;
+
+namespace Server.People;
+
+/// <summary>Tells a right password from wrong ones without knowing it. It's slow on purpose, so that nobody can try many.</summary>
+public sealed class Password
+{
+    private const int Rounds = 210_000;
+
+    public byte[] salt = [], hash = [];
+    public int rounds;
+
+    public static Password Of(string text)
+    {
+        var salt = RandomNumberGenerator.GetBytes(16);
+        return new Password { salt = salt, rounds = Rounds, hash = Hash(text, salt, Rounds) };
+    }
+
+    public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
+
+    private static byte[] Hash(string text, byte[] salt, int rounds)
+        => Rfc2898DeriveBytes.Pbkdf2(text, salt, rounds, HashAlgorithmName.SHA512, outputLength: 32);
+}

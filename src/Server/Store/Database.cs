@@ -1,0 +1,135 @@
+using Microsoft.Data.Sqlite;
+
+namespace Server.Store;
+
+/// <summary>A connection to a file of people. Each row carries a sum of what it says, so that a damaged byte is noticed.</summary>
+internal sealed class Database : IDisposable
+{
+    private static readonly string[] tables =
+    [
+        "CREATE TABLE keys (key TEXT PRIMARY KEY, person INTEGER NOT NULL, sum INTEGER NOT NULL) WITHOUT ROWID",
+        "CREATE TABLE people (id INTEGER PRIMARY KEY, document BLOB NOT NULL, sum INTEGER NOT NULL)",
+    ];
+
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+
+    public Database(string file, bool isNew = false)
+    {
+        var mode = isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite;
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            Run("PRAGMA journal_mode = WAL");
+            Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
+            if (isNew) Run(string.Join(';', tables));
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
+    public static bool IsDamage(Exception error)
+        => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
+
+    public byte[]? ReadDocument(long person)
+    {
+        using var row = Read("SELECT id, document, sum FROM people WHERE id = $1", person);
+        return row.Read() ? ReadDocument(row) : null;
+    }
+
+    public long? Find(string key)
+    {
+        using var row = Read("SELECT key, person, sum FROM keys WHERE key = $1", key);
+        return row.Read() ? ReadKey(row) : null;
+    }
+
+    public IEnumerable<byte[]> ReadDocuments(bool backwards = false)
+    {
+        using var rows = Read("SELECT id, document, sum FROM people ORDER BY id " + (backwards ? "DESC" : "ASC"));
+        while (rows.Read()) yield return ReadDocument(rows);
+    }
+
+    /// <summary>All changes, or none of them.</summary>
+    public void Save(IEnumerable<Change> changes)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            foreach (var change in changes) Save(change);
+            Run("COMMIT");
+        }
+        catch
+        {
+            // some errors have ended the transaction already
+            try { Run("ROLLBACK"); } catch (SqliteException) { }
+            throw;
+        }
+    }
+
+    /// <exception cref="Exception">A byte is damaged.</exception>
+    public void Check()
+    {
+        using (var found = Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL ORDER BY name"))
+            foreach (var table in tables)
+                if (!found.Read() || found.GetString(0) != table) throw new InvalidDataException("A table isn't as it was made");
+        using (var faults = Read("PRAGMA quick_check(1)"))
+            if (faults.Read() && faults.GetString(0) is var fault and not "ok") throw new InvalidDataException(fault);
+        foreach (var _ in ReadDocuments()) { }
+        using var keys = Read("SELECT key, person, sum FROM keys");
+        while (keys.Read()) ReadKey(keys);
+    }
+
+    /// <summary>How many pages of the write-ahead log are readable.</summary>
+    public long CountLogged()
+    {
+        using var log = Read("PRAGMA wal_checkpoint(PASSIVE)");
+        return log.Read() ? log.GetInt64(1) : 0;
+    }
+
+    public void CopyTo(string file) => Run("VACUUM INTO $1", file);
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    private static byte[] ReadDocument(SqliteDataReader row)
+    {
+        var document = row.GetFieldValue<byte[]>(1);
+        return row.GetInt64(2) == Checksum.Of(row.GetInt64(0), document) ? document : throw new InvalidDataException("A document is damaged");
+    }
+
+    private static long ReadKey(SqliteDataReader row)
+        => row.GetInt64(2) == Checksum.Of(row.GetInt64(1), row.GetString(0)) ? row.GetInt64(1) : throw new InvalidDataException("A key is damaged");
+
+    private void Save(Change change)
+    {
+        Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
+        foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
+        foreach (var key in change.newKeys) Run("INSERT INTO keys VALUES ($1, $2, $3)", key, change.person, Checksum.Of(change.person, key));
+    }
+
+    private void Run(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteNonQuery();
+
+    private SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
+
+    /// <summary>Each command is prepared only once. The values take the places of "$1", "$2" and so on.</summary>
+    private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
+    {
+        if (!commands.TryGetValue(text, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = text;
+            for (var i = 1; i <= values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
+            commands.Add(text, command);
+        }
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+        return command;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Threading.Channels;
+using KX.Engine;
+
+namespace Server.Store;
+
+/// <summary>
+/// Keeps people in a file, and while they play now and then a copy of it. When a byte of the file turns out to be damaged, it's made
+/// anew from what can still be read and the copy.
+/// </summary>
+public sealed class SqliteStore : IStore
+{
+    /// <summary>Each commit waits for the disk, whether it saves one change or hundreds.</summary>
+    private const int ChangesAtOnce = 500;
+
+    private static readonly TimeSpan copyEvery = TimeSpan.FromSeconds(10);
+
+    private readonly StoreFiles files;
+    private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
+    private readonly CancellationTokenSource end = new();
+    private readonly Task saving, copying;
+
+    // Whoever needs both locks takes the one for writing first.
+    private readonly Lock writing = new(), reading = new();
+    private Database writer, reader;
+    private volatile bool hasChanged = true;
+
+    /// <param name="folder">Belongs to this store alone while it's open.</param>
+    public SqliteStore(string folder)
+    {
+        files = new StoreFiles(folder);
+        files.Mend();
+        (writer, reader) = (new Database(files.people), new Database(files.people));
+        saving = Task.Run(SaveAll);
+        copying = Task.Run(CopyNowAndThen);
+    }
+
+    public byte[]? Read(long person) => Read(database => database.ReadDocument(person));
+
+    public long? Find(string key) => Read(database => database.Find(key));
+
+    public Task Write(Change change)
+    {
+        var saving = new Saving(change);
+        return savings.Writer.TryWrite(saving) ? saving.done.Task : throw new ObjectDisposedException(nameof(SqliteStore));
+    }
+
+    /// <summary>Saves what has been begun.</summary>
+    public void Dispose()
+    {
+        savings.Writer.TryComplete();
+        end.Cancel();
+        Task.WaitAll(saving, copying);
+        writer.Dispose();
+        reader.Dispose();
+        end.Dispose();
+    }
+
+    private T Read<T>(Func<Database, T> read)
+    {
+        try
+        {
+            lock (reading) return read(reader);
+        }
+        catch (Exception error) when (Database.IsDamage(error))
+        {
+            Mend(error);
+        }
+        lock (reading) return read(reader);
+    }
+
+    private async Task SaveAll()
+    {
+        var batch = new List<Saving>();
+        while (await savings.Reader.WaitToReadAsync())
+        {
+            while (batch.Count < ChangesAtOnce && savings.Reader.TryRead(out var next)) batch.Add(next);
+            Save(batch);
+            batch.Clear();
+        }
+    }
+
+    private void Save(List<Saving> batch)
+    {
+        try
+        {
+            lock (writing) writer.Save(batch.Select(saving => saving.change));
+            hasChanged = true;
+            foreach (var saving in batch) saving.done.SetResult();
+        }
+        catch (Exception error)
+        {
+            if (Database.IsDamage(error)) Mend(error);
+            if (batch.Count == 1) batch[0].done.SetException(error);
+            // one that can't be saved takes no other with it
+            else foreach (var saving in batch) Save([saving]);
+        }
+    }
+
+    private async Task CopyNowAndThen()
+    {
+        while (!end.IsCancellationRequested)
+        {
+            if (hasChanged)
+            {
+                hasChanged = false;
+                try
+                {
+                    files.Copy();
+                }
+                catch (Exception error)
+                {
+                    Log.Warning("People can't be copied: " + error.Message);
+                    if (Database.IsDamage(error)) Mend(error);
+                }
+            }
+            await Task.Delay(copyEvery, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
+    }
+
+    private void Mend(Exception damage)
+    {
+        Log.Error("The file of people is damaged", damage);
+        lock (writing)
+            lock (reading)
+            {
+                writer.Dispose();
+                reader.Dispose();
+                files.Mend();
+                (writer, reader) = (new Database(files.people), new Database(files.people));
+            }
+    }
+
+    private sealed record Saving(Change change)
+    {
+        public readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+}

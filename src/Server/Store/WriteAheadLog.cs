@@ -1,0 +1,36 @@
+using System.Buffers.Binary;
+
+namespace Server.Store;
+
+/// <summary>
+/// The log that SQLite writes before the file itself. SQLite silently leaves out whatever follows a damaged byte in it; here one can see
+/// that something was there.
+/// </summary>
+internal static class WriteAheadLog
+{
+    private const int HeaderSize = 32, FrameHeaderSize = 24;
+
+    /// <summary>After how many pages the last commit ends.</summary>
+    public static long CountCommitted(string file)
+    {
+        if (!File.Exists(file)) return 0;
+        using var log = new BinaryReader(File.OpenRead(file));
+        var header = log.ReadBytes(HeaderSize);
+        if (header.Length < HeaderSize) return 0;
+        var frameSize = FrameHeaderSize + Read(header, 8);
+        if (frameSize is < 512 or > 1 << 17) return long.MaxValue;
+        var committed = 0L;
+        for (var i = 0L; HeaderSize + (i + 1) * frameSize <= log.BaseStream.Length; i++)
+        {
+            log.BaseStream.Position = HeaderSize + i * frameSize;
+            var frame = log.ReadBytes(FrameHeaderSize);
+            // Pages from before the log was begun anew have other marks; one damaged byte leaves one of the two as it was.
+            var belongs = Read(frame, 8) == Read(header, 16) || Read(frame, 12) == Read(header, 20);
+            if (!belongs) break;
+            if (Read(frame, 4) != 0) committed = i + 1;
+        }
+        return committed;
+    }
+
+    private static int Read(byte[] bytes, int position) => BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(position));
+}

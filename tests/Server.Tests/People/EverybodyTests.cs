@@ -1,0 +1,67 @@
+using Server.People;
+using Server.Store;
+
+namespace Server.Tests.People;
+
+public sealed class EverybodyTests
+{
+    private readonly Everybody people;
+    private long time = 1_000_000;
+
+    public EverybodyTests() => people = new Everybody(new MemoryStore(), new Clock(() => time));
+
+    [Fact]
+    public async Task APressThatComesTwiceHappensOnce()
+    {
+        var id = (await people.Admit("key", "token")).id;
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => people.Change(id, "same press", async person =>
+        {
+            await Task.Yield();
+            person.name += "x";
+            return "answer " + i;
+        }))));
+        Assert.Single(answers.Distinct());
+        Assert.Equal("x", people.Read(id)!.name);
+    }
+
+    [Fact]
+    public async Task NothingRemainsOfACallThatFails()
+    {
+        var id = (await people.Admit("key", "token")).id;
+        await Assert.ThrowsAsync<InvalidOperationException>(() => people.Change(id, "press", person =>
+        {
+            person.name = "x";
+            throw new InvalidOperationException();
+        }));
+        Assert.Null(people.Read(id)!.name);
+        Assert.Equal("second try", await people.Change(id, "press", _ => Task.FromResult("second try")));
+    }
+
+    /// <summary>Each row: what the system's clock says, and what the person's does then.</summary>
+    [Fact]
+    public async Task TimeNeverGoesBack()
+    {
+        var id = (await people.Admit("key", "token")).id;
+        foreach (var (system, expected) in new[] { (2_000_000, 2_000_000), (500_000, 2_000_000), (500_100, 2_000_100), (2_500_000, 2_500_000) })
+        {
+            time = system;
+            Assert.Equal(expected.ToString(), await people.Change(id, null, person => Task.FromResult(person.clock.now.ToString())));
+        }
+    }
+
+    [Fact]
+    public void ChanceGoesOnFromWhereItStands()
+    {
+        var person = new Person { chance = 7 };
+        var first = Draw(person, 6);
+        person.chance = 7;
+        Assert.Equal(first, Draw(person, 3).Concat(Draw(person, 3)));
+        Assert.Equal(6, first.Distinct().Count());
+
+        static int[] Draw(Person person, int count)
+        {
+            var chance = new Turn(null!, person).chance;
+            return [.. Enumerable.Range(0, count).Select(_ => chance.Next(1000))];
+        }
+    }
+}

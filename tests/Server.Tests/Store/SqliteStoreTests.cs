@@ -1,0 +1,79 @@
+using Server.People;
+using Server.Store;
+
+namespace Server.Tests.Store;
+
+public sealed class SqliteStoreTests
+{
+    private const int People = 30;
+
+    [Fact]
+    public async Task WhatWasSavedIsThereAfterARestart()
+    {
+        using var folder = new TestFolder();
+        using (var store = new SqliteStore(folder.path)) await store.Write(Change.Of(new Person { id = 1, name = "Ann", keys = ["a", "b"] }));
+        using (var store = new SqliteStore(folder.path))
+        {
+            Assert.Equal("Ann", Read(store, 1).name);
+            await store.Write(Change.Of(new Person { id = 1, keys = ["b", "c"] }, "a", "b"));
+            Assert.Equal((null, 1, 1), (store.Find("a"), store.Find("b"), store.Find("c")));
+        }
+    }
+
+    /// <summary>Everybody is found again, with their newest document or else an older one, and then they hear of it.</summary>
+    [Fact]
+    public async Task AFileDamagedAtAnyByteIsMended()
+    {
+        using var before = new TestFolder();
+        using var damaged = new TestFolder();
+        await Fill(before);
+        var chance = new Random(1);
+        var files = Directory.GetFiles(before.path);
+        for (var round = 0; round < TestLength.Of(100); round++)
+        {
+            foreach (var file in files) File.Copy(file, damaged[Path.GetFileName(file)], overwrite: true);
+            var victim = damaged[chance.Next(3) == 0 ? "people.db-wal" : "people.db"];
+            var position = chance.NextInt64(new FileInfo(victim).Length);
+            using (var bytes = File.Open(victim, FileMode.Open))
+            {
+                bytes.Position = position;
+                var value = bytes.ReadByte();
+                bytes.Position = position;
+                bytes.WriteByte((byte)(value ^ chance.Next(1, 256)));
+            }
+            using var store = new SqliteStore(damaged.path);
+            for (var id = 1; id <= People; id++)
+            {
+                Assert.Equal(id, store.Find("key/" + id));
+                var person = Read(store, id);
+                Assert.True(person.name!.StartsWith("new") || person.isRestored, $"{id} after byte {position} of {victim}");
+            }
+        }
+    }
+
+    /// <summary>Leaves the files as a killed server does: an old copy, and newer documents partly in the log.</summary>
+    private static async Task Fill(TestFolder folder)
+    {
+        using var open = new TestFolder();
+        using (var store = new SqliteStore(open.path)) await WriteAll(store, "old");
+        File.Delete(open["people-copy.db"]);
+        using (var store = new SqliteStore(open.path))
+        {
+            while (!File.Exists(open["people-copy.db"])) await Task.Delay(10);
+            await WriteAll(store, "new");
+            foreach (var file in Directory.GetFiles(open.path)) File.Copy(file, folder[Path.GetFileName(file)]);
+        }
+    }
+
+    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id)!;
+
+    private static async Task WriteAll(SqliteStore store, string name)
+    {
+        for (var id = 1; id <= People; id++)
+        {
+            var person = new Person { id = id, name = name + new string('x', id * 100), keys = ["key/" + id] };
+            person.clock.now = name == "new" ? 2 : 1;
+            await store.Write(Change.Of(person, name == "new" ? [.. person.keys] : []));
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Server.Tests;
+
+/// <summary>A folder that is gone after the test.</summary>
+internal sealed class TestFolder : IDisposable
+{
+    public readonly string path = Directory.CreateTempSubdirectory("velmora-server-").FullName;
+
+    public string this[string file] => Path.Combine(path, file);
+
+    public void Dispose() => Directory.Delete(path, recursive: true);
+}
