@@ -1,1 +1,46 @@
-Console.WriteLine("The game server");
+using System.Runtime.InteropServices;
+using KX.Engine;
+using Server.Web;
+
+ServerOptions options;
+try
+{
+    options = ServerOptions.Read(args);
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine($"{error.Message}\n\n{ServerOptions.Help}");
+    return 2;
+}
+if (options.wantsHelp)
+{
+    Console.WriteLine(ServerOptions.Help);
+    return 0;
+}
+Log.Written += (level, text, error) => Console.Error.WriteLine($"{level}: {text} {error}");
+try
+{
+    using var server = RunningServer.TryStart(options);
+    if (server == null)
+    {
+        Console.Error.WriteLine($"Another server keeps the people in {options.folder}");
+        return 1;
+    }
+    Console.WriteLine($"Listening on port {server.port}{(options.isOpen ? "" : " of this machine")}, people are in {options.folder}");
+    using var stop = new ManualResetEventSlim();
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    stop.Wait();
+    return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        stop.Set();
+    }
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

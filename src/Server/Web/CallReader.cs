@@ -1,0 +1,41 @@
+using System.Net;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Net.Http.Headers;
+
+namespace Server.Web;
+
+/// <summary>
+/// Reads calls of the game and refuses all others. Above all no web page that is open in a browser may reach the server through it:
+/// browsers say "Origin", send JSON only after asking, and can be led here under the name of a foreign host.
+/// </summary>
+internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
+{
+    private const int LongestPress = 64;
+
+    public async Task Answer(HttpContext context)
+    {
+        var request = context.Request;
+        var refusal = request.Method != HttpMethods.Post ? StatusCodes.Status405MethodNotAllowed
+            : !Knows(request.Host) ? StatusCodes.Status421MisdirectedRequest
+            : request.Headers.ContainsKey(HeaderNames.Origin) ? StatusCodes.Status403Forbidden
+            : !MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.MediaType != "application/json"
+                ? StatusCodes.Status415UnsupportedMediaType
+            : request.Headers["Press"].ToString().Length > LongestPress ? StatusCodes.Status400BadRequest
+            : StatusCodes.Status200OK;
+        context.Response.StatusCode = refusal;
+        if (refusal != StatusCodes.Status200OK) return;
+
+        using var reader = new StreamReader(request.Body);
+        var text = await reader.ReadToEndAsync();
+        var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
+        var visitor = new Visitor(context.Connection.RemoteIpAddress?.ToString() ?? "", options.address?.ToString().TrimEnd('/') ?? $"http://{request.Host}");
+        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor);
+        context.Response.ContentType = "application/json; charset=utf-8";
+        await context.Response.Body.WriteAsync(Encoding.UTF8.GetBytes(answer));
+    }
+
+    private bool Knows(HostString host)
+        => host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
+            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || host.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase)));
+}

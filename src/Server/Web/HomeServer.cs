@@ -1,0 +1,77 @@
+using System.Text;
+using KX.Engine;
+using VL2.ServerApi;
+
+namespace Server.Web;
+
+/// <summary>
+/// The server inside of the game. The first copy of the game on a machine runs it and the others use it, until it ends: then one of them
+/// goes on with it at the same address, within a moment. Tokens stay valid, so nobody notices.
+/// </summary>
+public sealed class HomeServer : IDisposable
+{
+    private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200);
+
+    private readonly CancellationTokenSource end = new();
+    private readonly TaskCompletionSource<int> found = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly Task running;
+    private ServerOptions options;
+    private string? fault;
+
+    /// <summary>Where the game reaches it on this machine, as soon as it does.</summary>
+    public Task<int> port => found.Task;
+
+    /// <summary>Begins in the background.</summary>
+    /// <param name="folder">Where it keeps people. Copies of the game with the same folder share a server.</param>
+    public HomeServer(string folder)
+    {
+        options = new ServerOptions { folder = folder };
+        running = Task.Run(Run);
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        running.Wait();
+        end.Dispose();
+    }
+
+    private async Task Run()
+    {
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                using var mine = RunningServer.TryStart(options);
+                if (mine != null) found.TrySetResult(mine.port);
+                else if (!found.Task.IsCompleted) await FindOther();
+                await Wait(mine != null ? Timeout.InfiniteTimeSpan : look);
+            }
+            catch (Exception error)
+            {
+                if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
+                // another program has the port: any will do, unless the game uses this one already
+                if (!found.Task.IsCompleted) options = options with { port = 0 };
+                await Wait(look);
+            }
+        }
+    }
+
+    /// <summary>Only one that answers as ours does: its process can have ended, and another program can have its port.</summary>
+    private async Task FindOther()
+    {
+        if (Claim.FindPort(options.folder) is not { } port) return;
+        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(1) };
+        using var question = new StringContent(JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO())), Encoding.UTF8, "application/json");
+        try
+        {
+            using var answer = await client.PostAsync($"http://localhost:{port}/v/checkServer", question, end.Token);
+            if (JSON.Deserialize<ResponseData<CheckServerResponseTO>>(await answer.Content.ReadAsStringAsync()) is not { error: null, data: not null }) return;
+            options = options with { port = port };
+            found.TrySetResult(port);
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { }
+    }
+
+    private Task Wait(TimeSpan time) => Task.Delay(time, end.Token).ContinueWith(_ => { }, TaskScheduler.Default);
+}

@@ -1,0 +1,61 @@
+using Server.Economy;
+using Server.Store;
+
+namespace Server.Web;
+
+/// <summary>A whole server: its store, its heart and its door.</summary>
+public sealed class RunningServer : IDisposable
+{
+    private readonly Claim claim;
+    private readonly Task<GameServer> heart;
+    private readonly WebServer web;
+
+    public int port => web.port;
+
+    private RunningServer(Claim claim, ServerOptions options)
+    {
+        this.claim = claim;
+        // the three slow parts of the start run side by side
+        var economy = Task.Run(EconomyReader.Load);
+        heart = Task.Run(async () =>
+        {
+            var store = new SqliteStore(options.folder);
+            return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts };
+        });
+        try
+        {
+            web = new WebServer(heart, options);
+            heart.Wait();
+        }
+        catch
+        {
+            web?.Dispose();
+            if (heart.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) heart.Result.Dispose();
+            throw;
+        }
+        claim.Tell(web.port);
+    }
+
+    /// <summary>Null if another process keeps the people of this folder.</summary>
+    /// <exception cref="IOException">Another program has the port.</exception>
+    public static RunningServer? TryStart(ServerOptions options)
+    {
+        if (Claim.TryTake(options.folder) is not { } claim) return null;
+        try
+        {
+            return new RunningServer(claim, options);
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose()
+    {
+        web.Dispose();
+        heart.Result.Dispose();
+        claim.Dispose();
+    }
+}

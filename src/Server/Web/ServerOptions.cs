@@ -1,0 +1,56 @@
+using System.Globalization;
+using KX.Engine;
+
+namespace Server.Web;
+
+/// <summary>How a server is to run: for its command line, and for the game.</summary>
+public sealed record ServerOptions
+{
+    public const int DefaultPort = 4670;
+
+    public const string Help = """
+        The game server of Velmora
+
+          --port N         listens there (4670)
+          --data FOLDER    keeps all people there (the system's folder for such data)
+          --open           also answers others in the network, not only this machine
+          --accounts       wants a name and a password of everybody; who is new registers by signing in
+          --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
+          --help           shows these lines
+
+        What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
+        with a certificate stand before it, and name it with --address.
+        """;
+
+    public int port { get; init; } = DefaultPort;
+    public string folder { get; init; } = DataFolder.Path;
+    public bool isOpen { get; init; }
+    public bool wantsAccounts { get; init; }
+
+    /// <summary>Null if others call this machine directly.</summary>
+    public Uri? address { get; init; }
+
+    public bool wantsHelp { get; private init; }
+
+    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    public static ServerOptions Read(params string[] arguments)
+    {
+        var options = new ServerOptions();
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var argument))
+            options = argument switch
+            {
+                "--help" or "-h" => options with { wantsHelp = true },
+                "--open" => options with { isOpen = true },
+                "--accounts" => options with { wantsAccounts = true },
+                "--data" => options with { folder = Value() },
+                "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
+                "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")
+                    => options with { address = address },
+                _ => throw new ArgumentException($"There is no option \"{argument}\", or not with this value"),
+            };
+        return options;
+
+        string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException("The last option needs a value");
+    }
+}

@@ -1,0 +1,60 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace Server.Web;
+
+/// <summary>
+/// Hands calls from the network to the game server. It uses nothing of ASP.NET Core but its listener, so that it's there at once.
+/// </summary>
+public sealed class WebServer : IDisposable
+{
+    private const int LongestCall = 512 * 1024;
+
+    private readonly KestrelServer listener;
+
+    public readonly int port;
+
+    /// <param name="server">Calls wait until it's there.</param>
+    /// <exception cref="IOException">Another program has the port.</exception>
+    public WebServer(Task<GameServer> server, ServerOptions options)
+    {
+        port = options.port == 0 ? FindFreePort() : options.port;
+        var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestCall } };
+        if (options.isOpen) kestrel.ListenAnyIP(port);
+        else kestrel.ListenLocalhost(port);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        listener = new KestrelServer(Options.Create(kestrel), transport, NullLoggerFactory.Instance);
+        listener.StartAsync(new Application(new CallReader(server, options)), default).GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        // calls that are being answered get half a second
+        using var patience = new CancellationTokenSource(500);
+        listener.StopAsync(patience.Token).GetAwaiter().GetResult();
+        listener.Dispose();
+    }
+
+    private static int FindFreePort()
+    {
+        using var trial = new TcpListener(IPAddress.Loopback, 0);
+        trial.Start();
+        return ((IPEndPoint)trial.LocalEndpoint).Port;
+    }
+
+    private sealed class Application(CallReader calls) : IHttpApplication<HttpContext>
+    {
+        public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+        public Task ProcessRequestAsync(HttpContext context) => calls.Answer(context);
+
+        public void DisposeContext(HttpContext context, Exception? exception) { }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Text;
+using Server.Web;
+using VL2.ServerApi;
+
+namespace Server.Tests.Web;
+
+public sealed class HomeServerTests
+{
+    [Fact]
+    public async Task ASecondCopyOfTheGameTakesOverWhenTheFirstEnds()
+    {
+        using var folder = new TestFolder();
+        var first = new HomeServer(folder.path);
+        var port = await first.port;
+        using var second = new HomeServer(folder.path);
+        Assert.Equal(port, await second.port);
+        var ann = await SignIn(port);
+
+        first.Dispose();
+        Assert.Equal(ann, await SignIn(port));
+    }
+
+    private static async Task<long> SignIn(int port)
+    {
+        using var client = new HttpClient();
+        var request = JSON.Serialize(new RequestData<ModelTO>(new AuthTO { guid = "0123456789abcdef0123456789abcdef" }));
+        for (var tries = 0; ; tries++)
+            try
+            {
+                using var content = new StringContent(request, Encoding.UTF8, "application/json");
+                using var answer = await client.PostAsync($"http://localhost:{port}/v/profile/auth", content);
+                return JSON.Deserialize<ResponseData<AuthResponseTO>>(await answer.Content.ReadAsStringAsync())!.data!.userId;
+            }
+            catch (HttpRequestException) when (tries < 100)
+            {
+                await Task.Delay(50);
+            }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Net;
+using System.Text;
+using Server.Store;
+using Server.Web;
+
+namespace Server.Tests.Web;
+
+public sealed class WebServerTests : IDisposable
+{
+    private readonly GameServer heart = new(new MemoryStore());
+    private readonly WebServer web;
+    private readonly HttpClient client = new();
+
+    public WebServerTests() => web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
+
+    public void Dispose()
+    {
+        client.Dispose();
+        web.Dispose();
+        heart.Dispose();
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.OK)]
+    [InlineData(HttpStatusCode.OK, "//v/checkServer")]
+    [InlineData(HttpStatusCode.MethodNotAllowed, "/v/checkServer", "GET")]
+    [InlineData(HttpStatusCode.UnsupportedMediaType, "/v/checkServer", "POST", "text/plain")]
+    [InlineData(HttpStatusCode.Forbidden, "/v/checkServer", "POST", "application/json", "Origin", "http://localhost")]
+    [InlineData(HttpStatusCode.MisdirectedRequest, "/v/checkServer", "POST", "application/json", "Host", "game.example.org")]
+    public async Task OnlyTheGameIsAnswered(HttpStatusCode expected, string path = "/v/checkServer", string method = "POST",
+        string type = "application/json", string header = "Accept", string value = "application/json")
+    {
+        using var request = new HttpRequestMessage(new HttpMethod(method), $"http://localhost:{web.port}{path}");
+        if (method == "POST") request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, type);
+        request.Headers.Add(header, value);
+        using var answer = await client.SendAsync(request);
+        Assert.Equal(expected, answer.StatusCode);
+        Assert.Equal(expected == HttpStatusCode.OK, (await answer.Content.ReadAsStringAsync()).Contains("\"error\":null"));
+    }
+}
