@@ -6,4 +6,6 @@ namespace VL2.Accounts;
 public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 {
     public LocalSocialPlatform platform { get; } = new();
+
+    public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
 }

@@ -17,5 +17,5 @@ public sealed class LocalSocialPlatform
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
     /// <summary>Takes over what the server has answered.</summary>
-    public void SetLocalProfile(ProfileResponseTO data) => throw new NotImplementedException();
+    public void SetLocalProfile(ProfileResponseTO data) => profile.SetInfo(data);
 }

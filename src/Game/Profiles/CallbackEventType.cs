@@ -11,7 +11,7 @@ public enum CallbackEventType
     ChallengesChanged, PremiumChanged, PremiumTimeChanged, ShopTimeChanged, HeroesChanged, ForgeChanged, FeaturesChanged,
     LiveActivitiesTimerChanged, CustomRulesChanged, CustomRulesTimeChanged, CustomRulesPhaseChanged, EmotionsChanged,
     RegimesChanged, TrophyRoadSeasonTimeChanged, SharedDataChanged, RegimesTimeChanged, HeroesSeasonCompletionChanged,
-    HeroRankChanged, PurchasedCampaignsChanged, VersionAvailableChanged, MetaQuestsDailyTimeChanged, MetaQuestsWeeklyTimeChanged,
+    HeroRankChanged, PurchasedCampaignsChanged, VersionAvailableChanged, MetaQuestsTimeChanged,
     MetaQuestsChanged, DailyBoostersTimeChanged, ImmunityBoostersTimeChanged, ShopBoostersTimeChanged, HeroInventoryChanged,
     UserStorageChanged, LiveActivitiesNotificationChanged, QuestsNotificationChanged, MetaQuestsNotificationChanged,
 }

@@ -1,4 +1,74 @@
+using VL2.Online;
+using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
+
 namespace VL2.Profiles;
 
-/// <summary>The player: a profile that follows the answers of the game server, and through which they act.</summary>
-public sealed class LocalProfile : LocalUser;
+/// <summary>
+/// The player. What they do is asked of the game server, and only its answers change the profile: nothing is foreseen here, so nothing
+/// has to be taken back. Callbacks come when the profile shows what has changed.
+/// </summary>
+public sealed class LocalProfile : LocalUser
+{
+    /// <summary>Whom they lead from now on. No match waits until the server knows it.</summary>
+    public void SelectHero(int clientId)
+    {
+        if (heroClientId == clientId) return;
+        heroClientId = clientId;
+        if (serverUserId != 0) NetworkManager.SaveHero(clientId);
+    }
+
+    public void SetAvatar(int index, Action<ResponseData<SaveAvatarResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.SaveAvatar(index, answer), Mask.Avatars, callback);
+
+    public void SetAvatarBorder(int index, Action<ResponseData<SaveAvatarBorderResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.SaveAvatarBorder(index, answer), Mask.Avatars, callback);
+
+    public void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
+        => Change(answer => NetworkManager.SetEmotion(heroId, slotId, emotionId, answer), Mask.Heroes, callback);
+
+    public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
+        => Change(answer => NetworkManager.PutThingIntoSlot(slotId, thingId, answer), Mask.Things, callback);
+
+    /// <param name="edit">Gets a copy of what others see now.</param>
+    public void UpdateSharedData(Action<ProfileSharedData> edit, Action<ResponseData<ModelTO>>? callback = null)
+    {
+        var data = new ProfileSharedData(sharedData.AsString());
+        edit(data);
+        Change(answer => NetworkManager.ProfileSetSharedData(data.AsString(), answer), Mask.SharedData, callback);
+    }
+
+    public void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.BuyHero(heroId, answer), Mask.Resources | Mask.Heroes | Mask.Skills | Mask.LevelUps, callback);
+
+    /// <summary>A level of a skill that works in all matches.</summary>
+    public void UpgradePassiveSkill(int skill, int level, Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
+        => Change(answer => NetworkManager.UpgradePassiveSkill(skill, level, answer), Mask.Resources | Mask.Heroes | Mask.Passive, callback);
+
+    /// <summary>Gives all such levels back.</summary>
+    public void DowngradePassiveSkill(Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
+        => Change<ProfileResponseTO.PassiveTO>(NetworkManager.DowngradePassiveSkill, Mask.Resources | Mask.Heroes | Mask.Passive, callback);
+
+    // Gifts and goods can hold anything.
+
+    /// <param name="fairId">A card, a soul, a chapter of the campaign or whatever else the shop has.</param>
+    public void Buy(long fairId, int count = 1, Action<ResponseData<FairBuyResponseTO>>? callback = null)
+        => Change<FairBuyResponseTO>(answer => NetworkManager.BuyShopFair(fairId, answer, count), Mask.Full, answer =>
+        {
+            RefreshShop();
+            callback?.Invoke(answer);
+        });
+
+    public void UseCargo(int index, Action<ResponseData<OpenCargoResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.OpenCargo(index, answer), Mask.Full, callback);
+
+    public void UseAllCargoes(Action<ResponseData<OpenAllCargoesResponseTO>>? callback = null)
+        => Change<OpenAllCargoesResponseTO>(NetworkManager.OpenCargoAll, Mask.Full, callback);
+
+    public void OpenCampaignChest(int seasonId, int chestId, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.OpenCampaignChest(seasonId, chestId, answer), Mask.Full, callback);
+
+    /// <summary>What is free a few times a day.</summary>
+    public void TakePlacementReward(string name, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
+        => Change(answer => NetworkManager.TakePlacementReward(name, answer), Mask.Full, callback);
+}

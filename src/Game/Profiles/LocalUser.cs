@@ -1,67 +1,91 @@
+using VL2.Online;
 using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
-/// <summary>A profile with all that only its owner sees.</summary>
-public class LocalUser : UserProfile
+/// <summary>A profile with all that only its owner sees. It follows the answers of the game server.</summary>
+public abstract class LocalUser : UserProfile
 {
-    /// <summary>Of the game server. Empty before it has let them in.</summary>
-    public string authToken { get; set; } = "";
+    private readonly ProfileRefresh refresh;
+    private readonly ProfileTicks ticks;
 
-    public bool isActive => authToken != "";
+    protected LocalUser()
+    {
+        (refresh, ticks, memory) = (new(this), new(this), new(binDataRaw));
+        (userStorage, binData) = (new(binDataRaw), new(binDataRaw));
+    }
 
-    public UserFlags flags { get; set => Set(ref field, value, CallbackEventType.FlagsChanged); }
+    public UserFlags flags { get; internal set => Set(ref field, value, FlagsChanged); }
 
-    /// <summary>When the profile was made, and what the server's clock showed at its last answer: milliseconds since 1970.</summary>
-    public long createTs { get; set; }
-    public long nowTs { get; set; }
+    /// <summary>When the server has made the profile: milliseconds since 1970.</summary>
+    public long createTs { get; internal set; }
 
-    public int eloRating { get; set => Set(ref field, value, CallbackEventType.EloRatingChanged); }
+    /// <summary>What the server's clock showed at its last answer.</summary>
+    public long nowTs { get; internal set; }
+
+    public int eloRating { get; internal set => Set(ref field, value, EloRatingChanged); }
 
     /// <summary>On how many days they have played.</summary>
-    public int activeDays { get; set; }
+    public int activeDays { get; internal set; }
 
-    public int renameCost { get; set; }
-    public bool chatBanned { get; set; }
-    public string country { get; set; } = "";
+    public int renameCost { get; internal set; }
+    public bool chatBanned { get; internal set; }
+    public string country { get; internal set; } = "";
+
+    /// <summary>In which tries of something new the player takes part.</summary>
+    public string[] splitTests { get; internal set; } = [];
+
+    /// <summary>Skill cards are used up by playing.</summary>
+    public bool isBoostersActive => HasAnySplitTest("st80051.a");
 
     /// <summary>The newest version of the game that the server knows.</summary>
-    public string versionAvailable { get; set => Set(ref field, value, CallbackEventType.VersionAvailableChanged); } = "";
+    public string versionAvailable { get; internal set => Set(ref field, value, VersionAvailableChanged); } = "";
 
-    public CostResources resources { get; set => Set(ref field, value, CallbackEventType.ResourcesChanged); }
-
-    public int[] availableEmotions { get; set; } = [];
-    public int[] availableAvatars { get; set; } = [];
-    public int[] availableAvatarBorders { get; set; } = [];
-    public int[] purchasedCampaigns { get; set; } = [];
-
-    // What waits to be shown or opened.
-    public CargoTO[] cargoes { get; set; } = [];
-    public DropItemResponseTO[] drops { get; set; } = [];
-    public LevelUpDropTO[] levelUpCargo { get; set; } = [];
-    public ChallengeBattlePassCompletionTO? battlePassCompletion { get; set; }
-    public SeasonCompletionTO? seasonCompletion { get; set; }
-    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion { get; set; } = [];
-    public SkillsRebalanceTO? skillsRebalance { get; set; }
-
-    /// <summary>What is free a few times a day, and how often still.</summary>
-    public PlacementDataTO[] availablePlacement { get; set; } = [];
-
-    public BinDataRaw binDataRaw { get; } = new();
-    public ProfileDefaults defaults { get; } = new();
+    public CostResources resources { get; internal set => Set(ref field, value, ResourcesChanged); }
     public ProfileFeatures features { get; } = new();
+    public ProfileDefaults defaults { get; } = new();
 
+    // What the player has.
+    public int[] availableEmotions { get; internal set; } = [];
+    public int[] availableAvatars { get; internal set; } = [];
+    public int[] availableAvatarBorders { get; internal set; } = [];
+    public int[] purchasedCampaigns { get; internal set; } = [];
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
-    public ProfileUserStorage userStorage { get; } = new();
+    public ProfileUserStorage userStorage { get; }
     public Dictionary<InventoryType, ProfileInventory> inventories { get; } = [];
     public ProfileForge forge { get; } = new();
 
+    // What the player has done.
+    public BinDataRaw binDataRaw { get; } = new();
+    internal BinDataSync memory { get; }
+    public BinData binData { get; }
+    public float passiveTierProgress { get; internal set; }
+    public int passiveTier { get; internal set; }
+    public PassiveTO passive { get; internal set; } = new();
+
+    // What waits to be shown or opened.
+    public CargoTO[] cargoes { get; internal set; } = [];
+    public DropItemResponseTO[] drops { get; internal set; } = [];
+    public LevelUpDropTO[] levelUpCargo { get; internal set; } = [];
+    public ChallengeBattlePassCompletionTO? battlePassCompletion { get; internal set; }
+    public SeasonCompletionTO? seasonCompletion { get; internal set; }
+    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion { get; internal set; } = [];
+    public SkillsRebalanceTO? skillsRebalance { get; internal set; }
+
+    /// <summary>What is free a few times a day, and how often still.</summary>
+    public PlacementDataTO[] availablePlacement { get; internal set; } = [];
+
+    // What is there to buy.
     public ProfileShop shop { get; } = new();
     public ProfileOffers offers { get; } = new();
     public ProfileCinema cinema { get; } = new();
 
+    // What is going on.
     public ProfileChallenges challenges { get; } = new();
     public ProfileQuests quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
@@ -69,13 +93,97 @@ public class LocalUser : UserProfile
     public ProfileCustomRules customRules { get; } = new();
     public ProfileRegimes regimes { get; } = new();
     public ProfileStreakData streakData { get; } = new();
+    public Hero90 hero90 { get; } = new();
+
+    /// <summary>Takes over an answer of the game server: all of it, or the sections that were asked for.</summary>
+    public void SetInfo(ProfileResponseTO answer)
+    {
+        ticks.CatchUp();
+        ProfileAnswer.Apply(this, answer);
+    }
+
+    /// <summary>Lets time pass, in every frame.</summary>
+    public void Update() => ticks.Update();
 
     /// <summary>
     /// Lets the server change something of the profile. Unless it refuses, the sections that it touches come anew, and only then the
     /// caller hears the answer. Everybody is answered exactly once.
     /// </summary>
     public void Change<T>(Action<Action<ResponseData<T>>> call, ProfileRequestMask touched, Action<ResponseData<T>>? callback = null)
-        where T : ModelTO => throw new NotImplementedException();
+        => call(answer =>
+        {
+            if (answer.WithError()) callback?.Invoke(answer);
+            else Refresh(touched, () => callback?.Invoke(answer));
+        });
+
+    /// <summary>Asks the server for some sections anew. The caller is told even if it doesn't answer.</summary>
+    public void Refresh(ProfileRequestMask sections, Action? callback = null) => refresh.Ask(sections, callback);
+
+    public bool HasFlag(UserFlags flag) => (flags & flag) != 0;
+
+    public bool HasAnySplitTest(params ReadOnlySpan<string> names) => splitTests.AsSpan().ContainsAny(names);
+
+    /// <summary>Whether all prices can be paid together.</summary>
+    /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
+    public bool CanSpend(IReadOnlyCollection<CostTO> prices, bool canBuyInShop = false)
+    {
+        var available = canBuyInShop ? resources + new CostResources(gold: int.MaxValue / 2, gems: int.MaxValue / 2) : resources;
+        return available.AreAllGreaterOrEqualsThan(new(prices))
+            && prices.Select(price => price.souls).OfType<Soul>().GroupBy(souls => souls.heroId, souls => souls.count)
+                .All(souls => GetHeroItem(souls.Key)?.souls >= souls.Sum());
+    }
+
+    /// <summary>How much the player has of something.</summary>
+    /// <param name="customId">Of which hero or activity.</param>
+    public int GetResourceValue(Type type, int customId = 0) => type switch
+    {
+        Type.Soul => GetHeroItem(customId)?.souls ?? 0,
+        _ => CurrencyInfo.Find(type) is { } currency ? resources.Get(currency.resource, customId) : 0,
+    };
+
+    // What comes with calls of their own. Without an answer everything stays as it is.
+
+    public void RefreshShop() => NetworkManager.GetShopFair(answer => SetShop(answer.data));
+
+    public void SetShop(FairDataTO? data) => Raise(ShopChanged, shop.SetInfo(data));
+
+    public void SetOffers(OffersTO? data) => Raise(OffersChanged, offers.SetInfo(data));
+
+    public void SetChallenges(ChallengesTO? data) => Raise(ChallengesChanged, challenges.SetInfo(data));
+
+    public void SetCustomRules(CustomRulesResponseTO? data) => Raise(CustomRulesChanged, customRules.SetInfo(data));
+
+    public void SetLiveActivities(LiveActivityTOS? data)
+    {
+        if (data == null) return;
+        liveActivities.SetData(data);
+        RaiseCallback(LiveActivitiesChanged);
+    }
+
+    public void SetMetaQuests(MetaQuestsTO? data, MetaQuestsRequestMask requestMask)
+    {
+        if (data == null) return;
+        metaQuests.SetData(data, requestMask);
+        RaiseCallback(MetaQuestsChanged);
+    }
+
+    public void SetForge(ProfileResponseTO.ForgeTO? data)
+    {
+        forge.SetData(data);
+        RaiseCallback(ForgeChanged);
+    }
+
+    public void SetInventory(InventoryType type, ItemTO[]? items)
+    {
+        if (!inventories.TryGetValue(type, out var inventory)) inventories[type] = inventory = new();
+        inventory.SetItemTOs(items);
+        RaiseCallback(InventoryChanged);
+    }
+
+    private void Raise(CallbackEventType type, bool isChanged)
+    {
+        if (isChanged) RaiseCallback(type);
+    }
 }
 
 [Flags]

@@ -1,4 +1,6 @@
+using VL2.Heroes;
 using VL2.ServerApi;
+using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Profiles;
 
@@ -9,32 +11,36 @@ public class UserProfile
 
     public UserProfile() => events = new(this);
 
-    public long serverUserId { get; set; }
-    public string userName { get; set => Set(ref field, value, CallbackEventType.NameChanged); } = "";
-    public int avatarIndex { get; set => Set(ref field, value, CallbackEventType.AvatarChanged); }
-    public int avatarBorderIndex { get; set => Set(ref field, value, CallbackEventType.AvatarBorderChanged); }
+    /// <summary>The number by which the game server knows them; 0 before it has answered.</summary>
+    public long serverUserId { get; internal set; }
 
-    public int experience { get; set => Set(ref field, value, CallbackEventType.ExperienceChanged); }
-    public int leagueIndex { get; set; }
-    public int leaguePlace { get; set => Set(ref field, value, CallbackEventType.LeagueChanged); }
-    public int leagueRating { get; set => Set(ref field, value, CallbackEventType.LeagueChanged); }
-    public int bestLeagueIndex { get; set => Set(ref field, value, CallbackEventType.LeagueChanged); }
-    public int bestLeaguePlace { get; set => Set(ref field, value, CallbackEventType.LeagueChanged); }
-    public int bestLeagueRating { get; set => Set(ref field, value, CallbackEventType.LeagueChanged); }
+    public string userName { get; internal set => Set(ref field, value, NameChanged); } = "";
+    public int avatarIndex { get; internal set => Set(ref field, value, AvatarChanged); }
+    public int avatarBorderIndex { get; internal set => Set(ref field, value, AvatarBorderChanged); }
+    public int experience { get; internal set => Set(ref field, value, ExperienceChanged); }
 
-    /// <summary>The hero whom they lead into the next match.</summary>
-    public int heroClientId { get; set => Set(ref field, value, CallbackEventType.HeroChanged); }
+    public int leagueIndex { get; internal set => Set(ref field, value, LeagueIndexChanged); }
+    public int leaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }
+    public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
+    public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
+    public int bestLeaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }
+    public int bestLeagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
+
+    /// <summary>The hero whom they lead into the next match; 0 before anybody knows.</summary>
+    public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }
 
     /// <summary>All heroes of the game, also those whom they don't have yet.</summary>
     public List<ProfileHero> heroes { get; } = [];
 
     public ProfileStatistic stat { get; } = new();
     public ProfileThings things { get; } = new();
-    public ProfileSocials socials { get; } = new();
     public ProfilePremium premium { get; } = new();
     public ProfileSkills skills { get; } = new();
     public ProfilePassiveSkills passiveSkills { get; } = new();
-    public ProfileSharedData sharedData { get; set; } = new();
+    public ProfileSharedData sharedData { get; internal set; } = new();
+
+    public FriendConnection friendConnectionType { get; internal set; }
+    public FriendsListType listType { get; internal set; }
 
     public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => events.Add(type, listener);
 
@@ -42,10 +48,61 @@ public class UserProfile
 
     public void RaiseCallback(CallbackEventType type) => events.Raise(type);
 
-    /// <inheritdoc cref="ProfileEvents.Hold"/>
-    public void BeginRaiseCallbacks() => events.Hold();
+    /// <summary>Takes over what everybody may know of somebody.</summary>
+    public void SetInfo(UserProfileResponseTO info)
+    {
+        SetPerson(info);
+        SetAll(info);
+        heroClientId = info.heroClientId;
+        SetHeroes(info.heroes);
+        stat.SetData(info.stat);
+        things.SetData(info.things);
+        passiveSkills.SetData(info.passiveSkills?.skills);
+    }
 
-    public void EndRaiseCallbacks() => events.Release();
+    /// <summary>Takes over what a list of friends says.</summary>
+    public void SetInfo(FriendListTO.FriendItem info)
+    {
+        SetPerson(info);
+        SetAll(info);
+        friendConnectionType = (FriendConnection)info.connectionType;
+        listType |= (FriendsListType)info.listType;
+    }
+
+    /// <summary>The hero with that number; without one, whom they lead into the next match.</summary>
+    public ProfileHero? GetHeroItem(int clientId = 0)
+        => heroes.Find(hero => hero.heroId == (clientId == 0 ? heroClientId : clientId))
+            ?? (clientId == 0 ? heroes.Find(hero => hero.level > 0) ?? heroes.FirstOrDefault() : null);
+
+    internal void SetPerson(UserInfoBaseTO info)
+        => (serverUserId, userName, experience) = (info.userId, info.name ?? "", info.exp);
+
+    internal void SetLeague(UserInfoBaseTO info)
+    {
+        (leagueIndex, leaguePlace, leagueRating) = (info.leagueIndex, info.leaguePlace, info.leagueRating);
+        (bestLeagueIndex, bestLeaguePlace, bestLeagueRating) = (info.bestLeagueIndex, info.bestLeaguePlace, info.bestLeagueRating);
+    }
+
+    internal void SetAvatar(UserInfoSocialBaseTO info) => (avatarIndex, avatarBorderIndex) = (info.avatarIndex, info.avatarBorderIndex);
+
+    internal void SetSharedData(string? text)
+    {
+        sharedData = new(text);
+        RaiseCallback(SharedDataChanged);
+    }
+
+    /// <summary>Those of whom the server says nothing are there as well, at level 0.</summary>
+    internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
+    {
+        foreach (var hero in HeroesManager.GetItems())
+        {
+            var item = heroes.Find(item => item.heroId == hero.clientId);
+            if (item == null) heroes.Add(item = new());
+            item.SetInfo(this, records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
+        }
+        RaiseCallback(HeroSoulsChanged);
+        RaiseCallback(HeroesChanged);
+    }
 
     /// <summary>Tells it if the value is another.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
@@ -53,5 +110,13 @@ public class UserProfile
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         RaiseCallback(type);
+    }
+
+    private void SetAll(UserInfoSocialBaseTO info)
+    {
+        SetLeague(info);
+        SetAvatar(info);
+        SetSharedData(info.sharedData);
+        premium.SetInfo(new() { hadPremium = info.premiumFlag, secs = info.premiumFlag ? 1 : 0 });
     }
 }

@@ -25,8 +25,12 @@ public readonly struct CostResources : IEquatable<CostResources>
         (PlayerResourcesIndex.GOLD, 0, gold), (PlayerResourcesIndex.GEMS, 0, gems),
         (PlayerResourcesIndex.RUNES, 0, runes), (PlayerResourcesIndex.SPARE_PARTS, 0, spareParts)) { }
 
-    public CostResources(params IEnumerable<CurrencyTO> currencies) : this(currencies.Where(currency => currency.clientId != 0)
-        .Select(currency => (CurrencyInfo.Find(currency.clientId).resource, currency.subtype, currency.count))) { }
+    /// <summary>Leaves out what only a newer game knows.</summary>
+    public CostResources(params IEnumerable<CurrencyTO> currencies) : this(
+        from currency in currencies
+        let info = CurrencyInfo.Find(currency.clientId)
+        where info != null
+        select (info.resource, currency.subtype, currency.count)) { }
 
     public CostResources(params IEnumerable<CostTO> costs) : this(costs.Select(cost => cost.currency)) { }
 
@@ -71,7 +75,7 @@ public readonly struct CostResources : IEquatable<CostResources>
     [
         .. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO
         {
-            clientId = CurrencyInfo.Find(amount.resource).clientId, count = amount.count, subtype = amount.subtype,
+            clientId = CurrencyInfo.Find(amount.resource)!.clientId, count = amount.count, subtype = amount.subtype,
         }),
     ];
 

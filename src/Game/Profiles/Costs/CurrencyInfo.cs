@@ -12,11 +12,13 @@ public sealed class CurrencyInfo : DatabaseServerItemInfo<CurrencyInfo>
     /// <summary>The kind of a gift that brings it.</summary>
     public Type type;
 
-    public static CurrencyInfo Find(int clientId)
-        => DatabaseManager.GetFilteredFirst<CurrencyInfo>(currency => currency.clientId == clientId)
-            ?? throw new ArgumentException($"There is no currency {clientId}");
+    /// <summary>None for one that only a newer game knows.</summary>
+    public static CurrencyInfo? Find(int clientId) => Find(currency => currency.clientId == clientId);
 
-    public static CurrencyInfo Find(PlayerResourcesIndex resource)
-        => DatabaseManager.GetFilteredFirst<CurrencyInfo>(currency => currency.resource == resource)
-            ?? throw new ArgumentException($"There is no currency for {resource}");
+    /// <summary>None for gifts that nobody can pay with.</summary>
+    public static CurrencyInfo? Find(Type type) => Find(currency => currency.type == type);
+
+    public static CurrencyInfo? Find(PlayerResourcesIndex resource) => Find(currency => currency.resource == resource);
+
+    private static CurrencyInfo? Find(Func<CurrencyInfo, bool> predicate) => DatabaseManager.GetFilteredFirst(predicate);
 }

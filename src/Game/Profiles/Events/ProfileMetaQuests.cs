@@ -8,7 +8,7 @@ public sealed class ProfileMetaQuests
     public MetaQuestsTO? data { get; private set; }
 
     /// <param name="requestMask">For which kinds the server was asked.</param>
-    public void SetData(MetaQuestsTO? data, int requestMask) => this.data = data;
+    public void SetData(MetaQuestsTO? data, MetaQuestsRequestMask requestMask) => this.data = data;
 
     public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
 }

@@ -1,18 +1,90 @@
+using System.Text;
+using VL2.ServerApi;
+
 namespace VL2.Profiles;
 
 /// <summary>
-/// Small things to remember about the player, such as what they have already seen, that follow them to other machines.
+/// Small things to remember of the player, such as what they have already seen. They follow them to other machines: what is set here is
+/// on its way to the game server.
 /// </summary>
 public sealed class BinDataRaw
 {
     private readonly Dictionary<string, long> pairs = [];
     private readonly Dictionary<string, string> pairsStrings = [];
 
+    /// <summary>Tells the key of what was set.</summary>
+    internal event Action<string>? Changed;
+
+    internal bool isEmpty => pairs.Count + pairsStrings.Count == 0;
+
     public long Get(string key, long defaultValue = 0) => pairs.GetValueOrDefault(key, defaultValue);
 
     public string GetString(string key, string defaultValue = "") => pairsStrings.GetValueOrDefault(key, defaultValue);
 
-    public void Set(string key, long value) => pairs[key] = value;
+    public void Set(string key, long value) => Set(pairs, key, value);
 
-    public void SetString(string key, string value) => pairsStrings[key] = value;
+    public void SetString(string key, string value) => Set(pairsStrings, key, value);
+
+    /// <summary>All numbers whose keys begin like that, by the rest of their keys.</summary>
+    public IEnumerable<(string rest, long value)> Find(string beginning)
+        => pairs.Where(pair => pair.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(pair => (pair.Key[beginning.Length..], pair.Value));
+
+    /// <summary>As it travels and is stored: texts in Base64.</summary>
+    internal string ToText() => JSON.Serialize(new Data
+    {
+        pairs = [.. pairs.Select(pair => new Number { key = pair.Key, value = pair.Value })],
+        pairsStrings = [.. pairsStrings.Select(pair => new Text { key = pair.Key, value = Convert.ToBase64String(Encoding.UTF8.GetBytes(pair.Value)) })],
+    });
+
+    /// <summary>Takes over all that stands in a stored text. What isn't readable is left out.</summary>
+    internal void Read(string? text)
+    {
+        var data = JSON.Deserialize<Data>(text);
+        foreach (var pair in data?.pairs ?? [])
+            if (pair?.key != null) pairs[pair.key] = pair.value;
+        foreach (var pair in data?.pairsStrings ?? [])
+            if (pair is { key: not null, value: not null }) pairsStrings[pair.key] = Decode(pair.value);
+    }
+
+    internal void Copy(BinDataRaw other, string key)
+    {
+        if (other.pairs.TryGetValue(key, out var number)) pairs[key] = number;
+        if (other.pairsStrings.TryGetValue(key, out var text)) pairsStrings[key] = text;
+    }
+
+    internal void Clear()
+    {
+        pairs.Clear();
+        pairsStrings.Clear();
+    }
+
+    private void Set<T>(Dictionary<string, T> values, string key, T value)
+    {
+        if (values.TryGetValue(key, out var old) && EqualityComparer<T>.Default.Equals(old, value)) return;
+        values[key] = value;
+        Changed?.Invoke(key);
+    }
+
+    private static string Decode(string text)
+    {
+        var bytes = new byte[text.Length];
+        return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : text;
+    }
+
+    private sealed class Data
+    {
+        public Number?[]? pairs;
+        public Text?[]? pairsStrings;
+    }
+
+    private sealed class Number
+    {
+        public string? key;
+        public long value;
+    }
+
+    private sealed class Text
+    {
+        public string? key, value;
+    }
 }

@@ -1,0 +1,27 @@
+using VL2.Gameplay;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>What the player has achieved, as the server has counted it.</summary>
+public sealed class BinData(BinDataRaw memory)
+{
+    private float[] statistics = [];
+
+    public Campaign campaign { get; } = new(memory);
+
+    /// <summary>Numbers of awards and achievements.</summary>
+    public int[] awards { get; private set; } = [];
+    public int[] achievements { get; private set; } = [];
+
+    public void SetData(ClientDataTO? data)
+    {
+        campaign.SetData(data?.campaign);
+        awards = data?.awards?.ids ?? [];
+        achievements = [.. data?.achievements?.achievements?.Select(achievement => achievement.achievementId) ?? []];
+        statistics = data?.statistics?.stats ?? [];
+    }
+
+    /// <summary>Over all matches.</summary>
+    public float GetStatistic(PlayerStatistic.Key key) => statistics.ElementAtOrDefault((int)key);
+}

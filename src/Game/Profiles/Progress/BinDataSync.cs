@@ -1,0 +1,72 @@
+using KX;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// Brings what is remembered of the player to the game server, a few seconds after it was set. Until the server has confirmed it, it is
+/// kept on this machine as well, apart for each player.
+/// </summary>
+internal sealed class BinDataSync
+{
+    private const float FLUSH_TIME = 5;
+
+    private readonly BinDataRaw values;
+    private readonly BinDataRaw unsent = new();
+    private long userId;
+    private int changes;
+    private float flushTimer;
+    private bool isSending;
+
+    public BinDataSync(BinDataRaw values)
+    {
+        this.values = values;
+        values.Changed += Keep;
+    }
+
+    private string key => $"Profile.LocalBinDataRaw.{userId}";
+
+    /// <summary>What the server doesn't know yet counts more than what it says.</summary>
+    public void SetData(BinDataTO? data, long userId)
+    {
+        if (userId != this.userId) ChangeUser(userId);
+        values.Clear();
+        values.Read(data?.binData);
+        values.Read(unsent.ToText());
+    }
+
+    public void Update(float deltaTime)
+    {
+        flushTimer += deltaTime;
+        if (flushTimer < FLUSH_TIME || isSending || unsent.isEmpty || userId == 0) return;
+        (flushTimer, isSending) = (0, true);
+        var (user, sent) = (userId, changes);
+        NetworkManager.SaveBinData(new() { binData = values.ToText() }, answer =>
+        {
+            isSending = false;
+            if (answer.WithError() || user != userId || sent != changes) return; // the next time
+            unsent.Clear();
+            PlayerPrefs.DeleteKey(key);
+        });
+    }
+
+    private void Keep(string changed)
+    {
+        changes++;
+        unsent.Copy(values, changed);
+        PlayerPrefs.SetString(key, unsent.ToText());
+    }
+
+    /// <summary>What was set before anybody knew who plays belongs to the first who comes.</summary>
+    private void ChangeUser(long userId)
+    {
+        var early = this.userId == 0 ? unsent.ToText() : null;
+        if (early != null) PlayerPrefs.DeleteKey(key);
+        this.userId = userId;
+        unsent.Clear();
+        unsent.Read(PlayerPrefs.GetString(key, null));
+        unsent.Read(early);
+        if (!unsent.isEmpty) PlayerPrefs.SetString(key, unsent.ToText());
+    }
+}

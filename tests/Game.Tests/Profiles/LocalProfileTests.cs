@@ -1,0 +1,109 @@
+using KX;
+using Stage.Testing;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.Profiles.CallbackEventType;
+
+namespace Game.Tests.Profiles;
+
+public sealed class LocalProfileTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly LocalProfile profile = new();
+
+    public LocalProfileTests()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+    }
+
+    public void Dispose() => PlayerPrefs.DeleteAll();
+
+    [Fact]
+    public void OnlyTheSectionsThatWereAskedForChange()
+    {
+        profile.SetInfo(new() { userId = 7, name = "Ada", heroClientId = 2, renamePrice = 10, currencies = [new() { clientId = 1, count = 300 }], cargoes = [new()] });
+        profile.SetInfo(new() { userId = 7, name = "Ada", heroClientId = 3, updateMask = (long)ProfileRequestMask.Resources, currencies = [new() { clientId = 2, count = 5 }] });
+        Assert.Equal((0, 5, 10, 1), (profile.resources.gold, profile.resources.gems, profile.renameCost, profile.cargoes.Length));
+        Assert.Equal(2, profile.heroClientId); // the player chooses, not the server
+        Assert.Equal(8, profile.heroes.Count);
+    }
+
+    [Fact]
+    public void AListenerHearsOnceOfAllThatChangesInAFrame()
+    {
+        var calls = 0;
+        profile.AddCallback(ResourcesChanged, Count);
+        profile.AddCallback(CargoesChanged, Count);
+        profile.SetInfo(new() { currencies = [new() { clientId = 1, count = 300 }] });
+        Assert.Equal(0, calls);
+        driver.Run(0.1f);
+        Assert.Equal(1, calls);
+        profile.RemoveCallback(CargoesChanged, Count);
+        profile.SetInfo(new() { updateMask = (long)(ProfileRequestMask.Cargoes | ProfileRequestMask.Resources), currencies = [new() { clientId = 1, count = 300 }] });
+        driver.Run(0.1f);
+        Assert.Equal(1, calls); // the same amounts are no news
+
+        void Count(UserProfile _) => calls++;
+    }
+
+    [Theory]
+    [InlineData(true, false, 60)]
+    [InlineData(true, false, 50, 60)] // each alone would do
+    [InlineData(false, false, 50, 50)]
+    [InlineData(false, true, 50, 60)]
+    public void PricesHaveToBePayableTogether(bool isTooMuch, bool canBuyInShop, params int[] prices)
+    {
+        profile.SetInfo(new() { currencies = [new() { clientId = 1, count = prices.Length > 1 ? 100 : 59 }] });
+        Assert.Equal(!isTooMuch, profile.CanSpend([.. prices.Select(price => new CostTO { currency = new() { clientId = 1, count = price } })], canBuyInShop));
+    }
+
+    [Fact]
+    public void VictoriesOfTheCampaignWaitForTheServer()
+    {
+        var campaign = profile.binData.campaign;
+        SetStars(0);
+        campaign.SetCompleted(12, AIComplexity.Hard, 95, offlineMode: true);
+        campaign.SetCompleted(12, AIComplexity.Easy, 80, offlineMode: true);
+        SetStars(1); // a server that hasn't heard of it takes nothing away
+        Assert.Equal((1, 0), (campaign.GetStars(12, AIComplexity.Expert), campaign.GetStars(12, AIComplexity.Normal)));
+        var game = Assert.Single(campaign.GetItemsForSync());
+        Assert.Equal((12, 3, 80), (game.game, game.stars, game.time));
+        SetStars(3);
+        Assert.Empty(campaign.GetItemsForSync());
+        Assert.True(campaign.IsCompleted(12, AIComplexity.Hard));
+
+        void SetStars(int stars) => profile.binData.SetData(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
+    }
+
+    [Fact]
+    public void EquipmentIsNewUntilItIsSeen()
+    {
+        var storage = profile.userStorage;
+        SetItems((7, 2));
+        Assert.Equal(0, storage.GetNewCounter());
+        SetItems((7, 5), (9, 1));
+        SetItems((7, 1), (9, 1));
+        Assert.Equal((3, 1, 4), (storage.GetNewCount(7), storage.GetNewCount(9), storage.GetNewCounter()));
+        storage.ResetNewState(kind => kind == 7);
+        Assert.Equal(1, storage.GetNewCounter());
+
+        void SetItems(params (int kind, int count)[] items)
+            => storage.SetData(new() { items = [.. items.Select(item => new UserItemStorageTO.UserItemTO { clientId = item.kind, count = item.count })] });
+    }
+
+    [Fact]
+    public void EachNewFeatureIsToldOnce()
+    {
+        var features = new ProfileFeatures();
+        features.SetData(0b110); // from the beginning
+        Assert.Equal(-1, features.GetFirstNewFeatures());
+        features.SetData(0b100100);
+        Assert.Equal((5, -1), (features.GetFirstNewFeatures(), features.GetFirstNewFeatures()));
+        features.SetData(0b000010); // once gone, it is no news when it comes back
+        Assert.Equal(-1, features.GetFirstNewFeatures());
+        Assert.Equal((true, false), (features.HasFeature(new() { clientId = 1 }), features.HasFeature(new() { clientId = 5 })));
+    }
+}
