@@ -1,10 +1,12 @@
-using KX;
+using System.Collections;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
+using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network;
 
@@ -13,7 +15,7 @@ namespace VL2.Matches;
 /// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
 public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
 {
-    private const string VictoriesKey = "Matches.Victories", WonMapsKey = "Matches.WonMaps";
+    private const string VictoriesKey = "Matches.Victories";
 
     private Matching.Result? seated;
 
@@ -21,10 +23,10 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     private PlayerInfo? neighbour;
 
     /// <summary>How many matches the people here have won. Against each other they win nothing.</summary>
-    public int victories { get; private set; }
+    public int victories => (int)memory.Get(VictoriesKey);
 
     /// <summary>What the person here has won on which map.</summary>
-    public WonMaps wonMaps { get; set; } = new();
+    public WonMaps wonMaps { get; set; } = new(memory);
 
     /// <summary>
     /// The side that the person here leads, in the match that they see or saw last; none in matches of others. In which colours
@@ -35,10 +37,12 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     /// <summary>The side that fights beside them, if it is a match of teams.</summary>
     public PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
-    public override void OnCreate()
+    private static BinDataRaw memory => SocialUtils.GetActive().GetLocalProfile(0).binDataRaw;
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        victories = PlayerPrefs.GetInt(VictoriesKey, 0);
-        wonMaps = WonMaps.FromJson(PlayerPrefs.GetString(WonMapsKey, null));
+        OldVictories.TakeOver(memory, wonMaps);
+        return base.InitializeAfterAuth(callback);
     }
 
     /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
@@ -71,8 +75,7 @@ public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
     private Victory Count(Battle battle, PlayedMatch match)
     {
         var victory = wonMaps.Add(match.mapId, battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
-        PlayerPrefs.SetInt(VictoriesKey, ++victories);
-        PlayerPrefs.SetString(WonMapsKey, wonMaps.ToJson());
+        memory.Set(VictoriesKey, victories + 1);
         return victory;
     }
 

@@ -77,7 +77,7 @@ public class MatchFlowTests
     [Fact]
     public void AVictoryMarksTheMapAndLeadsToTheNext()
     {
-        MultiplayerManager.instance.wonMaps = new();
+        MultiplayerManager.instance.wonMaps = new(new());
         WindowSystem.Find<MapListScreen>()!.OnWindowActive();
         Assert.Contains("Start here", driver.Dump());
         OpenMap();

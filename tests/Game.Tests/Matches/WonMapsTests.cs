@@ -5,7 +5,7 @@ namespace Game.Tests.Matches;
 
 public class WonMapsTests
 {
-    private readonly WonMaps maps = new();
+    private readonly WonMaps maps = new(new());
 
     [Fact]
     public void OnlyWhatIsNewIsCelebrated()
@@ -26,15 +26,5 @@ public class WonMapsTests
             var victory = maps.Add(7, strength, seconds);
             return (victory.isFirst, victory.isFastest);
         }
-    }
-
-    [Fact]
-    public void WhatIsStoredIsReadAgainAndWhatIsDamagedIsLeftOut()
-    {
-        maps.Add(7, AIComplexity.Hard, 300);
-        var text = maps.ToJson();
-        var others = """{"map":8,"strength":"Godlike","seconds":5},{"map":9,"strength":"Easy","seconds":"soon"},{"map":9,"strength":"Easy"},3,null,""";
-        Assert.Equal(text, WonMaps.FromJson(text.Insert(1, others)).ToJson());
-        Assert.All([null, "", "{}", "[{", "null"], damaged => Assert.True(WonMaps.FromJson(damaged).isEmpty));
     }
 }

@@ -71,7 +71,7 @@ internal static class FlowScenes
         var map = MapScenes.Find(name);
         var players = map.players!.Select((seat, i) => new PlayedMatch.Player
         {
-            userId = i < people ? PeopleHere.UserId + i : -i,
+            userId = i < people ? PeopleHere.GetId(i) : -i,
             playerInfo = new() { color = seat.player!.color, team = seat.team },
             heroClientId = seat.botInfo!.heroInfo!.clientId,
             win = i == winner || (mode == Mode.COOP && seat.team == map.players![winner].team),

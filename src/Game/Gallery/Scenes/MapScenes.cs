@@ -69,7 +69,7 @@ internal static class MapScenes
     public static Node ShowToWinner(Func<Node> open)
     {
         var own = MultiplayerManager.instance.wonMaps;
-        var maps = MultiplayerManager.instance.wonMaps = new();
+        var maps = MultiplayerManager.instance.wonMaps = new(new());
         maps.Add(1, AIComplexity.Easy, 754);
         maps.Add(1, AIComplexity.Hard, 1083);
         maps.Add(2, AIComplexity.Expert, 312);

@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -85,7 +86,7 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isInFront) return;
         OnBackAction();
         if (WindowSystem.Current == this) return; // the match is over
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", person.player.userInfo!.id));
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", PeopleHere.GetNumber(person.player.userInfo!.id)));
     }
 
     protected override void Update(float elapsed)

@@ -1,21 +1,16 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using VL2.Database.Map;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
 /// <summary>On which maps somebody has beaten computer players of which strength, and in how many seconds at best.</summary>
-public sealed class WonMaps
+/// <param name="memory">Where it is remembered.</param>
+public sealed class WonMaps(BinDataRaw memory)
 {
-    private static readonly JsonSerializerOptions format = new()
-    {
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
-    };
+    private const string BestTime = "Matches.BestTime.";
 
-    private readonly Dictionary<(int map, AIComplexity strength), int> bestTimes = [];
-
-    public bool isEmpty => bestTimes.Count == 0;
+    public bool isEmpty => !memory.Find(BestTime).Any();
 
     /// <summary>Tells what is new about a victory.</summary>
     public Victory Add(int mapId, AIComplexity strength, int seconds)
@@ -23,7 +18,7 @@ public sealed class WonMaps
         if (!MapPointsModule.complexityTypes.Contains(strength)) return new(strength, seconds); // no computer players
         var best = GetBestTime(mapId, strength);
         var victory = new Victory(strength, seconds) { isFirst = !IsWon(mapId, strength), isFastest = seconds < best };
-        bestTimes[(mapId, strength)] = int.Min(seconds, best ?? int.MaxValue);
+        memory.Set(GetKey(mapId, strength), int.Min(seconds, best ?? int.MaxValue));
         return victory;
     }
 
@@ -32,34 +27,10 @@ public sealed class WonMaps
 
     /// <summary>The strongest who were beaten there.</summary>
     public AIComplexity? GetStrongest(int mapId)
-        => bestTimes.Keys.Where(won => won.map == mapId).Max(won => (AIComplexity?)won.strength);
+        => MapPointsModule.complexityTypes.Where(strength => GetBestTime(mapId, strength) != null).Max(strength => (AIComplexity?)strength);
 
     public int? GetBestTime(int mapId, AIComplexity strength)
-        => bestTimes.TryGetValue((mapId, strength), out var seconds) ? seconds : null;
+        => memory.Get(GetKey(mapId, strength)) is > 0 and var seconds ? (int)seconds : null;
 
-    public string ToJson()
-        => JsonSerializer.Serialize(bestTimes.Select(won => new Entry(won.Key.map, won.Key.strength, won.Value)), format);
-
-    /// <summary>Leaves out what it doesn't understand.</summary>
-    public static WonMaps FromJson(string? text)
-    {
-        var maps = new WonMaps();
-        foreach (var element in Read<JsonElement[]>(text) ?? [])
-            if (Read<Entry>(element.GetRawText()) is { seconds: > 0 } entry) maps.Add(entry.map, entry.strength, entry.seconds);
-        return maps;
-    }
-
-    private static T? Read<T>(string? text) where T : class
-    {
-        try
-        {
-            return text == null ? null : JsonSerializer.Deserialize<T>(text, format);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
-
-    private sealed record Entry(int map, AIComplexity strength, int seconds);
+    private static string GetKey(int mapId, AIComplexity strength) => $"{BestTime}{mapId}.{strength}";
 }

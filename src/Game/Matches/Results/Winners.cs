@@ -14,8 +14,8 @@ public static class Winners
         return winners switch
         {
             [] => null,
-            [var one] => Localization.Get("Match|Winner", one.userId),
-            [var one, var other, ..] => Localization.Get("Match|Winners", one.userId, other.userId),
+            [var one] => Localization.Get("Match|Winner", PeopleHere.GetNumber(one.userId)),
+            [var one, var other, ..] => Localization.Get("Match|Winners", PeopleHere.GetNumber(one.userId), PeopleHere.GetNumber(other.userId)),
         };
     }
 }

@@ -1,13 +1,28 @@
+using VL2.Accounts;
 using VL2.Gameplay.Host;
 
 namespace VL2.Matches;
 
-/// <summary>The people at this machine. They have numbers from 1 on, and mostly there is only the first.</summary>
+/// <summary>
+/// The people at this machine. The first has the number of their profile. The numbers of their guests are made from it and their place on
+/// the sofa, so that nobody else in the world has them.
+/// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    public const long UserId = 1;
+    private const int PlaceShift = 40;
 
-    public static bool IsHere(long userId) => userId is >= UserId and < UserId + Sofa.Room;
+    /// <summary>Of the first person: 1 before any server has given them a number.</summary>
+    public static long UserId => long.Max(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 1);
+
+    /// <param name="place">0 for the first person.</param>
+    public static long GetId(int place) => UserId + ((long)place << PlaceShift);
+
+    public static int GetPlace(long userId) => (int)(userId >> PlaceShift);
+
+    /// <summary>As people count.</summary>
+    public static int GetNumber(long userId) => GetPlace(userId) + 1;
+
+    public static bool IsHere(long userId) => userId > 0 && userId == GetId(GetPlace(userId));
 
     public bool IsLocalUser(long userId) => IsHere(userId);
 }

@@ -42,7 +42,7 @@ public static class Sofa
 
     /// <summary>What a person of this machine is called in a match.</summary>
     /// <param name="isAlone">No others of this machine play in it.</param>
-    public static string GetName(long userId, bool isAlone) => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", userId);
+    public static string GetName(long userId, bool isAlone) => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
 
     /// <summary>Gives the guests the places of computer players, as far as there are any.</summary>
     /// <param name="alone">Who would play if there were no guests.</param>
@@ -54,15 +54,15 @@ public static class Sofa
         if (match.mode == Mode.COOP) places = places.OrderBy(i => alone[i].info.team == team == (seated.Count == 1 && MatchOptions.areFriendsApart));
         foreach (var (place, guest) in places.Zip(seated).ToArray())
         {
-            var id = PeopleHere.UserId + 1 + seated.IndexOf(guest);
+            var channel = 1 + seated.IndexOf(guest);
             match.connectedPlayers[place] = new()
             {
-                user = new() { id = id, hero = new() { clientId = guest.hero.clientId }, messageChannelIdx = (int)(id - PeopleHere.UserId) },
+                user = new() { id = PeopleHere.GetId(channel), hero = new() { clientId = guest.hero.clientId }, messageChannelIdx = channel },
                 info = alone[place].info,
             };
         }
     }
 
     /// <summary>None for the first person, and for computer players.</summary>
-    public static Guest? FindGuest(long userId) => seated.ElementAtOrDefault((int)(userId - PeopleHere.UserId) - 1);
+    public static Guest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(PeopleHere.GetPlace(userId) - 1) : null;
 }
