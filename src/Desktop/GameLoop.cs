@@ -56,6 +56,7 @@ public sealed unsafe class GameLoop : IDisposable
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures);
         Application.Quitting += Close;
+        Application.Woken += Wake;
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
     }
 
@@ -89,6 +90,7 @@ public sealed unsafe class GameLoop : IDisposable
     public void Dispose()
     {
         Application.Quitting -= Close;
+        Application.Woken -= Wake;
         foreach (var signal in signals) signal.Dispose();
         EntryPoint.Term();
         soundDevice?.Dispose();
@@ -118,6 +120,12 @@ public sealed unsafe class GameLoop : IDisposable
     });
 
     private void Close() => isClosing = true;
+
+    private static void Wake()
+    {
+        var happened = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&happened);
+    }
 
     private double FrameInterval()
     {

@@ -23,6 +23,9 @@ public static class Application
 
     public static event Action? LowMemory;
 
+    /// <summary>Something is ready for the next frame. Comes from any thread.</summary>
+    public static event Action? Woken;
+
     /// <summary>The player wants to leave the program.</summary>
     public static event Action? Quitting;
 
@@ -31,6 +34,9 @@ public static class Application
         isFocused = hasFocus;
         FocusChanged?.Invoke(hasFocus);
     }
+
+    /// <summary>Lets the next frame come soon, even while nothing moves.</summary>
+    public static void Wake() => Woken?.Invoke();
 
     /// <summary>Ends the program after this frame, in good order.</summary>
     public static void Quit() => Quitting?.Invoke();
