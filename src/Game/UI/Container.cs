@@ -10,11 +10,11 @@ namespace VL2.UI;
 /// </summary>
 public abstract class Container : LayoutWindow
 {
-    /// <summary>Whether the screen may be opened without a connection.</summary>
-    public bool supportOfflineModeToEnter { get; protected init; }
+    /// <summary>Whether the screen may be opened while the server doesn't answer.</summary>
+    public bool supportOfflineModeToEnter { get; protected init; } = true;
 
-    /// <summary>Whether the screen stays usable when the connection is lost; otherwise a lock covers it until that is back.</summary>
-    public bool supportOfflineModeToExit { get; protected init; }
+    /// <summary>Whether the screen stays usable when the server is lost; otherwise a lock covers it until that is back.</summary>
+    public bool supportOfflineModeToExit { get; protected init; } = true;
 
     /// <summary>Whether opening the screen is reported as "window_open".</summary>
     public bool sendOpenWindowEventForAnalytics { get; protected init; }

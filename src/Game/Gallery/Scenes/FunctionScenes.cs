@@ -45,6 +45,9 @@ internal static class FunctionScenes
     [GalleryScene("screens/disconnected")]
     public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
 
+    [GalleryScene("screens/no-internet")]
+    public static void NoInternet() => HideSoon(WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: true)));
+
     /// <summary>For windows that the player can't close: whoever opens them does.</summary>
     private static void HideSoon(LayoutWindow? window) => Coroutines.RunWaitSeconds(() => window?.Hide(), 4, window);
 }

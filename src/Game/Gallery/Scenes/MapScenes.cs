@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.UI.Popups;
 using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes;
@@ -25,6 +26,15 @@ internal static class MapScenes
         DatabaseManager.LoadIfNeeded();
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         return new Land();
+    }
+
+    /// <summary>A sign stays over everything while the server is missing.</summary>
+    [GalleryScene("screens/maps-offline")]
+    public static Node OpenListWithoutServer(Pictures pictures)
+    {
+        var land = OpenList(pictures);
+        WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: false));
+        return land;
     }
 
     [GalleryScene("screens/maps-won")]

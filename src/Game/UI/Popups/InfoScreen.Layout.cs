@@ -12,8 +12,6 @@ public sealed partial class InfoScreen
     private readonly PictureId info = "icon/info";
     private readonly LocalizationKey keyOk = "Common|Ok";
 
-    public InfoScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
-
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(640, ui.Image(Tag.Tag5).Size(96, 96), ui.Text().Margin((0, 8)), ui.NextButton());

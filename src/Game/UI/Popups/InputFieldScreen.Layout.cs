@@ -6,8 +6,6 @@ namespace VL2.UI.Popups;
 
 public sealed partial class InputFieldScreen
 {
-    public InputFieldScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
-
     protected override void BuildLayout(Ui ui)
     {
         var cancel = new BackButtonComponent { tag = Tag.Tag4 }.MinWidth(Theme.buttonWidth); // the back key cancels too

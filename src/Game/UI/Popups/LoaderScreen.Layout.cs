@@ -6,7 +6,5 @@ namespace VL2.UI.Popups;
 
 public sealed partial class LoaderScreen
 {
-    public LoaderScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
-
     protected override void BuildLayout(Ui ui) => ui.Popup(200, new WaitingComponent().Align(Align.Center));
 }

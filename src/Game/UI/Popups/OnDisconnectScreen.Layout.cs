@@ -5,8 +5,6 @@ namespace VL2.UI.Popups;
 
 public sealed partial class OnDisconnectScreen
 {
-    public OnDisconnectScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
-
     protected override void BuildLayout(Ui ui)
         => ui.Popup(560, ui.Image("icon/warning").Size(96, 96), ui.Text("OnDisconnect|Text"));
 }

@@ -1,0 +1,18 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Popups;
+
+public sealed partial class NoInternetScreen
+{
+    private const float IconSize = 96, SignSize = 40;
+
+    /// <summary>Below the titles of screens, and beside all that matters in a match.</summary>
+    private const float SignFromTop = 102;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        if (locked) ui.Popup(560, ui.Image("icon/offline").Size(IconSize, IconSize), ui.Text("NoInternet|Text"));
+        else ui.Root(ui.Image("icon/offline").Size(SignSize, SignSize).Align(Align.Start, Align.Start).Margin((4, SignFromTop, 0, 0)));
+    }
+}
