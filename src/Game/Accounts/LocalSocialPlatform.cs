@@ -8,11 +8,6 @@ public sealed class LocalSocialPlatform
 {
     private readonly LocalProfile profile = new();
 
-    /// <summary>Whether the game does without its server.</summary>
-    public bool offlineMode { get; private set; }
-
-    public void SetOfflineMode(bool isOffline) => offlineMode = isOffline;
-
     /// <param name="index">0: there is one player on each machine who has a profile.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 

@@ -5,6 +5,7 @@ using VL2.Heroes;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Tutorials;
 using VL2.User;
 
@@ -22,6 +23,8 @@ public sealed partial class GameManager
 
         // Game data, then the server, the offline mode and the ways to sign in.
         DatabaseManager.Register,
+        NetworkManager.Register,
+        OfflineManager.Register,
         LocalSocialManager.Register,
 
         // Numbers and settings.

@@ -1,20 +1,27 @@
+using System.Collections;
 using KX.Engine;
+using VL2.Database.Managers;
 using VL2.ServerApi;
+using VL2.User;
 
 namespace VL2.Online;
 
 /// <summary>One person's line to the game server.</summary>
-/// <param name="onLogout">The server no longer knows who this is, although it did before.</param>
-/// <param name="onNotAuthorized">After every answer that says so.</param>
+/// <param name="onNotAuthorized">After every answer that says that the server doesn't know who this is.</param>
 /// <param name="onAnswer">After every answer that came from the server, with the path that was called.</param>
-public sealed class Connector(Action? onLogout, Action<IResponse>? onNotAuthorized, Action<string, IResponse>? onAnswer) : EngineObject
+public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string, IResponse>? onAnswer) : EngineObject
 {
-    private readonly Action? onLogout = onLogout;
-    private readonly Action<IResponse>? onNotAuthorized = onNotAuthorized;
-    private readonly Action<string, IResponse>? onAnswer = onAnswer;
+    private const string ServerCheck = "v/checkServer";
+
+    // Seconds.
+    private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
+
+    private readonly HttpCache cache = new();
 
     /// <summary>Null until the person has signed in.</summary>
     public string? token { get; set; }
+
+    private static OfflineManager offline => OfflineManager.instance;
 
     /// <summary>
     /// Sends <paramref name="to"/>, and hands exactly one envelope to <paramref name="callback"/> on the main thread: the answer or
@@ -24,5 +31,81 @@ public sealed class Connector(Action? onLogout, Action<IResponse>? onNotAuthoriz
     /// <param name="useHttpCache">Whether a young answer that is still in memory will do.</param>
     public void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, bool useHttpCache = true)
-        => throw new NotImplementedException();
+    {
+        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), path, JSON.Serialize(new RequestData<ModelTO>(to)), token);
+        var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
+        if (last != null) RoutineRunner.Start(Hear(question, Task.FromResult(last), isNew: false, callback), this);
+        else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
+        else RoutineRunner.Start(Hear(question, Ask(question, useHttpCache), isNew: true, callback), this);
+    }
+
+    /// <summary>Something has happened that kept answers to this call don't know.</summary>
+    public void InvalidateCache(string path) => cache.InvalidateCache(path);
+
+    /// <summary>Nobody hears of calls that are still underway.</summary>
+    public void Destroy() => IsDestroyed = true;
+
+    private Task<Reply> Ask(Question question, bool useHttpCache)
+    {
+        var isCheck = question.path == ServerCheck;
+        if (offline.isAlone && !isCheck) return Task.FromResult(Reply.noConnection);
+        return question.onlyReads ? cache.Do(question, useHttpCache, Send) : Send();
+
+        Task<Reply> Send() => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
+    }
+
+    /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
+    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action<ResponseData<T>>? callback)
+    {
+        var start = Frame.RealTime;
+        var reading = Read<T>(asked);
+        do yield return null;
+        while (!reading.IsCompleted);
+        var (reply, answer) = reading.Result;
+        Tell(question, reply, Frame.RealTime - start);
+        if (reply.isLost) offline.OnSilence();
+        if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
+        answer ??= Explain<T>(question, reply);
+        callback?.Invoke(answer);
+        if (isNew && reply.text != null) onAnswer?.Invoke(question.path, answer);
+        if (answer.error?.code == ErrorCode.NOT_AUTHORIZED && question.token == token) ForgetToken(answer);
+    }
+
+    /// <summary>A large answer takes its time to read, so that belongs to the other thread as well.</summary>
+    private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
+    {
+        var reply = await asked.ConfigureAwait(false);
+        var answer = JSON.Deserialize<ResponseData<T>>(reply.text);
+        Application.Wake();
+        return (reply, answer);
+    }
+
+    private static void Remember<T>(Question question, Reply reply, T? data)
+    {
+        if (data is AuthResponseTO signIn) offline.answers.SetPlayer(signIn.userId);
+        offline.answers.Keep(question, reply);
+    }
+
+    /// <summary>The server has said nothing, or nothing that could be read.</summary>
+    private static ResponseData<T> Explain<T>(Question question, Reply reply)
+    {
+        if (reply.text != null) return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.onlyReads ? reply.text : "")}");
+        var known = offline.isAlone ? offline.answers.Find(question) : offline.answers.FindLast(question)?.text;
+        return JSON.Deserialize<ResponseData<T>>(known) ?? new() { error = reply.error };
+    }
+
+    private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };
+
+    /// <summary>Developers can see all that is said, but for what changes something or could be secret.</summary>
+    private static void Tell(Question question, Reply reply, double seconds)
+    {
+        Log.Debug($"[RESPONSE] {question.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
+        if (question.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true }) Log.Debug($"{question.text}\n{reply.text}");
+    }
+
+    private void ForgetToken(IResponse answer)
+    {
+        token = null;
+        onNotAuthorized?.Invoke(answer);
+    }
 }

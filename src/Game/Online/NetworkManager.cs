@@ -18,7 +18,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
 
-    public Connector connector { get; } = new(null, _ => GameManager.FullRestart(), null);
+    public Connector connector { get; } = new(_ => GameManager.FullRestart(), null);
 
     public static bool IsConnected() => instance.connector.token != null;
 

@@ -1,0 +1,101 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace VL2.Online;
+
+/// <summary>Carries questions to servers and brings back what they reply, on other threads. Knows nothing of what they say.</summary>
+public static class HttpSender
+{
+    private const int Repeats = 3;
+    private const int LongestReply = 16 << 20;
+
+    private static HttpMessageHandler? standIn;
+    private static Lazy<HttpClient> client = new(() => Connect(null));
+
+    /// <summary>Counts the time that a server may take.</summary>
+    public static TimeProvider clock { get; set; } = TimeProvider.System;
+
+    /// <summary>
+    /// Lets a server in this process take the place of the network, as tests and tools want it; null gives the network back. What such a
+    /// server replies at once is there in the next frame.
+    /// </summary>
+    public static void Use(HttpMessageHandler? server)
+    {
+        standIn = server;
+        client = new(() => Connect(server));
+    }
+
+    /// <param name="known">What the server has replied before. It can say that this still holds.</param>
+    /// <param name="patience">Seconds, with all repeats.</param>
+    public static Task<Reply> Send(Question question, Reply? known, int patience)
+    {
+        var (through, isNetwork) = (client, standIn == null);
+        return isNetwork ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
+
+        Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience);
+    }
+
+    /// <summary>A token must not follow a redirection to somebody else.</summary>
+    private static HttpClient Connect(HttpMessageHandler? server)
+        => new(server ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false }, disposeHandler: false)
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = LongestReply,
+        };
+
+    private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience)
+    {
+        // A server that has heard a press before gives the same answer again, so that repeats are safe.
+        var press = question.onlyReads ? null : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), clock);
+        for (var repeats = 0; ; repeats++)
+        {
+            try
+            {
+                using var request = Write(question, press, known?.tag);
+                using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
+                return await Read(response, known).ConfigureAwait(false);
+            }
+            catch (HttpRequestException error) when (repeats < Repeats && IsCutOff(error)) { }
+            catch (OperationCanceledException)
+            {
+                return Reply.TimedOut();
+            }
+            catch (Exception error) // a server can also name a host that is none, or a token that no header takes
+            {
+                return Reply.Failed(error.Message, isLost: error is HttpRequestException);
+            }
+        }
+    }
+
+    /// <summary>The connection was there, and broke: nobody knows whether the question has arrived.</summary>
+    private static bool IsCutOff(HttpRequestException error) => error.HttpRequestError is HttpRequestError.ResponseEnded or HttpRequestError.Unknown;
+
+    private static HttpRequestMessage Write(Question question, string? press, string? tag)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.path}")
+        {
+            Content = new StringContent(question.text, Encoding.UTF8, "application/json"),
+        };
+        AddHeader(request.Headers, "token", question.token);
+        AddHeader(request.Headers, "Press", press);
+        AddHeader(request.Headers, "E-Tag", tag);
+        AddHeader(request.Headers, "Accept", "application/json, text/javascript, text/json, */*");
+        return request;
+    }
+
+    private static void AddHeader(HttpRequestHeaders headers, string name, string? value)
+    {
+        if (!string.IsNullOrEmpty(value)) headers.Add(name, value);
+    }
+
+    private static async Task<Reply> Read(HttpResponseMessage response, Reply? known)
+    {
+        if (response.StatusCode == HttpStatusCode.NotModified && known != null) return known;
+        if (response.StatusCode != HttpStatusCode.OK) return Reply.Failed($"{(int)response.StatusCode} {response.ReasonPhrase}");
+        var text = await response.Content.ReadAsStringAsync().ConfigureAwait(false);
+        return new(text, response.Headers.TryGetValues("E-Tag", out var tags) ? tags.First() : null);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text.Json;
+using KX;
+using KX.Engine;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>What the game tells itself while no server does: what it has heard before, and what "content/offline.json" says.</summary>
+public sealed class OfflineAnswers
+{
+    /// <summary>Whether somebody plays who has never had a server.</summary>
+    public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
+
+    private static readonly JsonDocumentOptions withComments = new() { CommentHandling = JsonCommentHandling.Skip };
+
+    private const string Profile = "v/profile/get", Heroes = "v/db/heroes";
+
+    /// <summary>Answers that are soon wrong, or only count as long as the server is there.</summary>
+    private static readonly HashSet<string> passing =
+    [
+        "v/checkServer", "v/entryPoint", "v/trophyRoad/getSeasonRewardsStatus", "v/profile/challenge/get", "v/arena/get",
+        "v/board/heroes", "v/board/league", "v/news/get", "v/market/fair",
+    ];
+
+    /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
+    private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
+
+    private readonly StoredAnswers stored = new();
+    private readonly Lazy<BuiltIn> builtIn = new(() => BuiltIn.Read(ContentFolder.Of("offline.json")));
+
+    public void SetPlayer(long userId) => stored.SetPlayer(userId);
+
+    public void Keep(Question question, Reply reply)
+    {
+        if (!question.onlyReads || passing.Contains(question.path)) return;
+        if (question.path != Profile || question.text == wholeProfile) stored.Keep(question.path, question.text, reply);
+    }
+
+    /// <summary>What the server has answered to exactly this question before.</summary>
+    public Reply? FindLast(Question question) => question.onlyReads ? stored.Find(question.path, question.text) : null;
+
+    /// <summary>For a game without a server. Null where nothing can be said.</summary>
+    public string? Find(Question question) => question.path switch
+    {
+        Profile => FindProfile(),
+        Heroes => FindLast(question)?.text ?? ShowAllHeroes(),
+        var path => builtIn.Value.always.GetValueOrDefault(path) ?? FindLast(question)?.text ?? builtIn.Value.atFirst.GetValueOrDefault(path),
+    };
+
+    private string FindProfile()
+    {
+        var known = stored.Find(Profile, wholeProfile)?.text;
+        if (known != null) PlayerPrefs.DeleteKey(IS_FIRST_LOGIN_OFFLINE_KEY);
+        else PlayerPrefs.SetBool(IS_FIRST_LOGIN_OFFLINE_KEY, true);
+        return known ?? JSON.Serialize(new ResponseData<ProfileResponseTO>(new()
+        {
+            heroClientId = 1,
+            heroes = [.. allHeroes.Select(id => new ProfileResponseTO.HeroClientTO { clientId = id, stat = new() })],
+            defaults = new(),
+            passive = new() { skills = [], awardsAcquired = [] },
+            hero90 = new(),
+        }));
+    }
+
+    private static string ShowAllHeroes() => JSON.Serialize(new ResponseData<HeroResponseTO>(new()
+    {
+        heroes = [.. allHeroes.Select(id => new HeroResponseTO.Hero { clientId = id, unlocked = true, upgrades = [], trophyRoad = new() { ranks = [] } })],
+    }));
+
+    private static IEnumerable<int> allHeroes => DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId).Where(id => id > 0);
+
+    /// <param name="always">Also for those who have heard something else before.</param>
+    /// <param name="atFirst">Until a server has answered.</param>
+    private sealed record BuiltIn(Dictionary<string, string> always, Dictionary<string, string> atFirst)
+    {
+        public static BuiltIn Read(string file)
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(file), withComments);
+            return new(ReadPart(document, nameof(always)), ReadPart(document, nameof(atFirst)));
+        }
+
+        private static Dictionary<string, string> ReadPart(JsonDocument document, string name)
+            => document.RootElement.GetProperty(name).EnumerateObject().ToDictionary(answer => answer.Name, answer => $"{{\"data\":{answer.Value.GetRawText()}}}");
+    }
+}

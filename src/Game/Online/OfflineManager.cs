@@ -1,0 +1,105 @@
+using System.Collections;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Managers;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Knows whether there is a server. Without one the game goes on with what it knows, asks every few seconds whether the server is back, and
+/// then signs the player in again by itself.
+/// </summary>
+public sealed class OfflineManager : BaseManager<OfflineManager>
+{
+    private const float SERVER_CHECK_INTERVAL = 10;
+
+    private readonly OfflineNotices notices = new();
+    private Routine? watch;
+    private bool isOffline, isInDoubt, isReturning;
+
+    /// <summary>True when the game has to do without its server from now on, false when that is back and knows who plays.</summary>
+    public static event Action<bool>? onModeChanged;
+
+    public OfflineAnswers answers => field ??= new();
+
+    /// <summary>Whether calls have to be answered here.</summary>
+    internal bool isAlone => isOffline && !isReturning;
+
+    public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;
+
+    /// <summary>For what needs the server: also tells the player if that isn't there.</summary>
+    public static bool IsOfflineModeWithPopup()
+    {
+        if (IsOfflineMode()) OfflineNotices.ShowNoInternet();
+        return IsOfflineMode();
+    }
+
+    public static void SetOfflineMode(bool state)
+    {
+        if (instance.isOffline == state) return;
+        instance.isOffline = state;
+        onModeChanged?.Invoke(state);
+    }
+
+    /// <summary>Until here whoever signs the player in finds out whether there is a server, and asks what to do without one.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        if (watch == null) WindowSystem.AddShowValidation(OfflineNotices.OnShowValidation);
+        watch ??= RoutineRunner.Start(Watch(), this);
+        return base.InitializeAfterAuth(callback);
+    }
+
+    protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
+
+    /// <summary>Nobody has answered a call. A single one can have had bad luck, so the next check tells.</summary>
+    internal void OnSilence() => isInDoubt = true;
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            if (isOffline || isInDoubt) yield return Check();
+            yield return null;
+        }
+    }
+
+    private IEnumerator Check()
+    {
+        var next = Frame.RealTime + SERVER_CHECK_INTERVAL;
+        ResponseData<CheckServerResponseTO>? answer = null;
+        NetworkManager.CheckServer(received => answer = received);
+        while (answer == null) yield return null;
+        isInDoubt = false;
+        if (answer.error?.code is ErrorCode.NOT_AVAILABLE or ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) SetOfflineMode(true);
+        else if (isOffline) yield return Return();
+        notices.Update(isOffline);
+        while (isOffline && Frame.RealTime < next) yield return null;
+    }
+
+    /// <summary>If the server doesn't take the player back, the game goes on without it: nobody loses a match over this.</summary>
+    private IEnumerator Return()
+    {
+        isReturning = true;
+        bool? isSignedIn = null;
+        SignIn(result => isSignedIn = result);
+        while (isSignedIn == null) yield return null;
+        isReturning = false;
+        if (isSignedIn == false) yield break;
+        yield return GameManager.WaitForStartAfterAuth();
+        SetOfflineMode(false);
+    }
+
+    private static void SignIn(Action<bool> callback) => NetworkManager.AuthGuest(SocialUtils.GetDeviceID(), signIn =>
+    {
+        if (signIn.WithError()) callback(false);
+        else NetworkManager.GetProfile(TakeProfile, ProfileRequestMask.Full);
+
+        void TakeProfile(ResponseData<ProfileResponseTO> profile)
+        {
+            if (profile.data is { } data) SocialUtils.GetActive().SetLocalProfile(data);
+            callback(profile.data != null);
+        }
+    });
+}

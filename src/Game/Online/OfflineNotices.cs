@@ -1,0 +1,45 @@
+using KX;
+using Stage.Windows;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Online;
+
+/// <summary>Shows the player that the server is missing, and keeps them from screens that are nothing without it.</summary>
+internal sealed class OfflineNotices
+{
+    private const float NoticeTime = 1;
+
+    private NoInternetScreen? sign, lockWindow;
+
+    /// <summary>Tells for a moment that this isn't possible now.</summary>
+    public static void ShowNoInternet()
+    {
+        if (Show(locked: true) is { } notice) Coroutines.RunWaitSeconds(() => notice.Hide(), NoticeTime, notice);
+    }
+
+    /// <summary>Whether the window may open.</summary>
+    public static bool OnShowValidation(LayoutWindow window)
+    {
+        if (window is not Container { supportOfflineModeToEnter: false } || !OfflineManager.IsOfflineMode()) return true;
+        ShowNoInternet();
+        return false;
+    }
+
+    /// <summary>Called again while the server is missing: other screens may have opened, and closed these.</summary>
+    public void Update(bool isOffline)
+    {
+        if (isOffline)
+        {
+            if (sign is not { isOnScreen: true }) sign = Show(locked: false);
+            if (WindowSystem.Current is Container { supportOfflineModeToExit: false }) lockWindow = Show(locked: true);
+        }
+        else
+        {
+            sign?.Hide();
+            lockWindow?.Hide();
+        }
+    }
+
+    private static NoInternetScreen? Show(bool locked) => WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked));
+}

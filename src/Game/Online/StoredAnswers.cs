@@ -1,0 +1,29 @@
+using KX;
+using VL2.User;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Answers that outlast the program, for times without a server. Everybody has their own, from each server; of each call only the last
+/// one stays.
+/// </summary>
+public sealed class StoredAnswers
+{
+    // Before an answer can name other hosts. The server in the game's own process may listen at another place each time.
+    private readonly string server = Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) && !address.IsLoopback
+        ? address.Authority
+        : "here";
+
+    private string playerKey => $"OfflineManager.Player.{server}";
+
+    /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
+    public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
+
+    public void Keep(string path, string request, Reply reply) => PlayerPrefs.SetString(KeyOf(path), $"{reply.tag}\n{request}\n{reply.text}");
+
+    /// <summary>Null if the last answer was to another request.</summary>
+    public Reply? Find(string path, string request)
+        => PlayerPrefs.GetString(KeyOf(path), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request ? new(text, tag) : null;
+
+    private string KeyOf(string path) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{path}";
+}

@@ -1,0 +1,203 @@
+using System.Net;
+using KX;
+using KX.Engine;
+using Stage.Testing;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+public sealed class ConnectorTests : IDisposable
+{
+    private const string Reading = "v/market/mines/get", Changing = "v/hero/buy";
+
+    private readonly Driver driver = new();
+    private readonly PlayedServer server = new();
+    private readonly HeardLog log = new();
+    private readonly List<string> told = [];
+    private readonly Connector connector;
+
+    public ConnectorTests()
+    {
+        PlayerPrefs.DeleteAll();
+        HttpSender.Use(server);
+        connector = new(_ => told.Add("stranger"), (path, _) => told.Add(path)) { token = "mine" };
+    }
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        HttpSender.clock = TimeProvider.System;
+        OfflineManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+        log.Dispose();
+    }
+
+    /// <summary>Only where the server has told nothing, its last answer serves once more, and only if it was to the same question.</summary>
+    [Theory]
+    [InlineData("stumbles", ErrorCode.TRANSPORT_ERROR, "500 Internal Server Error", true)]
+    [InlineData("is gone", ErrorCode.TRANSPORT_ERROR, "refused", true)]
+    [InlineData("is silent", ErrorCode.TIMEOUT, "Aborted because of request timed out", true)]
+    [InlineData("mumbles", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: <html>", false)]
+    [InlineData("says nothing", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: {}", false)]
+    [InlineData("refuses", ErrorCode.NOT_ENOUGH_MONEY, "poor", false)]
+    public void EveryFailureIsOneEnvelope(string fault, ErrorCode code, string text, bool isHelped)
+    {
+        Fail(fault);
+        var answer = Assert.Single(Ask<MinesTO>(Reading));
+        Assert.Equal((code, text), (answer.error!.code, answer.error.text));
+
+        server.Answer("""{"data":{"mines":[{}]}}""");
+        Assert.Single(Assert.Single(Ask<MinesTO>(Reading)).data!.mines!);
+        Fail(fault);
+        Assert.Equal(isHelped, !Assert.Single(Ask<MinesTO>(Reading)).WithError());
+        Assert.True(Assert.Single(Ask<MinesTO>(Reading, new IdTO { id = 2 })).WithError());
+    }
+
+    [Fact]
+    public void AFailedPurchaseIsNeverAnsweredWithAnEarlierOne()
+    {
+        Assert.False(Ask<ModelTO>(Changing)[0].WithError());
+        server.Answer("", HttpStatusCode.BadGateway);
+        Assert.True(Ask<ModelTO>(Changing)[0].WithError());
+    }
+
+    [Fact]
+    public void QuestionsUnderwayAreSharedButPurchasesAreNot()
+    {
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = _ => answer.Task;
+        var heard = new List<string>();
+        foreach (var (path, name) in new[] { (Reading, "a"), (Reading, "b"), (Changing, "c"), (Changing, "d") })
+            connector.Call<ModelTO>(path, null, _ => heard.Add(name));
+        connector.token = "somebody else's";
+        connector.Call<ModelTO>(Reading, null, _ => heard.Add("e"));
+        driver.Run();
+        Assert.Empty(heard);
+        Assert.Equal([Reading, Changing, Changing, Reading], server.questions.Select(question => question.path));
+
+        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        RunUntil(() => heard.Count == 5);
+        Assert.Equal(["a", "b", "c", "d", "e"], heard.Order());
+    }
+
+    [Fact]
+    public void ARepeatCarriesTheSamePressAndANewPurchaseAnother()
+    {
+        var breaks = 2;
+        server.answer = _ => breaks-- > 0
+            ? Task.FromException<HttpResponseMessage>(new HttpRequestException(HttpRequestError.ResponseEnded))
+            : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        Assert.False(Ask<ModelTO>(Changing)[0].WithError());
+        Ask<ModelTO>(Changing);
+        var presses = server.questions.Select(question => question.press).ToArray();
+        Assert.Equal(4, presses.Length);
+        Assert.Single(presses[..3].Distinct());
+        Assert.NotNull(presses[0]);
+        Assert.NotEqual(presses[0], presses[3]);
+
+        server.Fail(new HttpRequestException(HttpRequestError.ResponseEnded));
+        Assert.True(Ask<ModelTO>(Reading)[0].WithError());
+        Assert.Equal([null, null, null, null], server.questions.Skip(4).Select(question => question.press));
+    }
+
+    [Theory]
+    [InlineData(Reading, 30)]
+    [InlineData("v/checkServer", 10)]
+    public void AServerHasSoManySecondsToAnswer(string path, int seconds)
+    {
+        var clock = new HastyClock();
+        HttpSender.clock = clock;
+        server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
+        Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(path)[0].error?.code);
+        Assert.Equal(seconds, clock.patience.TotalSeconds);
+    }
+
+    [Fact]
+    public void AnswersCanBeTakenFromBefore()
+    {
+        var refused = Ask<MinesTO>(Reading, type: RequestType.OnlyFromCache)[0];
+        Assert.Equal((ErrorCode.NO_CACHE, "NO_CACHE"), (refused.error!.code, refused.error.text));
+        Assert.Empty(server.questions);
+        Ask<MinesTO>(Reading, type: RequestType.TryGetFromCacheFirst);
+        Assert.False(Ask<MinesTO>(Reading, type: RequestType.TryGetFromCacheFirst)[0].WithError());
+        Assert.False(Ask<MinesTO>(Reading, type: RequestType.OnlyFromCache)[0].WithError());
+        Assert.Single(server.questions);
+    }
+
+    [Fact]
+    public void AnUnchangedAnswerIsNotSentAgain()
+    {
+        server.answer = _ =>
+        {
+            var known = server.questions[^1].headers.ContainsKey("E-Tag");
+            var response = PlayedServer.Say(known ? "" : """{"data":{"mines":[{}]}}""", known ? HttpStatusCode.NotModified : HttpStatusCode.OK);
+            response.Headers.Add("E-Tag", "first");
+            return Task.FromResult(response);
+        };
+        for (var i = 0; i < 3; i++) Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
+        Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
+    }
+
+    [Fact]
+    public void WhoeverTheServerDoesNotKnowIsSignedOut()
+    {
+        server.Answer("""{"error":{"code":96}}""");
+        Ask<ModelTO>(Reading);
+        Assert.Null(connector.token);
+        Ask<ModelTO>(Reading);
+        Assert.Equal([Reading, "stranger", Reading, "stranger"], told);
+    }
+
+    [Fact]
+    public void SecretsReachNeitherTheLogNorTheStore()
+    {
+        server.Answer("""{"data":{"userId":7,"token":"open sesame"}}""");
+        Ask<AuthResponseTO>("v/profile/auth", new AuthTO { guid = "open sesame" });
+        server.Answer("open sesame");
+        Assert.DoesNotContain("sesame", Ask<AuthResponseTO>("v/profile/merge")[0].error!.text);
+        PlayerPrefs.SaveAndWait();
+        Assert.DoesNotContain(log.texts, line => line.Contains("sesame"));
+        Assert.DoesNotContain(Directory.EnumerateFiles(DataFolder.Path, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("sesame"));
+    }
+
+    private void Fail(string fault)
+    {
+        if (fault == "is gone") server.Fail(new HttpRequestException(HttpRequestError.ConnectionError, "refused"));
+        else if (fault == "is silent") server.Fail(new TaskCanceledException());
+        else if (fault == "stumbles") server.Answer("the dog ate it", HttpStatusCode.InternalServerError);
+        else server.Answer(fault switch { "mumbles" => "<html>", "says nothing" => "{}", _ => """{"error":{"code":1,"text":"poor"}}""" });
+    }
+
+    private List<ResponseData<T>> Ask<T>(string path, ModelTO? to = null, RequestType type = RequestType.Common)
+    {
+        var answers = new List<ResponseData<T>>();
+        connector.Call<T>(path, to, answers.Add, "http://server.test", type);
+        RunUntil(() => answers.Count > 0);
+        driver.Run(0.1f);
+        return answers;
+    }
+
+    /// <summary>What comes from other threads needs real time.</summary>
+    private void RunUntil(Func<bool> isDone)
+    {
+        for (var frames = 0; !isDone() && frames < 5000; frames++)
+        {
+            driver.Run();
+            if (frames > 5) Thread.Sleep(1);
+        }
+        Assert.True(isDone());
+    }
+
+    /// <summary>All time is over at once.</summary>
+    private sealed class HastyClock : TimeProvider
+    {
+        public TimeSpan patience { get; private set; }
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            patience = dueTime;
+            return base.CreateTimer(callback, state, TimeSpan.Zero, period);
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using KX;
+using KX.Engine;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Online;
+
+public sealed class OfflineManagerTests : IDisposable
+{
+    private const string Mines = "v/market/mines/get", Leagues = "v/db/heroLeagues";
+
+    private readonly Driver driver = new();
+    private readonly PlayedServer server = new();
+    private readonly List<bool> modes = [];
+
+    public OfflineManagerTests()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+        HttpSender.Use(server);
+        OfflineManager.onModeChanged += modes.Add;
+        RoutineRunner.Start(OfflineManager.instance.InitializeAfterAuth(null), OfflineManager.instance);
+    }
+
+    public void Dispose()
+    {
+        OfflineManager.onModeChanged -= modes.Add;
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    [Fact]
+    public void WithoutAServerTheGameGoesOnUntilThatIsBack()
+    {
+        driver.Run(20);
+        Assert.Empty(server.questions);
+
+        server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));
+        Ask<ModelTO>(Leagues);
+        driver.Run(1);
+        Assert.True(OfflineManager.IsOfflineMode());
+        Assert.True(WindowSystem.IsOpen<NoInternetScreen>());
+        var checks = server.questions.Count;
+        driver.Run(8);
+        Assert.Equal(checks, server.questions.Count);
+
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"error":{"code":90}}""" : """{"data":{}}"""));
+        driver.Run(3);
+        Assert.Equal([true], modes);
+    }
+
+    [Fact]
+    public void OneLostAnswerDoesNotMakeTheGameGiveUpItsServer()
+    {
+        server.answer = path => path == Leagues ? Task.FromException<HttpResponseMessage>(new TaskCanceledException()) : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        Ask<ModelTO>(Leagues);
+        driver.Run(5);
+        Assert.Equal([Leagues, "v/checkServer"], server.questions.Select(question => question.path));
+        Assert.Empty(modes);
+    }
+
+    [Fact]
+    public void WhoHasNeverHadAServerPlaysWithAllHeroes()
+    {
+        LoseServer();
+        Assert.Null(Ask<AuthResponseTO>("v/profile/auth").data!.token);
+        var profile = Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 64 }).data!;
+        var heroes = Ask<HeroResponseTO>("v/db/heroes").data!.heroes!;
+        Assert.NotEmpty(heroes);
+        Assert.All(heroes, hero => Assert.True(hero.unlocked));
+        Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
+        Assert.Equal(4, Ask<ShopTO>("v/market/shop").data!.campaignItems!.Length);
+        Assert.Equal(100, Ask<ForgeTO>("v/db/forge").data!.levels![^1].upgradeGlyphPrice);
+        Assert.Equal((ErrorCode.TRANSPORT_ERROR, "No Connection"), (Ask<ModelTO>("v/hero/buy").error!.code, Ask<ModelTO>(Leagues).error!.text));
+        Assert.True(PlayerPrefs.GetBool(OfflineAnswers.IS_FIRST_LOGIN_OFFLINE_KEY, false));
+    }
+
+    [Fact]
+    public void EverybodyFindsTheirOwnLastAnswers()
+    {
+        SignIn(1);
+        server.Answer("""{"data":{"gold":111}}""");
+        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+        server.Answer("""{"data":{"gems":5}}""");
+        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 });
+        LoseServer();
+        Assert.Equal(111, Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 }).data!.gold);
+
+        OfflineManager.SetOfflineMode(false);
+        SignIn(2);
+        LoseServer();
+        Assert.Equal(0, Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).data!.gold);
+    }
+
+    [Fact]
+    public void ScreensThatNeedTheServerStayClosedOrLocked()
+    {
+        var shop = WindowSystem.Show<Shop>();
+        Assert.NotNull(shop);
+        LoseServer();
+        driver.Run(1);
+        Assert.IsType<NoInternetScreen>(WindowSystem.Current);
+        Assert.Null(WindowSystem.Show<Shop>());
+        Assert.True(OfflineManager.IsOfflineModeWithPopup());
+    }
+
+    private void LoseServer()
+    {
+        server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));
+        OfflineManager.SetOfflineMode(true);
+    }
+
+    private void SignIn(int userId)
+    {
+        server.Answer($"{{\"data\":{{\"userId\":{userId}}}}}");
+        Ask<AuthResponseTO>("v/profile/auth");
+    }
+
+    private ResponseData<T> Ask<T>(string path, ModelTO? to = null)
+    {
+        ResponseData<T>? answer = null;
+        NetworkManager.instance.connector.Call<T>(path, to, received => answer = received);
+        driver.Run(0.1f);
+        return answer!;
+    }
+
+    private sealed class Shop : Container
+    {
+        public Shop() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
+
+        protected override void BuildLayout(Ui ui) { }
+    }
+}

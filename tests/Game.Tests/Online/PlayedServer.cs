@@ -1,0 +1,34 @@
+using System.Net;
+using System.Text;
+
+namespace Game.Tests.Online;
+
+/// <summary>Takes the place of the network, hears what the game asks, and answers what the test wants.</summary>
+internal sealed class PlayedServer : HttpMessageHandler
+{
+    private readonly List<Heard> heard = [];
+
+    /// <summary>What it answers to each path. An exception is what the network would say.</summary>
+    public Func<string, Task<HttpResponseMessage>> answer { get; set; } = _ => Task.FromResult(Say("""{"data":{}}"""));
+
+    public IReadOnlyList<Heard> questions => heard;
+
+    public static HttpResponseMessage Say(string text, HttpStatusCode status = HttpStatusCode.OK)
+        => new(status) { Content = new StringContent(text, Encoding.UTF8) };
+
+    public void Answer(string text, HttpStatusCode status = HttpStatusCode.OK) => answer = _ => Task.FromResult(Say(text, status));
+
+    public void Fail(Exception error) => answer = _ => Task.FromException<HttpResponseMessage>(error);
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        var path = request.RequestUri!.AbsolutePath[1..];
+        heard.Add(new(path, request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value))));
+        return await answer(path).WaitAsync(cancellation).ConfigureAwait(false);
+    }
+
+    public sealed record Heard(string path, IReadOnlyDictionary<string, string> headers)
+    {
+        public string? press => headers.GetValueOrDefault("Press");
+    }
+}
