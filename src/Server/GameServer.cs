@@ -49,7 +49,7 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
         catch (Exception error)
         {
             Log.Error("A call has failed: " + path, error);
-            return Refuse(ErrorCode.INTERNAL_ERROR, "The server has a fault");
+            return Refuse(ErrorCode.INTERNAL_ERROR, error is IOException ? error.Message : "The server has a fault");
         }
     }
 

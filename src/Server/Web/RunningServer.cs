@@ -25,7 +25,7 @@ public sealed class RunningServer : IDisposable
         try
         {
             web = new WebServer(heart, options);
-            heart.Wait();
+            heart.GetAwaiter().GetResult();
         }
         catch
         {

@@ -20,6 +20,16 @@ public sealed class SqliteStoreTests
         }
     }
 
+    [Fact]
+    public async Task AChangeThatCantBeSavedTakesNoOtherWithIt()
+    {
+        using var folder = new TestFolder();
+        using var store = new SqliteStore(folder.path);
+        var changes = Enumerable.Range(1, 20).Select(id => store.Write(Change.Of(new Person { id = id, keys = [id == 7 ? "key/6" : "key/" + id] })));
+        await Task.WhenAll(changes.ToArray()).ContinueWith(_ => { }, TaskScheduler.Default);
+        Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id) != null));
+    }
+
     /// <summary>Everybody is found again, with their newest document or else an older one, and then they hear of it.</summary>
     [Fact]
     public async Task AFileDamagedAtAnyByteIsMended()
@@ -29,8 +39,10 @@ public sealed class SqliteStoreTests
         await Fill(before);
         var chance = new Random(1);
         var files = Directory.GetFiles(before.path);
+        var mended = 0;
         for (var round = 0; round < TestLength.Of(100); round++)
         {
+            foreach (var file in Directory.GetFiles(damaged.path)) File.Delete(file);
             foreach (var file in files) File.Copy(file, damaged[Path.GetFileName(file)], overwrite: true);
             var victim = damaged[chance.Next(3) == 0 ? "people.db-wal" : "people.db"];
             var position = chance.NextInt64(new FileInfo(victim).Length);
@@ -48,7 +60,9 @@ public sealed class SqliteStoreTests
                 var person = Read(store, id);
                 Assert.True(person.name!.StartsWith("new") || person.isRestored, $"{id} after byte {position} of {victim}");
             }
+            if (File.Exists(damaged["people-damaged.db"])) mended++;
         }
+        Assert.True(mended > 0);
     }
 
     /// <summary>Leaves the files as a killed server does: an old copy, and newer documents partly in the log.</summary>

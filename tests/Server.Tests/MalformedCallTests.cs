@@ -1,0 +1,83 @@
+using System.Reflection;
+using System.Text;
+using KX.Engine;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests;
+
+public sealed class MalformedCallTests
+{
+    private readonly Random chance = new(1);
+
+    /// <summary>Wild but readable records, texts with damaged bytes, and noise: to all calls, by somebody who has signed in.</summary>
+    [Fact]
+    public async Task NoCallBringsTheServerDown()
+    {
+        using var store = new MemoryStore();
+        using var server = new GameServer(store);
+        var (attacker, other) = (new Player(server), new Player(server));
+        var before = store.Read(other.id);
+        var faults = new HashSet<string>();
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        Log.Written += Hear;
+        var calls = (from type in typeof(GameServer).Assembly.GetTypes()
+                     from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
+                     let path = method.GetCustomAttribute<EndpointAttribute>()?.path
+                     where path != null
+                     select (path, request: method.GetParameters().Select(parameter => parameter.ParameterType)
+                         .FirstOrDefault(type => type.IsAssignableTo(typeof(ModelTO))))).ToArray();
+        for (var i = 0; i < TestLength.Of(20_000); i++)
+        {
+            var (path, type) = calls[chance.Next(calls.Length)];
+            var text = JSON.Serialize(new RequestData<ModelTO>((ModelTO?)(type == null ? null : Make(type, 0))));
+            if (chance.Next(3) == 0) text = Damage(text);
+            var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.Handle(path, attacker.token, text));
+            Assert.NotNull(answer);
+            if (answer.error?.code == ErrorCode.INTERNAL_ERROR) faults.Add($"{path} has a fault with {text}");
+            Assert.False(answer.error is { text: null or "" });
+        }
+        Log.Written -= Hear;
+        Assert.Empty(faults);
+        Assert.Equal(before, store.Read(other.id));
+        Assert.True(GC.GetTotalMemory(forceFullCollection: true) - memory < 50_000_000);
+
+        void Hear(LogLevel level, string text, Exception? error)
+        {
+            if (error != null && text.Contains("call has failed")) faults.Add($"{text}: {error}");
+        }
+    }
+
+    private object? Make(Type type, int depth)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner) return chance.Next(3) == 0 ? null : Make(inner, depth);
+        if (type == typeof(string)) return chance.Next(4) switch { 0 => null, 1 => "", 2 => "1", _ => new string('ж', chance.Next(300)) };
+        if (type == typeof(bool)) return chance.Next(2) == 0;
+        if (type.IsEnum) return Enum.ToObject(type, chance.Next(-1, 50));
+        if (type.IsPrimitive) return Convert.ChangeType(MakeNumber(type), type);
+        if (depth > 4 || chance.Next(10) == 0) return type.IsValueType ? Activator.CreateInstance(type) : null;
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, chance.Next(4));
+            for (var i = 0; i < array.Length; i++) array.SetValue(Make(type.GetElementType()!, depth + 1), i);
+            return array;
+        }
+        if (type.IsAbstract || type.GetConstructor([]) == null && !type.IsValueType) return null;
+        var record = Activator.CreateInstance(type)!;
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(record, Make(field.FieldType, depth + 1));
+        return record;
+    }
+
+    private double MakeNumber(Type type)
+    {
+        var (least, most) = type == typeof(byte) ? (byte.MinValue, byte.MaxValue) : type == typeof(short) ? (short.MinValue, short.MaxValue) : (int.MinValue, int.MaxValue);
+        return chance.Next(4) switch { 0 => least, 1 => most, 2 => chance.Next(4), _ => chance.Next(100) };
+    }
+
+    private string Damage(string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        for (var i = chance.Next(1, 5); i > 0; i--) bytes[chance.Next(bytes.Length)] = (byte)chance.Next(256);
+        return Encoding.UTF8.GetString(bytes, 0, chance.Next(3) == 0 ? chance.Next(bytes.Length) : bytes.Length);
+    }
+}
