@@ -15,8 +15,8 @@ public static class SignIn
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var admission = (AuthTO.AuthType)request.authType switch
         {
-            AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, request, token),
-            AuthTO.AuthType.EMAIL when server.wantsAccounts => await AdmitMember(server, visitor, request, token),
+            AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, request, Key.OfToken(token)),
+            AuthTO.AuthType.EMAIL when server.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
             _ => throw new Refusal(ErrorCode.WRONG_AUTH, server.wantsAccounts ? "This server wants a name and a password" : "This server knows only guests"),
         };
         return new AuthResponseTO

@@ -1,3 +1,4 @@
+using Server.People;
 using Server.Store;
 using VL2.ServerApi;
 
@@ -6,6 +7,13 @@ namespace Server.Tests.Accounts;
 public sealed class SignInTests
 {
     private long time;
+
+    [Fact]
+    public void TheServerKnowsEverybodyByTheirToken()
+    {
+        var player = new Player();
+        Assert.Equal(player.id, player.server.people.Find(Key.OfToken(player.token)));
+    }
 
     [Fact]
     public void AGuestIsKnownByTheirSecret()
