@@ -5,7 +5,7 @@ public enum CallbackEventType
 {
     AvatarChanged, AvatarBorderChanged, ExperienceChanged, LeagueChanged, StatisticChanged, ResourcesChanged, NameChanged,
     EnergyChanged, HeroChanged, HeroBought, EloRatingChanged, CargoesChanged, HeroLevelChanged, SkillCardsChanged, ChestsChanged,
-    ChestsTimeChanged, SkinChanged, SkinBuildingChanged, ThingChanged, SocialsChanged, ThingAdd, InventoryChanged, BinDataChanged,
+    ChestsTimeChanged, SkinChanged, SkinBuildingChanged, ThingChanged, SocialsChanged, ThingAdd, BinDataChanged,
     ShopChanged, TestVariantChanged, LiveActivitiesChanged, HeroSoulsChanged, LeagueIndexChanged, PlatformChanged, OffersChanged,
     Hero90TimeChanged, HeroSkillLevelChanged, PassiveSkillsChanged, FlagsChanged, LevelUpDropsChanged, QuestsChanged,
     ChallengesChanged, PremiumChanged, PremiumTimeChanged, ShopTimeChanged, HeroesChanged, ForgeChanged, FeaturesChanged,

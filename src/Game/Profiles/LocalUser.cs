@@ -57,7 +57,6 @@ public abstract class LocalUser : UserProfile
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
     public ProfileUserStorage userStorage { get; }
-    public Dictionary<InventoryType, ProfileInventory> inventories { get; } = [];
     public ProfileForge forge { get; } = new();
 
     // What the player has done.
@@ -171,13 +170,6 @@ public abstract class LocalUser : UserProfile
     {
         forge.SetData(data);
         RaiseCallback(ForgeChanged);
-    }
-
-    public void SetInventory(InventoryType type, ItemTO[]? items)
-    {
-        if (!inventories.TryGetValue(type, out var inventory)) inventories[type] = inventory = new();
-        inventory.SetItemTOs(items);
-        RaiseCallback(InventoryChanged);
     }
 
     private void Raise(CallbackEventType type, bool isChanged)

@@ -1,0 +1,86 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Testing;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Profiles;
+
+/// <summary>What the profile asks of the game server, and what becomes of it without an answer.</summary>
+public sealed class ProfileOnlineTests : IDisposable
+{
+    private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get", Buy = "v/hero/buyHero";
+
+    private readonly Driver driver = new();
+    private readonly PlayedServer server = new();
+    private LocalProfile profile = new();
+
+    public ProfileOnlineTests()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+        HttpSender.Use(server);
+    }
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    private string[] asked => [.. server.questions.Select(question => question.path)];
+
+    [Fact]
+    public void WhatIsRememberedIsKeptUntilTheServerHasConfirmedIt()
+    {
+        profile.binDataRaw.SetString("early", "é"); // before anybody knows who plays
+        SignIn(7, old: 1);
+        profile.binDataRaw.Set("old", 2);
+        server.Answer("""{"error":{"code":1}}""");
+        Wait(6);
+        Assert.Equal([Remember], asked);
+
+        profile = new(); // the next start
+        SignIn(8, old: 5);
+        Assert.Equal((5, ""), (profile.binDataRaw.Get("old"), profile.binDataRaw.GetString("early")));
+        SignIn(7, old: 1);
+        Assert.Equal((2, "é"), (profile.binDataRaw.Get("old"), profile.binDataRaw.GetString("early")));
+
+        server.Answer("""{"data":{}}""");
+        Wait(20);
+        Assert.Equal([Remember, Remember], asked);
+        SignIn(7, old: 3); // on another machine it has changed since
+        Assert.Equal(3, profile.binDataRaw.Get("old"));
+    }
+
+    [Theory]
+    [InlineData("""{"error":{"code":3}}""", new[] { Buy })]
+    [InlineData("""{"data":{"userId":7,"updateMask":32,"currencies":[{"clientId":1,"count":40}]}}""", new[] { Buy, Fetch })]
+    public void OnlyTheServerChangesABalance(string answer, string[] questions)
+    {
+        profile.SetInfo(new() { userId = 7, currencies = [new() { clientId = 1, count = 100 }] });
+        server.Answer(answer);
+        List<int> balances = [];
+        profile.BuyHero(3, _ => balances.Add(profile.resources.gold));
+        Assert.Equal(100, profile.resources.gold);
+        Wait(1);
+        Assert.Equal([questions.Length == 1 ? 100 : 40], balances);
+        Assert.Equal(questions, asked);
+    }
+
+    private void SignIn(long userId, int old)
+        => profile.SetInfo(new() { userId = userId, binData = new() { binData = $$"""{"pairs":[{"key":"old","value":{{old}}}]}""" } });
+
+    private void Wait(float seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            driver.Run(0.1f);
+            profile.Update();
+        }
+    }
+}
