@@ -32,7 +32,8 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     public void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, bool useHttpCache = true)
     {
-        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), path, JSON.Serialize(new RequestData<ModelTO>(to)), token);
+        var text = JSON.Serialize(new RequestData<ModelTO>(to));
+        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), path, text, token);
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
         if (last != null) RoutineRunner.Start(Hear(question, Task.FromResult(last), isNew: false, callback), this);
         else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
@@ -51,7 +52,8 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
         if (offline.isAlone && !isCheck) return Task.FromResult(Reply.noConnection);
         return question.onlyReads ? cache.Do(question, useHttpCache, Send) : Send();
 
-        Task<Reply> Send() => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
+        Task<Reply> Send()
+            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
     }
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
@@ -89,7 +91,8 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     /// <summary>The server has said nothing, or nothing that could be read.</summary>
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
-        if (reply.text != null) return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.onlyReads ? reply.text : "")}");
+        if (reply.text != null)
+            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.onlyReads ? reply.text : "")}");
         var known = offline.isAlone ? offline.answers.Find(question) : offline.answers.FindLast(question)?.text;
         return JSON.Deserialize<ResponseData<T>>(known) ?? new() { error = reply.error };
     }
@@ -100,7 +103,8 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     private static void Tell(Question question, Reply reply, double seconds)
     {
         Log.Debug($"[RESPONSE] {question.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
-        if (question.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true }) Log.Debug($"{question.text}\n{reply.text}");
+        if (question.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
+            Log.Debug($"{question.text}\n{reply.text}");
     }
 
     private void ForgetToken(IResponse answer)

@@ -8,7 +8,10 @@ namespace VL2.Online;
 /// <summary>Carries questions to servers and brings back what they reply, on other threads. Knows nothing of what they say.</summary>
 public static class HttpSender
 {
+    // When the copy of the game ends that runs the server for all on this machine, another one goes on with it after a moment.
     private const int Repeats = 3;
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4);
+
     private const int LongestReply = 16 << 20;
 
     private static HttpMessageHandler? standIn;
@@ -39,7 +42,7 @@ public static class HttpSender
 
     /// <summary>A token must not follow a redirection to somebody else.</summary>
     private static HttpClient Connect(HttpMessageHandler? server)
-        => new(server ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false }, disposeHandler: false)
+        => new(server ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutsideProxy() }, disposeHandler: false)
         {
             Timeout = Timeout.InfiniteTimeSpan,
             MaxResponseContentBufferSize = LongestReply,
@@ -58,7 +61,10 @@ public static class HttpSender
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
-            catch (HttpRequestException error) when (repeats < Repeats && IsCutOff(error)) { }
+            catch (HttpRequestException error) when (repeats < Repeats && error.HttpRequestError != HttpRequestError.NameResolutionError)
+            {
+                if (standIn == null) await Task.Delay(pause).ConfigureAwait(false);
+            }
             catch (OperationCanceledException)
             {
                 return Reply.TimedOut();
@@ -69,9 +75,6 @@ public static class HttpSender
             }
         }
     }
-
-    /// <summary>The connection was there, and broke: nobody knows whether the question has arrived.</summary>
-    private static bool IsCutOff(HttpRequestException error) => error.HttpRequestError is HttpRequestError.ResponseEnded or HttpRequestError.Unknown;
 
     private static HttpRequestMessage Write(Question question, string? press, string? tag)
     {

@@ -13,8 +13,6 @@ public sealed class OfflineAnswers
     /// <summary>Whether somebody plays who has never had a server.</summary>
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
-    private static readonly JsonDocumentOptions withComments = new() { CommentHandling = JsonCommentHandling.Skip };
-
     private const string Profile = "v/profile/get", Heroes = "v/db/heroes";
 
     /// <summary>Answers that are soon wrong, or only count as long as the server is there.</summary>
@@ -66,7 +64,8 @@ public sealed class OfflineAnswers
 
     private static string ShowAllHeroes() => JSON.Serialize(new ResponseData<HeroResponseTO>(new()
     {
-        heroes = [.. allHeroes.Select(id => new HeroResponseTO.Hero { clientId = id, unlocked = true, upgrades = [], trophyRoad = new() { ranks = [] } })],
+        heroes = [.. from id in allHeroes
+                     select new HeroResponseTO.Hero { clientId = id, unlocked = true, upgrades = [], trophyRoad = new() { ranks = [] } }],
     }));
 
     private static IEnumerable<int> allHeroes => DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId).Where(id => id > 0);
@@ -75,6 +74,8 @@ public sealed class OfflineAnswers
     /// <param name="atFirst">Until a server has answered.</param>
     private sealed record BuiltIn(Dictionary<string, string> always, Dictionary<string, string> atFirst)
     {
+        private static readonly JsonDocumentOptions withComments = new() { CommentHandling = JsonCommentHandling.Skip };
+
         public static BuiltIn Read(string file)
         {
             using var document = JsonDocument.Parse(File.ReadAllBytes(file), withComments);
@@ -82,6 +83,7 @@ public sealed class OfflineAnswers
         }
 
         private static Dictionary<string, string> ReadPart(JsonDocument document, string name)
-            => document.RootElement.GetProperty(name).EnumerateObject().ToDictionary(answer => answer.Name, answer => $"{{\"data\":{answer.Value.GetRawText()}}}");
+            => document.RootElement.GetProperty(name).EnumerateObject()
+                .ToDictionary(answer => answer.Name, answer => $"{{\"data\":{answer.Value.GetRawText()}}}");
     }
 }

@@ -131,7 +131,7 @@ public sealed class ConnectorTests : IDisposable
         server.answer = _ =>
         {
             var known = server.questions[^1].headers.ContainsKey("E-Tag");
-            var response = PlayedServer.Say(known ? "" : """{"data":{"mines":[{}]}}""", known ? HttpStatusCode.NotModified : HttpStatusCode.OK);
+            var response = known ? PlayedServer.Say("", HttpStatusCode.NotModified) : PlayedServer.Say("""{"data":{"mines":[{}]}}""");
             response.Headers.Add("E-Tag", "first");
             return Task.FromResult(response);
         };
@@ -158,7 +158,8 @@ public sealed class ConnectorTests : IDisposable
         Assert.DoesNotContain("sesame", Ask<AuthResponseTO>("v/profile/merge")[0].error!.text);
         PlayerPrefs.SaveAndWait();
         Assert.DoesNotContain(log.texts, line => line.Contains("sesame"));
-        Assert.DoesNotContain(Directory.EnumerateFiles(DataFolder.Path, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("sesame"));
+        var files = Directory.EnumerateFiles(DataFolder.Path, "*", SearchOption.AllDirectories);
+        Assert.DoesNotContain(files, file => File.ReadAllText(file).Contains("sesame"));
     }
 
     private void Fail(string fault)

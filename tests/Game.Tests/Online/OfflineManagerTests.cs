@@ -12,7 +12,7 @@ namespace Game.Tests.Online;
 
 public sealed class OfflineManagerTests : IDisposable
 {
-    private const string Mines = "v/market/mines/get", Leagues = "v/db/heroLeagues";
+    private const string Leagues = "v/db/heroLeagues";
 
     private readonly Driver driver = new();
     private readonly PlayedServer server = new();
@@ -51,15 +51,25 @@ public sealed class OfflineManagerTests : IDisposable
         driver.Run(8);
         Assert.Equal(checks, server.questions.Count);
 
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"error":{"code":90}}""" : """{"data":{}}"""));
+        server.answer = path
+            => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"error":{"code":90}}""" : """{"data":{}}"""));
         driver.Run(3);
         Assert.Equal([true], modes);
+
+        server.Answer("""{"data":{"userId":5,"token":"mine"}}""");
+        driver.Run(10);
+        Assert.False(OfflineManager.IsOfflineMode());
+        Assert.False(WindowSystem.IsOpen<NoInternetScreen>());
+        Assert.True(NetworkManager.IsConnected());
+        Assert.Equal([true, false], modes);
     }
 
     [Fact]
     public void OneLostAnswerDoesNotMakeTheGameGiveUpItsServer()
     {
-        server.answer = path => path == Leagues ? Task.FromException<HttpResponseMessage>(new TaskCanceledException()) : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        server.answer = path => path == Leagues
+            ? Task.FromException<HttpResponseMessage>(new TaskCanceledException())
+            : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
         Ask<ModelTO>(Leagues);
         driver.Run(5);
         Assert.Equal([Leagues, "v/checkServer"], server.questions.Select(question => question.path));
@@ -78,7 +88,8 @@ public sealed class OfflineManagerTests : IDisposable
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
         Assert.Equal(4, Ask<ShopTO>("v/market/shop").data!.campaignItems!.Length);
         Assert.Equal(100, Ask<ForgeTO>("v/db/forge").data!.levels![^1].upgradeGlyphPrice);
-        Assert.Equal((ErrorCode.TRANSPORT_ERROR, "No Connection"), (Ask<ModelTO>("v/hero/buy").error!.code, Ask<ModelTO>(Leagues).error!.text));
+        Assert.Equal("No Connection", Ask<ModelTO>("v/hero/buy").error!.text);
+        Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);
         Assert.True(PlayerPrefs.GetBool(OfflineAnswers.IS_FIRST_LOGIN_OFFLINE_KEY, false));
     }
 
