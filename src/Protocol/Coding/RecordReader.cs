@@ -93,8 +93,8 @@ internal sealed class RecordReader
         if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = record;
         foreach (var (key, field) in shape.members)
         {
-            var expected = (record as IChoosesParts)?.ChooseType(key) ?? field.FieldType;
-            if (json.TryGetProperty(key, out var part) && TryRead(part, expected, out var value)) field.SetValue(record, value);
+            var expected = (record as IChoosesParts)?.ChooseType(key.Value) ?? field.FieldType;
+            if (json.TryGetProperty(key.EncodedUtf8Bytes, out var part) && TryRead(part, expected, out var value)) field.SetValue(record, value);
         }
         (record as IAfterRead)?.OnRead();
         return record;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace VL2.ServerApi;
@@ -19,14 +20,14 @@ internal sealed class RecordShape
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(ModelTO)) && !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
-    public readonly (string key, FieldInfo field)[] members;
+    public readonly (JsonEncodedText key, FieldInfo field)[] members;
 
     /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
     public readonly bool canBeMade;
 
     private RecordShape(Type type)
     {
-        members = [.. FindMembers(type)];
+        members = [.. FindMembers(type).Select(member => (JsonEncodedText.Encode(member.key), member.field))];
         canBeMade = !type.IsAbstract && !type.IsEnum && !type.IsArray && type.Assembly != typeof(object).Assembly
             && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
     }

@@ -42,7 +42,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
     private static void WriteEnum(Utf8JsonWriter json, string names)
     {
         // a value without a name
-        if (names[0] == '-' || char.IsAsciiDigit(names[0])) json.WriteRawValue(names);
+        if (names[0] == '-' || char.IsAsciiDigit(names[0])) json.WriteRawValue(names, skipInputValidation: true);
         else json.WriteStringValue(names.Replace(", ", ","));
     }
 
@@ -51,7 +51,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
         var digits = number.ToString(CultureInfo.InvariantCulture);
         // The format has no word for what isn't a number, and whoever reads null keeps what was there before.
         if (!double.IsFinite(number)) json.WriteNullValue();
-        else json.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0");
+        else json.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0", skipInputValidation: true);
     }
 
     private void WriteDictionary(Utf8JsonWriter json, IDictionary entries)
