@@ -107,6 +107,15 @@ public sealed class JSONTests
         => Assert.Equal(typeof(ItemTO), JSON.Deserialize<ItemTO>($$"""{"$type":"{{name}}","a":1}""")!.GetType());
 
     [Fact]
+    public void AListOfItemsCanHoldSpecialOnes()
+    {
+        const string Text = """[{"id":1},{"id":2,"sprayPrice":3,"clientId":4,"$type":"VL2.ServerApi.PresetArtifactItemTO"}]""";
+        var items = JSON.Deserialize<ItemTO[]>(Text)!;
+        Assert.Equal(4, Assert.IsType<PresetArtifactItemTO>(items[1]).clientId);
+        Assert.Equal(Text, JSON.Serialize(items));
+    }
+
+    [Fact]
     public void WhatIsMentionedTwiceStaysOneObject()
     {
         var shared = new IdTO { id = 3 };

@@ -1,8 +1,9 @@
 using System.Collections;
 using Stage.Texts;
+using Stage.Windows;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Online;
 
@@ -15,10 +16,15 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>The servers also speak with games on telephones and consoles.</summary>
     private const string Platform = "standalone";
 
+    /// <summary>Whoever asks for these explains their errors.</summary>
+    private static readonly HashSet<string> explained = ["v/profile/get", "v/profile/auth", "v/game/choose", "v/hero/saveHero"];
+
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
 
-    public Connector connector { get; } = new(_ => GameManager.FullRestart(), null);
+    public NetworkManager() => connector = new(_ => GameManager.FullRestart(), OnAnswer);
+
+    public Connector connector { get; }
 
     public static bool IsConnected() => instance.connector.token != null;
 
@@ -34,6 +40,13 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         if (toldLanguage == null || toldLanguage == Localization.languageIndex) return;
         toldLanguage = Localization.languageIndex;
         SetLanguage(Localization.languageIndex);
+    }
+
+    /// <summary>Players hear of the server's own faults wherever these happen, but one at a time.</summary>
+    private void OnAnswer(string path, IResponse answer)
+    {
+        if (answer.error is not { code: ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN } error || explained.Contains(path)) return;
+        if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
     private static void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)

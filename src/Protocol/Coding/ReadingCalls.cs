@@ -8,7 +8,7 @@ namespace VL2.ServerApi;
 /// </summary>
 public static class ReadingCalls
 {
-    private static readonly FrozenSet<string> paths = FrozenSet.Create(
+    public static readonly FrozenSet<string> paths = FrozenSet.Create(
         "v/entryPoint", "v/checkServer",
         "v/profile/get", "v/profile/byId", "v/profile/season/statistic", "v/profile/season/statistic/hero",
         "v/market/shop", "v/market/getWithProducts", "v/market/fair", "v/market/mines/get", "v/market/getCinema",

@@ -17,8 +17,8 @@ internal sealed class RecordShape
     private static readonly ConcurrentDictionary<Type, RecordShape> shapes = new();
 
     // Only these can be asked for by name from outside.
-    private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(ModelTO)) && !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
+    private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
+        .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
     public readonly (JsonEncodedText key, FieldInfo field)[] members;
 

@@ -23,11 +23,12 @@ internal sealed class PlayedServer : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var path = request.RequestUri!.AbsolutePath[1..];
-        heard.Add(new(path, request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value))));
+        var headers = request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value));
+        heard.Add(new(request.RequestUri.Authority, path, headers, await request.Content!.ReadAsStringAsync(cancellation).ConfigureAwait(false)));
         return await answer(path).WaitAsync(cancellation).ConfigureAwait(false);
     }
 
-    public sealed record Heard(string path, IReadOnlyDictionary<string, string> headers)
+    public sealed record Heard(string host, string path, IReadOnlyDictionary<string, string> headers, string text)
     {
         public string? press => headers.GetValueOrDefault("Press");
     }

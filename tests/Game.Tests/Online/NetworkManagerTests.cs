@@ -1,0 +1,117 @@
+using System.Reflection;
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Online;
+
+public sealed class NetworkManagerTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly PlayedServer server = new();
+
+    public NetworkManagerTests()
+    {
+        PlayerPrefs.DeleteAll();
+        GameContent.Load();
+        UsersManager.LoadContext(null);
+        HttpSender.Use(server);
+    }
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        UsersManager.LoadContext(null);
+        PlayerPrefs.DeleteAll();
+    }
+
+    /// <summary>The server goes by the same list, so a wrong name in it would let a purchase count twice.</summary>
+    [Fact]
+    public void WhatCountsAsReadingIsWhatTheGameCalls()
+    {
+        foreach (var call in typeof(NetworkManager).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
+            if (Array.Exists(call.GetParameters(), parameter => parameter.Name == "callback"))
+                call.Invoke(null, [.. call.GetParameters().Select(parameter => CreateAny(parameter.ParameterType))]);
+        Assert.Empty(ReadingCalls.paths.Except(server.questions.Select(question => question.path)));
+    }
+
+    [Fact]
+    public void TheServerCountsSlotsFromOne()
+    {
+        NetworkManager.SkillUnequip(heroId: 3, slotId: 2, talentIndex: 1);
+        Assert.Equal("""{"i":-1,"data":{"heroId":3,"talentId":1,"slot":3,"$type":"VL2.ServerApi.UnequipHeroSkillTO"}}""", server.questions[0].text);
+    }
+
+    [Fact]
+    public void AfterTheSignInEveryCallSaysWhoAsksAndGoesWhereTheServerWants()
+    {
+        server.Answer("""{"data":{"userId":5,"token":"mine","httpHost":"http://castle:7"}}""");
+        NetworkManager.AuthGuest("secret", null);
+        driver.Run(1);
+        NetworkManager.GetMinesData();
+        Assert.Equal(("castle:7", "mine"), (server.questions[^1].host, server.questions[^1].headers["token"]));
+    }
+
+    [Fact]
+    public void ThePasswordNeverLeavesTheMachine()
+    {
+        NetworkManager.Auth(" Somebody.Famous@castle ", "open sesame", null);
+        Assert.DoesNotContain("sesame", server.questions[0].text);
+        var hash = NetworkManager.ConvertToClientPassHash("open sesame", "Somebody.Famous@castle");
+        Assert.StartsWith("$m1$somebody.famous@$", hash);
+        Assert.Equal(88, hash.Split('$')[^1].Length);
+        Assert.Contains("$m1$somebody.famous@$", server.questions[0].text);
+    }
+
+    [Fact]
+    public void WhatTheEntryPointDoesNotNameStaysKnown()
+    {
+        var hosts = UsersManager.context;
+        server.Answer("""{"data":{"statHost":"numbers","dataHost":"tables"}}""");
+        NetworkManager.EntryPoint(null);
+        driver.Run(1);
+        server.Answer("""{"data":{"authHost":"gate"}}""");
+        NetworkManager.EntryPoint(null);
+        driver.Run(1);
+        Assert.Equal(("gate", "numbers", "tables"), (hosts.host, hosts.statHost, hosts.dataHost));
+    }
+
+    [Fact]
+    public void TheServerIsSoughtAtBothItsPortsAndFirstWhereItWasLast()
+    {
+        var answers = new List<ResponseData<CheckServerResponseTO>>();
+        server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));
+        NetworkManager.CheckServer(answers.Add);
+        Assert.Equal(["localhost"], Hosts());
+        server.Answer("""{"data":{}}""");
+        driver.Run(1);
+        Assert.Equal(["localhost", "localhost:8443"], Hosts());
+        Assert.False(Assert.Single(answers).WithError());
+        NetworkManager.CheckServer(answers.Add);
+        Assert.Equal("localhost:8443", Hosts()[^1]);
+
+        string[] Hosts() => [.. server.questions.Select(question => question.host)];
+    }
+
+    [Fact]
+    public void FaultsOfTheServerAreShownOnce()
+    {
+        server.Answer("""{"error":{"code":"INTERNAL_ERROR"}}""");
+        NetworkManager.SaveHero(1);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+        NetworkManager.TakeDaily(true);
+        NetworkManager.TakeQuest(1);
+        driver.Run(1);
+        Assert.Single(WindowSystem.root.Children.OfType<InternalErrorScreen>());
+    }
+
+    private static object? CreateAny(Type type) => type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)
+        : type.IsAssignableTo(typeof(Delegate)) ? null : Activator.CreateInstance(type);
+}
