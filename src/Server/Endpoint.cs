@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Reflection;
 using System.Text.Json;
+using Server.Endpoints;
 using VL2.ServerApi;
 
 namespace Server;
@@ -32,7 +33,9 @@ internal abstract class Endpoint
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
             let path = method.GetCustomAttribute<EndpointAttribute>()?.path.TrimStart('/')
             where path != null
-            select (path, method)).ToFrozenDictionary(call => call.path, call => new Lazy<Endpoint>(() => Create(call.path, call.method)));
+            select (path, endpoint: new Lazy<Endpoint>(() => Create(path, method))))
+            .Concat(LaterCalls.all.Select(call => (call.path, endpoint: new Lazy<Endpoint>(call))))
+            .ToFrozenDictionary(call => call.path, call => call.endpoint);
 
     private static Endpoint Create(string path, MethodInfo method)
     {

@@ -40,7 +40,7 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
             var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
             return endpoint.onlyReads ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
 
-            Task<string> Answer(Person person) => endpoint.Answer(request, this, new Turn(this, person));
+            Task<string> Answer(Person person) => endpoint.Answer(request, this, Begin(person));
         }
         catch (Refusal refusal)
         {
@@ -51,6 +51,14 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
             Log.Error("A call has failed: " + path, error);
             return Refuse(ErrorCode.INTERNAL_ERROR, error is IOException ? error.Message : "The server has a fault");
         }
+    }
+
+    /// <summary>First lets the days pass that the person has missed.</summary>
+    internal Turn Begin(Person person)
+    {
+        var turn = new Turn(this, person);
+        turn.CatchUp();
+        return turn;
     }
 
     public void Dispose() => store.Dispose();

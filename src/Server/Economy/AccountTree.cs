@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace Server.Economy;
 
 /// <summary>The player's own tree of skills. Each tier sells one level of all of them.</summary>
@@ -8,8 +10,7 @@ public sealed class AccountTree : Row
 
     public sealed class Skill
     {
-        /// <summary>By this name battles know it.</summary>
-        public required string name;
+        public required PassiveSkill name;
 
         /// <summary>What each level adds.</summary>
         public required int percent;

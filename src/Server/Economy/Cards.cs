@@ -9,7 +9,15 @@ public sealed class Cards
 
     public int topLevel => rarities[0].levels.Length + 1;
 
-    public Level[] GetLevels(CardRarity rarity) => rarities.First(row => row.rarity == rarity).levels;
+    public Card Get(int clientId) => cards.First(card => card.clientId == clientId);
+
+    public Level[] GetLevels(CardRarity rarity) => Get(rarity).levels;
+
+    /// <summary>Those that come out of chests in a league, and not with heroes.</summary>
+    public IEnumerable<Card> GetFromChests(int league)
+        => cards.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
+
+    private Rarity Get(CardRarity rarity) => rarities.First(row => row.rarity == rarity);
 
     public sealed class Card : Row
     {

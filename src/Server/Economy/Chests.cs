@@ -8,6 +8,13 @@ public sealed class Chests
 
     public Chest Get(ChestKind kind) => chests.First(chest => chest.kind == kind);
 
+    public (int min, int max) GetGold(Chest chest, int league)
+    {
+        return (Raise(chest.goldMin), Raise(chest.goldMax));
+
+        int Raise(int gold) => gold + gold * league * leagueGoldPercent / 100;
+    }
+
     public sealed class Chest
     {
         public required ChestKind kind;

@@ -13,7 +13,6 @@ public abstract class Row
 /// <summary>What the game doesn't have yet. Whoever builds it deletes its name here, and the reader then names all lines that wait for it.</summary>
 public enum Unbuilt
 {
-    AccountTree,
     Boosters,
     Borders,
     Campaign,
@@ -27,8 +26,6 @@ public enum Unbuilt
     Offers,
     Premium,
     Quests,
-    SeasonPass,
-    Shop,
     Skins,
     UpgradesInBattle,
 }

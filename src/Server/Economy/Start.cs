@@ -4,6 +4,10 @@ namespace Server.Economy;
 public sealed class Start
 {
     public required Reward reward;
+
+    /// <summary>By the numbers that the game knows them by.</summary>
+    public required int[] emotions;
+    public required int[] borders;
     public required Feature[] features;
 
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>

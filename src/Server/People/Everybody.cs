@@ -24,7 +24,10 @@ public sealed class Everybody(IStore store, Clock clock)
     public async Task<string> Ask(long id, Func<Person, Task<string>> answer)
     {
         using var place = await queues.Enter(id);
-        return await answer(ReadForCall(id));
+        var person = ReadForCall(id);
+        var text = await answer(person);
+        if (person.news.wereTold) await store.Write(Store.Change.Of(person, [.. person.keys]));
+        return text;
     }
 
     /// <summary>Changes a person. A repeat with the same press changes nothing, and gets the first answer again.</summary>
@@ -36,6 +39,8 @@ public sealed class Everybody(IStore store, Clock clock)
         var keys = person.keys.ToArray();
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
+        // whom nobody can find any more has left, and nothing of them is kept
+        if (person.keys.Count == 0) person = new Person { id = id };
         await store.Write(Store.Change.Of(person, keys));
         return answer;
     }

@@ -6,11 +6,16 @@ namespace Server.People;
 /// <summary>What a person can be found by. Each key leads to one person; secrets are kept only as hashes.</summary>
 public static class Key
 {
-    private const string Token = "token/";
+    private const string Token = "token/", Name = "name/";
 
     public static string OfToken(string? token) => Token + Hash(token);
 
     public static bool IsToken(string key) => key.StartsWith(Token, StringComparison.Ordinal);
+
+    /// <summary>Large and small letters make no difference.</summary>
+    public static string OfName(string name) => Name + name.ToLowerInvariant();
+
+    public static bool IsName(string key) => key.StartsWith(Name, StringComparison.Ordinal);
 
     public static string OfGuest(string secret) => "guest/" + Hash(secret);
 

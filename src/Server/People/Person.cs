@@ -1,3 +1,6 @@
+using Server.Economy;
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>
@@ -24,4 +27,56 @@ public sealed class Person
 
     /// <summary>This document is an older one, from before the store was damaged, and the person doesn't know it yet.</summary>
     public bool isRestored;
+
+    /// <summary>When they came, in milliseconds since 1970.</summary>
+    public long joined;
+    public int renamings;
+    public int language;
+    public int avatar;
+    public int border;
+
+    /// <summary>What they tell everybody, and what the game remembers for them. The server doesn't read either.</summary>
+    public string? sharedData;
+    public string? memory;
+
+    public int experience;
+
+    /// <summary>Only <see cref="Payment"/> and <see cref="Granting"/> change it.</summary>
+    public Dictionary<Currency, int> balance = [];
+    public int chosenHero;
+    public List<OwnedHero> heroes = [];
+    public List<OwnedCard> cards = [];
+
+    public SkillTree tree = new();
+
+    /// <summary>Chests that wait to be opened.</summary>
+    public List<ChestKind> chests = [];
+
+    /// <summary>Wins that brought a chest.</summary>
+    public int chestWins;
+
+    public Today today = new();
+    public int activeDays;
+    public DailyChests dailyChests = new();
+    public HashSet<int> welcomeTaken = [];
+    public Season season = new();
+    public News news = new();
+
+    public Statistic statistic = new();
+
+    /// <summary>How the rating stood at the end of each of the last days.</summary>
+    public List<int> ratingDays = [];
+
+    /// <summary>The counts of all matches, by <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+    public float[] counts = [];
+
+    /// <summary>The last matches, the newest first.</summary>
+    public List<PlayedMatch> matches = [];
+
+    public int GetLevel() => VL2.Math.GetLevelFromExperience(experience);
+
+    /// <summary>What leads along the road and through the leagues.</summary>
+    public int GetRating() => heroes.Sum(hero => hero.eloRating);
+
+    public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 }

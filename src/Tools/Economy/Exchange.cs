@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Database;
 
 namespace Tools.Economy;
 
@@ -14,7 +15,7 @@ internal sealed class Exchange
     {
         this.economy = economy;
         chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f)
-            * (1 + economy.accountTree.skills.Where(skill => skill.name == "Chest_Gold").Sum(skill => skill.percent) * economy.accountTree.tiers.Length / 100f)
+            * (1 + economy.accountTree.skills.Where(skill => skill.name == PassiveSkill.Chest_Gold).Sum(skill => skill.percent) * economy.accountTree.tiers.Length / 100f)
             * economy.shop.premium.chestGoldFactor;
         goldForGem = economy.shop.packs.Where(pack => pack.price.gold > 0).Min(pack => (float)pack.price.gold / pack.rewards.Sum(reward => reward.gems));
     }

@@ -1,0 +1,59 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>What the server keeps for somebody, and how it forgets them.</summary>
+public static class AccountCalls
+{
+    /// <summary>Far more than the game remembers in years.</summary>
+    private const int LongestMemory = 500_000;
+
+    /// <summary>Small things that the game remembers of a player on all machines.</summary>
+    [Endpoint("v/profile/binDataUpdate")]
+    public static void Remember(Turn turn, BinDataTO request)
+    {
+        if (request.binData is not { Length: <= LongestMemory } text) throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
+        turn.person.memory = text;
+    }
+
+    [Endpoint("v/profile/updateLang")]
+    public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
+
+    /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
+    [Endpoint("v/profile/delete")]
+    public static void Delete(Turn turn) => turn.person.keys.Clear();
+
+    /// <summary>What everybody may know of somebody.</summary>
+    [Endpoint("v/profile/byId")]
+    public static UserProfileResponseTO Get(Turn turn, IdTO request)
+    {
+        var person = turn.FindOther(request.id);
+        var profile = new UserProfileResponseTO
+        {
+            userId = person.id,
+            name = person.name,
+            exp = person.experience,
+            avatarIndex = person.avatar,
+            avatarBorderIndex = person.border,
+            sharedData = person.sharedData ?? "",
+            heroClientId = person.chosenHero,
+            heroes = [.. person.heroes.Select(hero => HeroRecords.Of(turn.economy, hero))],
+            stat = StatisticRecords.Of(person.statistic),
+            things = Blank.Of<ThingsTO>(),
+            socials = Blank.Of<ProfileSocialsTO>(),
+            passiveSkills = TreeCalls.Show(turn.economy, person),
+        };
+        StatisticRecords.FillLeague(turn.economy, person, profile);
+        TreeCalls.FillTier(turn.economy, person, profile);
+        return profile;
+    }
+
+    /// <summary>Anybody, also the one who asks. What is done to others here changes nothing.</summary>
+    internal static Person FindOther(this Turn turn, long id)
+    {
+        if (id == turn.person.id) return turn.person;
+        if (turn.server.people.Read(id) is not { keys.Count: > 0 } person) throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+        return turn.server.Begin(person).person;
+    }
+}

@@ -1,0 +1,22 @@
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>The picture by which others know somebody, and its border.</summary>
+public static class LookCalls
+{
+    [Endpoint("v/profile/saveAvatar")]
+    public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
+    {
+        // each hero is a picture, too
+        turn.GetHero(request.avatarIndex);
+        return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
+    }
+
+    [Endpoint("v/profile/saveAvatarBorder")]
+    public static SaveAvatarBorderResponseTO SaveBorder(Turn turn, SaveAvatarBorderTO request)
+    {
+        if (!turn.economy.start.borders.Contains(request.avatarBorderIndex)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this border");
+        return new SaveAvatarBorderResponseTO { avatarBorderIndex = turn.person.border = request.avatarBorderIndex };
+    }
+}

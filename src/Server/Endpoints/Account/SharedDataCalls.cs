@@ -1,0 +1,24 @@
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>A few choices that everybody may see. The game writes them as a text, and only what is known in it is passed on.</summary>
+public static class SharedDataCalls
+{
+    [Endpoint("v/profile/setSharedData")]
+    public static void Set(Turn turn, ProfileSetSharedDataTO request)
+    {
+        var choices = JSON.Deserialize<Choices>(request.data) ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
+        // nobody makes themselves an administrator
+        choices.a = false;
+        turn.person.sharedData = JSON.Serialize(choices);
+    }
+
+    /// <summary>A picture, invitations only from friends, and whether it's an administrator.</summary>
+    public sealed class Choices
+    {
+        public int c;
+        public bool i;
+        public bool a;
+    }
+}

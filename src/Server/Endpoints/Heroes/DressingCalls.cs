@@ -1,0 +1,38 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>How heroes look, and what they show of their feelings.</summary>
+public static class DressingCalls
+{
+    /// <summary>As many as the game has buttons for.</summary>
+    private const int EmotionSlots = 6;
+
+    [Endpoint("v/hero/setHeroSkin")]
+    public static void SetHeroSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+
+    [Endpoint("v/hero/setHeroUnitSkin")]
+    public static void SetUnitSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+
+    [Endpoint("v/hero/setHeroBuildingSkin")]
+    public static void SetBuildingSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
+
+    [Endpoint("v/hero/setEmotion")]
+    public static void SetEmotion(Turn turn, SetEmotionTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        if (request.slotId is < 0 or >= EmotionSlots) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such slot");
+        if (request.emotionId != 0 && !turn.economy.start.emotions.Contains(request.emotionId))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can show what they don't feel");
+        if (hero.emotions.Length <= request.slotId) Array.Resize(ref hero.emotions, request.slotId + 1);
+        hero.emotions[request.slotId] = request.emotionId;
+    }
+
+    /// <summary>Everybody has the first skin and wears it, since there is no other yet.</summary>
+    private static void CheckSkin(Turn turn, SetSkinTO request)
+    {
+        turn.GetHero(request.heroId);
+        if (request.skinIndex != 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This skin isn't there");
+    }
+}

@@ -1,0 +1,62 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Heroes join, grow, and lead the next match.</summary>
+public static class HeroCalls
+{
+    /// <summary>Before the player's level would let them join.</summary>
+    [Endpoint("v/hero/buyHero")]
+    public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
+    {
+        if (!Array.Exists(turn.economy.heroes.heroes, hero => hero.clientId == request.heroId))
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such hero");
+        if (turn.person.FindHero(request.heroId) != null) throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
+        turn.Pay(turn.economy.shop.store.hero);
+        turn.LetJoin(request.heroId);
+        return Choose(turn, request.heroId);
+    }
+
+    [Endpoint("v/hero/saveHero")]
+    public static BuyHeroResponseTO Choose(Turn turn, SetSkinTO request) => Choose(turn, request.heroId);
+
+    [Endpoint("v/profile/craft")]
+    public static DropItemResponseTO LevelUp(Turn turn, IdTO request)
+    {
+        var (hero, rules) = (turn.GetHero(request.id), turn.economy.heroes);
+        if (hero.level >= rules.topLevel) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");
+        var level = rules.levels[hero.level - 1];
+        if (hero.GetRank(rules) < level.rank) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs rank {level.rank} first");
+        if (hero.souls < level.souls) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.souls} souls");
+        turn.Pay(new Economy.Price { gold = level.gold });
+        hero.souls -= level.souls;
+        hero.level++;
+        return new Loot(turn).ToRecord();
+    }
+
+    [Endpoint("v/hero/trophyRoad/claim")]
+    public static HeroTrophyRoadClaimRewardTO ClaimRoad(Turn turn, HeroTrophyRoadClaimRewardRequestTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        return new HeroTrophyRoadClaimRewardTO
+        {
+            drops = [.. (request.stepIndex ?? []).Select(step => HeroRoad.Take(turn, hero, request.rank, step, request.withPass))],
+        };
+    }
+
+    internal static OwnedHero GetHero(this Turn turn, long clientId)
+        => turn.person.FindHero(clientId) ?? throw new Refusal(ErrorCode.NOT_FOUND, "This hero hasn't joined");
+
+    private static BuyHeroResponseTO Choose(Turn turn, int clientId)
+    {
+        var hero = turn.GetHero(clientId);
+        turn.person.chosenHero = clientId;
+        return new BuyHeroResponseTO
+        {
+            gold = turn.person.balance.GetValueOrDefault(Currency.Gold),
+            gems = turn.person.balance.GetValueOrDefault(Currency.Gems),
+            item = HeroRecords.Of(turn.economy, hero),
+        };
+    }
+}

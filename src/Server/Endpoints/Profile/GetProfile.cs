@@ -1,0 +1,109 @@
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileRequestMask;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells somebody all that the server knows of them, or as much as they ask for.</summary>
+public static class GetProfile
+{
+    private static readonly (ProfileRequestMask section, Action<Turn, ProfileResponseTO> fill)[] sections =
+    [
+        (Resources, (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
+        (Heroes | Energy, (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.economy, hero))]),
+        (Skills, (turn, profile) =>
+        {
+            profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
+            profile.dailyBoosters = Blank.Of<ProfileResponseTO.DailyBoostersTO>();
+            profile.immunityBoosters = Blank.Of<ProfileResponseTO.ImmunityBoostersTO>();
+        }),
+        (Passive, (turn, profile) =>
+        {
+            profile.passive = TreeCalls.Show(turn.economy, turn.person);
+            TreeCalls.FillTier(turn.economy, turn.person, profile);
+        }),
+        (Statistics, (turn, profile) => profile.stat = StatisticRecords.Of(turn)),
+        (League, (turn, profile) => StatisticRecords.FillLeague(turn.economy, turn.person, profile)),
+        (Avatars, (turn, profile) =>
+        {
+            (profile.avatarIndex, profile.avatarBorderIndex) = (turn.person.avatar, turn.person.border);
+            profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId)];
+            profile.availableAvatarBorders = turn.economy.start.borders;
+        }),
+        (Emotions, (turn, profile) => profile.availableEmotions = turn.economy.start.emotions),
+        (RenamePrice, (turn, profile) => profile.renamePrice = Names.GetPrice(turn).gems),
+        (SharedData, (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
+        (BinDataRaw, (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),
+        (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
+        (DailyBonuses, (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
+        (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
+        (ProfileRequestMask.Cargoes, (turn, profile) => profile.cargoes = [.. turn.person.chests.Select(People.Cargoes.OfChest)]),
+        (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
+        (LevelUps, (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
+        (SeasonCompletion, TellSeasonEnd),
+        (BinData, (turn, profile) => profile.data = new ClientDataTO
+        {
+            campaign = Blank.Of<ClientDataTO.CampaignTO>(),
+            awards = Blank.Of<ClientDataTO.AwardsTO>(),
+            achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
+            statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
+        }),
+        (Analytics, (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
+
+        // Nothing of these exists yet, and the game hears so.
+        (Things, (_, profile) => profile.things = Blank.Of<ThingsTO>()),
+        (Socials, (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
+        (QualificationItems, (_, profile) => profile.qualificationItems = []),
+        (Quests, (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
+        (Offers, (_, profile) => profile.offers = Blank.Of<OffersTO>()),
+        (Premium, (_, profile) => profile.premium = new ProfileResponseTO.PremiumTO { chestsGoldFactor = 1 }),
+        (Defaults, (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
+        (Forge, (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
+        (Ab, (_, profile) => profile.ab = new AbTO()),
+        (Skins, (_, profile) => profile.skinRaceUnitParts = []),
+        (CustomRules, (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
+        (Regimes, (_, profile) => profile.regimes = Blank.Of<ProfileResponseTO.RegimesTO>()),
+        (PurchasedCampaigns, (_, profile) => profile.purchasedCampaigns = []),
+        (HeroInventory, (_, profile) => profile.openedItems = []),
+        (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
+        (Ads, (_, profile) => (profile.ads, profile.availablePlacement) = (new ProfileResponseTO.AdsPlacementsTO(), [])),
+    ];
+
+    [Endpoint("v/profile/get")]
+    public static ProfileResponseTO Get(Turn turn, ProfileRequestTO request)
+    {
+        var person = turn.person;
+        var profile = new ProfileResponseTO
+        {
+            updateMask = request.updateMask,
+            userId = person.id,
+            name = person.name,
+            exp = person.experience,
+            eloRating = person.GetRating(),
+            createTs = person.joined,
+            nowTs = turn.now,
+            heroClientId = person.chosenHero,
+            hero90 = Blank.Of<Hero90ResponseTO>(),
+        };
+        foreach (var (section, fill) in sections)
+            if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
+        return profile;
+    }
+
+    private static T[] Tell<T>(Turn turn, List<T> news)
+    {
+        T[] told = [.. news];
+        turn.person.news.wereTold |= told.Length > 0;
+        news.Clear();
+        return told;
+    }
+
+    private static void TellSeasonEnd(Turn turn, ProfileResponseTO profile)
+    {
+        var news = turn.person.news;
+        profile.seasonCompletion = news.season;
+        profile.heroesSeasonCompletion = news.season?.heroSeasonRatingRecalculations ?? [];
+        news.wereTold |= news.season != null;
+        news.season = null;
+    }
+}

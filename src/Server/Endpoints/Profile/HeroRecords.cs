@@ -1,0 +1,47 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game of somebody's heroes.</summary>
+internal static class HeroRecords
+{
+    public static HeroClientTO Of(EconomyData economy, OwnedHero hero) => new()
+    {
+        clientId = hero.clientId,
+        level = hero.level,
+        rank = hero.GetRank(economy.heroes),
+        rating = hero.rating,
+        eloRating = hero.eloRating,
+        souls = hero.souls,
+        skills = [.. hero.deck.Select(card => (long)card)],
+        emotions = hero.emotions,
+        passiveSkills = new PassiveTreeSkills { items = [], skillPoints = economy.heroes.levels.Take(hero.level - 1).Sum(step => step.treePoints) },
+        availableSkinHeroIndexes = [0],
+        availableSkinUnitIndexes = [0],
+        availableSkinBuildingIndexes = [0],
+        stat = StatisticRecords.Of(hero.statistic),
+        items = [],
+        daily = Blank.Of<BattleDailyTO>(),
+        trophyRoad = GetRoad(economy, hero),
+        inventory = Blank.Of<HeroInventoryTO>(),
+        heroLeague = Blank.Of<HeroLeagueTO>(),
+    };
+
+    private static HeroTrophyRoadTO GetRoad(EconomyData economy, OwnedHero hero) => new()
+    {
+        points = hero.roadPoints,
+        ranks = [.. economy.heroes.road.Index().Select(rank => new HeroTrophyRoadTO.RankTO
+        {
+            hasPass = hero.passes.Contains(rank.Index + 1),
+            buyPassInApp = $"{Goods.GetRankPass(hero.clientId, rank.Index + 1)}",
+            rewards = [.. rank.Item.steps.Index().Select(step => new HeroTrophyRoadTO.StepTO
+            {
+                cargoFreeTaken = hero.roadTaken.Contains(HeroRoad.GetNumber(rank.Index + 1, step.Index)),
+                cargoPassTaken = hero.passTaken.Contains(HeroRoad.GetNumber(rank.Index + 1, step.Index)),
+            })],
+        })],
+    };
+}

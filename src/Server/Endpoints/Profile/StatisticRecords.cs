@@ -1,0 +1,59 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+using SeasonTO = VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game how somebody has fought.</summary>
+internal static class StatisticRecords
+{
+    public static StatisticTO Of(Turn turn)
+    {
+        var statistic = Of(turn.person.statistic);
+        statistic.ratingDays = [.. turn.person.ratingDays, turn.person.GetRating()];
+        statistic.ratingDayTs = Calendar.GetBegin(turn.person.today.number - turn.person.ratingDays.Count);
+        return statistic;
+    }
+
+    public static StatisticTO Of(Statistic statistic) => new()
+    {
+        total = Of(statistic.total),
+        seasons = [.. statistic.seasons.Select(Of)],
+        ratingDays = [],
+    };
+
+    public static SeasonTO Of(SeasonStatistic season) => new()
+    {
+        id = season.id,
+        rating = season.rating,
+        leagueRating = season.rating,
+        total = Of(season, MatchGroup.All),
+        ratingFFA = Of(season, MatchGroup.Melees),
+        ratingFFAx2 = Of(season, MatchGroup.Duels),
+        domination = Of(season, MatchGroup.Domination),
+        kingOfTheHill = Of(season, MatchGroup.KingOfTheHill),
+    };
+
+    public static void FillLeague(EconomyData economy, Person person, UserInfoBaseTO user)
+    {
+        user.leagueRating = person.GetRating();
+        user.leagueIndex = economy.ratings.GetLeague(user.leagueRating);
+        user.bestLeagueRating = person.statistic.total.rating;
+        user.bestLeagueIndex = economy.ratings.GetLeague(user.bestLeagueRating);
+    }
+
+    private static SeasonTO.VariantTO Of(SeasonStatistic season, MatchGroup group)
+        => season.groups.TryGetValue(group, out var tally)
+            ? new()
+            {
+                gameCount = tally.games,
+                victoryCount = tally.wins,
+                victorySeries = tally.longestRow,
+                defeatSeries = tally.longestLostRow,
+                hoursInBattle = (int)(tally.seconds / 3600),
+                playersVictorySeries = tally.row,
+            }
+            : default;
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>How people have fought in a season.</summary>
+public static class StatisticCalls
+{
+    [Endpoint("v/profile/season/statistic")]
+    public static SeasonStatisticResponse Get(Turn turn, SeasonStatisticReqTO request)
+    {
+        var person = turn.FindOther(request.profileId);
+        return new SeasonStatisticResponse
+        {
+            profile = Get(person.statistic, request.seasonId),
+            heroes = person.heroes.ToDictionary(hero => hero.clientId.ToString(CultureInfo.InvariantCulture), hero => Get(hero.statistic, request.seasonId)),
+        };
+    }
+
+    [Endpoint("v/profile/season/statistic/hero")]
+    public static ProfileResponseTO.StatisticTO GetHero(Turn turn, SeasonHeroStatisticReqTO request)
+    {
+        var statistic = turn.GetHero(request.heroId).statistic;
+        return StatisticRecords.Of(new Statistic { total = statistic.total, seasons = statistic.seasons.FindAll(season => season.id == request.seasonId) });
+    }
+
+    private static ProfileResponseTO.StatisticTO.SeasonTO Get(Statistic statistic, int season)
+        => StatisticRecords.Of(statistic.seasons.Find(one => one.id == season) ?? new SeasonStatistic { id = season });
+}

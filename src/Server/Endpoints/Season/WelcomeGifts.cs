@@ -1,0 +1,41 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>New players get something on each of their first days of play, which needn't follow each other.</summary>
+public static class WelcomeGifts
+{
+    private const string Name = "welcome_streak";
+
+    [Endpoint("v/profile/getPlacementReward")]
+    public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request)
+    {
+        if (request.placementName != Name) throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there");
+        return new OpenCampaignCargoResponseTO { drops = [.. GetWaiting(turn).ToList().Select(gift => turn.Claim(turn.person.welcomeTaken, gift.day, true, gift.reward))] };
+    }
+
+    /// <summary>The first of those that wait.</summary>
+    [Endpoint("v/profile/getDailyBonusReward")]
+    public static DropItemResponseTO TakeFirst(Turn turn)
+    {
+        var (day, reward) = GetWaiting(turn).FirstOrDefault();
+        return turn.Claim(turn.person.welcomeTaken, day, reward != null, reward!);
+    }
+
+    internal static StreakDataTO Show(Turn turn) => new()
+    {
+        name = Name,
+        items = [.. turn.economy.gifts.welcome.Index().Select(gift => new StreakDataTO.Rewards
+        {
+            indexCondition = gift.Index,
+            cargoes = Cargoes.Of(turn.economy, gift.Item),
+            isAvailable = gift.Index < turn.person.activeDays,
+            isCollected = turn.person.welcomeTaken.Contains(gift.Index),
+        })],
+    };
+
+    private static IEnumerable<(int day, Reward reward)> GetWaiting(Turn turn)
+        => turn.economy.gifts.welcome.Index().Take(turn.person.activeDays).Where(gift => !turn.person.welcomeTaken.Contains(gift.Index));
+}

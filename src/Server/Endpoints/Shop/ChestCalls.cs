@@ -1,0 +1,29 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Opens the chests that wait.</summary>
+public static class ChestCalls
+{
+    [Endpoint("v/profile/openCargo")]
+    public static OpenCargoResponseTO Open(Turn turn, IdTO request)
+    {
+        var chests = turn.person.chests;
+        if (request.id < 0 || request.id >= chests.Count) throw new Refusal(ErrorCode.NOT_FOUND, "No chest waits there");
+        var chest = chests[(int)request.id];
+        chests.RemoveAt((int)request.id);
+        return new OpenCargoResponseTO { drop = Open(turn, chest) };
+    }
+
+    [Endpoint("v/profile/openAllCargoes")]
+    public static OpenAllCargoesResponseTO OpenAll(Turn turn)
+    {
+        var answer = new OpenAllCargoesResponseTO { drops = [.. turn.person.chests.Select(chest => Open(turn, chest))] };
+        turn.person.chests.Clear();
+        return answer;
+    }
+
+    private static DropItemResponseTO Open(Turn turn, ChestKind chest) => turn.Grant(new Reward { chest = chest });
+}

@@ -1,0 +1,20 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Small helps that are free a few times a day.</summary>
+public static class FreeUseCalls
+{
+    [Endpoint("v/market/video")]
+    public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
+    {
+        var use = Array.Find(turn.economy.freeUses.uses, use => use.codes.Contains(request.srcId));
+        if (use is not { needs: null, reward: { } reward }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
+        var uses = turn.person.today.freeUses;
+        var count = uses.GetValueOrDefault(use.codes[0]);
+        if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
+        uses[use.codes[0]] = count + 1;
+        return new AdVideoResponseTO { drops = [turn.Grant(reward)] };
+    }
+}

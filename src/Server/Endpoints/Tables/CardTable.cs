@@ -1,0 +1,27 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>What the levels of cards cost, and which cards are boosters.</summary>
+public static class CardTable
+{
+    [Endpoint("v/db/skillsCraft")]
+    public static CraftDataSkillsTO GetLevels(GameServer server) => new()
+    {
+        items = [.. server.economy.cards.rarities.Select(rarity => new CraftDataSkillsTO.RarityTO
+        {
+            rarity = (byte)rarity.rarity,
+            up = [.. rarity.levels.Select(level => new CraftDataSkillsTO.ItemTO { cards = level.copies, gold = level.gold, runes = level.runes })],
+        })],
+    };
+
+    [Endpoint("v/db/boosters")]
+    public static BoostersDataTO GetBoosters(GameServer server)
+    {
+        var boosters = server.economy.shop.boosters;
+        var table = Blank.Of<BoostersDataTO>();
+        if (boosters.needs == null) (table.commonBoosterQuantityLimit, table.purchaseQuantity) = (boosters.most, boosters.pack);
+        return table;
+    }
+}

@@ -1,0 +1,65 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChestsConfigTO;
+using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
+
+namespace Server.Endpoints;
+
+/// <summary>What each chest can hold in each league. Chests are rolled from the same lines.</summary>
+public static class ChestTable
+{
+    /// <summary>For those who haven't fought for a league yet.</summary>
+    private const int NoLeague = -1;
+
+    [Endpoint("v/db/chests")]
+    public static ChestsConfigTO Get(GameServer server)
+    {
+        var economy = server.economy;
+        var leagues = Enumerable.Range(NoLeague, economy.ratings.leagues.Length - NoLeague);
+        return new ChestsConfigTO
+        {
+            chestConfigs = [.. economy.chests.chests.SelectMany(_ => leagues, (chest, league) => Of(economy, chest, league))],
+        };
+    }
+
+    private static ChestConfigTO Of(EconomyData economy, Chests.Chest chest, int league)
+    {
+        var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league));
+        var content = economy.worth.Today(chest.content);
+        return new ChestConfigTO
+        {
+            id = (int)chest.kind,
+            clientId = (int)chest.kind,
+            league = league,
+            description = "",
+            gold = Always(min + content.gold, max + content.gold),
+            gems = Always(content.gems, content.gems),
+            runes = Always(content.runes, content.runes),
+            spareParts = Always(content.spareParts, content.spareParts),
+            souls = new ChestSoulsConfig { min = content.souls, max = content.souls, kindsMin = Math.Min(1, content.souls), kindsMax = Math.Min(1, content.souls) },
+            cards = new ChestCardsConfig
+            {
+                min = chest.copies,
+                max = chest.copies,
+                kindsMin = chest.cards,
+                kindsMax = chest.cards,
+                newCards = GetNewCards(economy, chest, Math.Max(0, league)),
+            },
+        };
+    }
+
+    /// <summary>All of them come equally often.</summary>
+    private static ChestNewCardsPoolConfig GetNewCards(EconomyData economy, Chests.Chest chest, int league)
+    {
+        int[] cards = [.. economy.cards.GetFromChests(league).Select(card => card.clientId)];
+        if (cards.Length == 0 || chest.newCardPercent == 0) return Blank.Of<ChestNewCardsPoolConfig>();
+        return new ChestNewCardsPoolConfig
+        {
+            maxTotal = 1,
+            firstCardChance = chest.newCardPercent,
+            pool = [new() { skills = cards, chances = [.. cards.Select((_, index) => 100 / cards.Length + (index < 100 % cards.Length ? 1 : 0))] }],
+        };
+    }
+
+    private static ChestResourceConfig Always(int min, int max) => new() { chance = 100, min = min, max = max };
+}

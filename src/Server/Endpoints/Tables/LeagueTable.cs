@@ -1,0 +1,33 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>The leagues of heroes, and what their places bring.</summary>
+public static class LeagueTable
+{
+    [Endpoint("v/db/heroLeagues")]
+    public static HeroLeaguesDivisionGroupsTO Get(GameServer server)
+    {
+        var (economy, rules) = (server.economy, server.economy.heroLeagues);
+        return new HeroLeaguesDivisionGroupsTO
+        {
+            leaguesInfo =
+            [
+                .. from league in rules.leagues.Index()
+                   from prize in rules.prizes.Index()
+                   select new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO
+                   {
+                       leagueId = league.Index,
+                       groupId = prize.Index,
+                       fromPlace = prize.Index == 0 ? 1 : rules.prizes[prize.Index - 1].place + 1,
+                       toPlace = prize.Item.place,
+                       winStreak = rules.winsToRise,
+                       eloFrom = league.Item,
+                       eloTo = league.Index + 1 < rules.leagues.Length ? rules.leagues[league.Index + 1] - 1 : int.MaxValue,
+                       rewards = Cargoes.Of(economy, prize.Item.reward),
+                   },
+            ],
+        };
+    }
+}

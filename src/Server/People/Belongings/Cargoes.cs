@@ -1,0 +1,33 @@
+using Server.Economy;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
+internal static class Cargoes
+{
+    /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
+    public static CargoTO[] Of(EconomyData economy, Reward reward, int hero = 0)
+    {
+        reward = economy.worth.Today(reward);
+        List<CargoTO> cargoes = [.. Money.Of(reward).Select(part => new CargoTO
+        {
+            type = (int)Type.Currency,
+            currency = new CurrencyTO(part.currency, part.count),
+        })];
+        if (reward.copies > 0) cargoes.Add(new() { type = (int)Type.Card, card = new Card { heroId = hero, count = reward.copies } });
+        if (reward.souls > 0) cargoes.Add(new() { type = (int)Type.Soul, soul = new Soul { heroId = hero, count = reward.souls } });
+        if (reward.chest != ChestKind.None) cargoes.Add(OfChest(reward.chest));
+        if (reward.passPoints > 0)
+            cargoes.Add(new()
+            {
+                type = (int)Type.ChallengePoint,
+                challengePoint = new ChallengePoint { challengeId = Season.PassId, count = reward.passPoints },
+            });
+        return [.. cargoes];
+    }
+
+    public static CargoTO OfChest(ChestKind kind) => new() { type = (int)Type.Chest, chest = new Chest { id = (int)kind, count = 1 } };
+}

@@ -1,0 +1,40 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Rolls what is in a chest, from the same lines that the game shows as chances.</summary>
+internal sealed class ChestContent(Turn turn, Loot loot)
+{
+    private readonly EconomyData economy = turn.economy;
+
+    public void Add(ChestKind kind)
+    {
+        var chest = economy.chests.Get(kind);
+        var league = economy.ratings.GetLeague(turn.person.GetRating());
+        var (min, max) = economy.chests.GetGold(chest, league);
+        var more = turn.person.tree.GetPercent(economy.accountTree, PassiveSkill.Chest_Gold);
+        loot.Add(Currency.Gold, turn.chance.Next(min, max + 1) * (100 + more) / 100);
+        AddCards(chest, league);
+        loot.Add(chest.content);
+    }
+
+    private void AddCards(Chests.Chest chest, int league)
+    {
+        var (copies, kinds) = (chest.copies, chest.cards);
+        if (copies > 0 && turn.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
+        {
+            loot.AddCard(card.clientId);
+            copies--;
+            kinds = Math.Max(1, kinds - 1);
+        }
+        loot.AddCopies(copies, kinds, turn.person.cards);
+    }
+
+    private Cards.Card? ChooseNewCard(int league)
+    {
+        var cards = economy.cards.GetFromChests(league).Where(card => !turn.person.cards.Exists(owned => owned.clientId == card.clientId)).ToList();
+        return cards.Count == 0 ? null : cards[turn.chance.Next(cards.Count)];
+    }
+}

@@ -1,0 +1,25 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>The door through which somebody gets anything.</summary>
+public static class Granting
+{
+    /// <param name="hero">Whose souls and cards they are, if the reward is for one hero.</param>
+    public static DropItemResponseTO Grant(this Turn turn, Reward reward, OwnedHero? hero = null)
+    {
+        var loot = new Loot(turn);
+        loot.Add(reward, hero);
+        return loot.ToRecord();
+    }
+
+    /// <summary>Every claim is this: whoever has reached something gets it once.</summary>
+    /// <param name="taken">What was taken before, by its number.</param>
+    public static DropItemResponseTO Claim(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
+    {
+        if (!isReached) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");
+        if (!taken.Add(number)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");
+        return turn.Grant(reward, hero);
+    }
+}

@@ -1,0 +1,95 @@
+using Server.Economy;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+
+namespace Server.People;
+
+/// <summary>Gives a person one thing after the other, and remembers all of it for the answer.</summary>
+internal sealed class Loot(Turn turn)
+{
+    private readonly Person person = turn.person;
+    private readonly EconomyData economy = turn.economy;
+    private readonly Dictionary<Currency, int> money = [];
+    private readonly Dictionary<int, int> copies = [], souls = [];
+    private readonly List<int> heroes = [];
+    private int passPoints;
+    private ChestKind chest;
+
+    public bool isEmpty => money.Values.Sum() + copies.Count + souls.Count + heroes.Count + passPoints == 0;
+
+    public void Add(Reward reward, OwnedHero? hero = null)
+    {
+        reward = economy.worth.Today(reward);
+        foreach (var (currency, count) in Money.Of(reward)) Add(currency, count);
+        AddCopies(reward.copies, 1, hero == null ? person.cards : person.cards.Where(card => hero.deck.Contains(card.clientId)));
+        AddSouls(reward.souls, hero == null ? person.heroes : [hero]);
+        passPoints += reward.passPoints;
+        person.season.passPoints += reward.passPoints;
+        if (reward.chest != ChestKind.None) new ChestContent(turn, this).Add(chest = reward.chest);
+    }
+
+    public void Add(Currency currency, int count)
+    {
+        var before = person.balance.GetValueOrDefault(currency);
+        person.balance[currency] = (int)Math.Min(int.MaxValue, (long)before + count);
+        money[currency] = money.GetValueOrDefault(currency) + count;
+    }
+
+    /// <summary>Copies that nobody needs any more become gold.</summary>
+    /// <param name="kinds">Of how many different cards they are.</param>
+    public void AddCopies(int count, int kinds, IEnumerable<OwnedCard> cards)
+        => Add(Currency.Gold, economy.worth.copy * Share(count, kinds, cards, card => card.CountNeeded(economy), (card, part) =>
+        {
+            card.copies += part;
+            copies[card.clientId] = copies.GetValueOrDefault(card.clientId) + part;
+        }));
+
+    /// <inheritdoc cref="AddCopies"/>
+    public void AddSouls(int count, IEnumerable<OwnedHero> owners)
+        => Add(Currency.Gold, economy.worth.soul * Share(count, 1, owners, hero => hero.CountNeeded(economy), (hero, part) =>
+        {
+            hero.souls += part;
+            souls[hero.clientId] = souls.GetValueOrDefault(hero.clientId) + part;
+        }));
+
+    /// <summary>A card that the person didn't have.</summary>
+    public void AddCard(int clientId)
+    {
+        person.cards.Add(new OwnedCard { clientId = clientId });
+        copies[clientId] = copies.GetValueOrDefault(clientId) + 1;
+    }
+
+    public void AddHero(int clientId)
+    {
+        person.heroes.Add(new OwnedHero { clientId = clientId });
+        heroes.Add(clientId);
+    }
+
+    public DropItemResponseTO ToRecord() => new()
+    {
+        chestId = (int)chest,
+        currencies = [.. money.Where(part => part.Value > 0).Select(part => new CurrencyTO(part.Key, part.Value))],
+        cards = [.. copies.Select(part => new DropItemResponseTO.CardTO { skillId = part.Key, count = part.Value })],
+        souls = [.. souls.Select(part => new DropItemResponseTO.SoulTO { heroId = part.Key, count = part.Value })],
+        heroes = [.. heroes],
+        challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = Season.PassId, count = passPoints }],
+    };
+
+    /// <summary>Hands something out by chance, but to nobody more than they need. Returns what is left over.</summary>
+    private int Share<T>(int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
+    {
+        if (count == 0) return 0;
+        var open = takers.Where(taker => countNeeded(taker) > 0).ToArray();
+        turn.chance.Shuffle(open);
+        var portion = (count + kinds - 1) / kinds;
+        for (; count > 0 && open.Length > 0; open = Array.FindAll(open, taker => countNeeded(taker) > 0))
+            foreach (var taker in open)
+            {
+                var part = Math.Min(Math.Min(portion, count), countNeeded(taker));
+                if (part == 0) break;
+                give(taker, part);
+                count -= part;
+            }
+        return count;
+    }
+}

@@ -1,0 +1,18 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>A card that somebody has, and its copies for the next levels.</summary>
+public sealed class OwnedCard
+{
+    public int clientId;
+    public int level = 1;
+    public int copies;
+
+    /// <summary>The levels above it.</summary>
+    public IEnumerable<Cards.Level> GetLevels(EconomyData economy)
+        => economy.cards.GetLevels(economy.cards.Get(clientId).rarity).Skip(level - 1);
+
+    /// <summary>How many copies it can still use.</summary>
+    public int CountNeeded(EconomyData economy) => Math.Max(0, GetLevels(economy).Sum(step => step.copies) - copies);
+}

@@ -1,0 +1,38 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>A hero whom somebody has.</summary>
+public sealed class OwnedHero
+{
+    public const int Slots = 4;
+
+    public int clientId;
+    public int level = 1;
+    public int souls;
+
+    /// <summary>Leads along the road and through the leagues. A season's end lowers it.</summary>
+    public int eloRating;
+
+    /// <summary>By this opponents are chosen.</summary>
+    public int rating;
+
+    /// <summary>The cards in the hero's slots; 0 in an empty one.</summary>
+    public int[] deck = new int[Slots];
+    public int[] emotions = [];
+
+    /// <summary>The way along the hero's own road.</summary>
+    public int roadPoints;
+    public HashSet<int> roadTaken = [];
+    public HashSet<int> passTaken = [];
+
+    /// <summary>The ranks whose pass was bought.</summary>
+    public HashSet<int> passes = [];
+    public Statistic statistic = new();
+
+    /// <summary>From 1. Each part of the road ends with the next rank.</summary>
+    public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
+
+    /// <summary>How many souls the hero can still use.</summary>
+    public int CountNeeded(EconomyData economy) => Math.Max(0, economy.heroes.levels.Skip(level - 1).Sum(step => step.souls) - souls);
+}

@@ -1,0 +1,23 @@
+using Server.Economy;
+using VL2.Database;
+
+namespace Server.People;
+
+/// <summary>The player's own tree. Each of its tiers sells one level of every skill, and opens when the one before is complete.</summary>
+public sealed class SkillTree
+{
+    /// <summary>By <see cref="PassiveSkill"/>.</summary>
+    public int[] levels = new int[Enum.GetValues<PassiveSkill>().Length];
+
+    /// <summary>The tiers whose reward was taken, from 1.</summary>
+    public HashSet<int> taken = [];
+
+    /// <summary>How many tiers are complete.</summary>
+    public int CountTiers(AccountTree tree) => tree.skills.Min(skill => levels[(int)skill.name]);
+
+    public int CountRunes(AccountTree tree) => tree.skills.Sum(skill => tree.tiers.Take(levels[(int)skill.name]).Sum(tier => tier.runes));
+
+    /// <summary>What a skill adds, in percent.</summary>
+    public int GetPercent(AccountTree tree, PassiveSkill skill)
+        => Array.Find(tree.skills, one => one.name == skill) is { } found ? found.percent * levels[(int)skill] : 0;
+}

@@ -1,0 +1,74 @@
+namespace Server.People;
+
+/// <summary>How somebody has fought, or one of their heroes.</summary>
+public sealed class Statistic
+{
+    public SeasonStatistic total = new();
+    public List<SeasonStatistic> seasons = [];
+
+    /// <param name="rating">After the match.</param>
+    public void Add(MatchReport match, int season, int rating)
+    {
+        if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
+        foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
+        {
+            part.rating = Math.Max(part.rating, rating);
+            foreach (var group in GetGroups(match)) part.Get(group).Add(match);
+        }
+    }
+
+    private static IEnumerable<MatchGroup> GetGroups(MatchReport match)
+    {
+        yield return MatchGroup.All;
+        if (match.kind == MatchKind.Rating) yield return match.players.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
+        if (match.winMode == VL2.Gameplay.Modules.Mods.ModType.Domination) yield return MatchGroup.Domination;
+        if (match.winMode == VL2.Gameplay.Modules.Mods.ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
+    }
+}
+
+public sealed class SeasonStatistic
+{
+    public int id;
+
+    /// <summary>The highest.</summary>
+    public int rating;
+    public Dictionary<MatchGroup, Tally> groups = [];
+
+    public Tally Get(MatchGroup group) => groups.TryGetValue(group, out var tally) ? tally : groups[group] = new Tally();
+}
+
+public enum MatchGroup
+{
+    All,
+
+    /// <summary>Rating matches of two.</summary>
+    Duels,
+
+    /// <summary>Rating matches of more.</summary>
+    Melees,
+    Domination,
+    KingOfTheHill,
+}
+
+public sealed class Tally
+{
+    public int games;
+    public int wins;
+    public long seconds;
+
+    /// <summary>Wins in a row: those of now, and the most ever. Then the same of defeats.</summary>
+    public int row;
+    public int longestRow;
+    public int lostRow;
+    public int longestLostRow;
+
+    public void Add(MatchReport match)
+    {
+        games++;
+        if (match.won) wins++;
+        seconds += match.seconds;
+        (row, lostRow) = match.won ? (row + 1, 0) : (0, lostRow + 1);
+        longestRow = Math.Max(longestRow, row);
+        longestLostRow = Math.Max(longestLostRow, lostRow);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Server.People;
+
+/// <summary>Days turn at four in the morning where the server stands, when hardly anybody plays. Weeks begin on Monday.</summary>
+internal static class Calendar
+{
+    private static readonly TimeSpan turn = TimeSpan.FromHours(4);
+
+    /// <summary>The Monday of day 1, with which the first season began.</summary>
+    private static readonly DateTime first = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Unspecified);
+
+    /// <param name="now">In milliseconds since 1970.</param>
+    public static int GetDay(long now)
+    {
+        var local = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(now), TimeZoneInfo.Local).DateTime;
+        return Math.Max(1, 1 + (int)Math.Floor((local - turn - first).TotalDays));
+    }
+
+    public static int GetSeason(int day, int days) => 1 + (day - 1) / days;
+
+    public static int GetFirstDay(int season, int days) => 1 + (season - 1) * days;
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public static long GetBegin(int day)
+    {
+        var local = first.AddDays(day - 1) + turn;
+        return new DateTimeOffset(local, TimeZoneInfo.Local.GetUtcOffset(local)).ToUnixTimeMilliseconds();
+    }
+
+    public static int GetSecondsUntil(int day, long now) => (int)Math.Max(0, (GetBegin(day) - now) / 1000);
+}

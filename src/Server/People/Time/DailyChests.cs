@@ -1,0 +1,32 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Each day brings some small gifts. They wait for a few days, and the oldest are taken first.</summary>
+public sealed class DailyChests
+{
+    /// <summary>The day whose gifts come next, and how many of them were taken.</summary>
+    public int day;
+    public int taken;
+
+    /// <summary>How many of the day's gifts somebody can have twice.</summary>
+    public int doubled;
+
+    public bool IsOpen(int today) => day <= today;
+
+    public void Turn(int today, Gifts.Daily gifts)
+    {
+        doubled = 0;
+        if (day > today - gifts.keptDays) return;
+        (day, taken) = (today - gifts.keptDays + 1, 0);
+    }
+
+    public Reward Take(int today, Gifts.Daily gifts)
+    {
+        if (!IsOpen(today)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next gifts come tomorrow");
+        var gift = gifts.chests[taken++];
+        if (taken == gifts.chests.Length) (day, taken) = (day + 1, 0);
+        return gift;
+    }
+}

@@ -1,0 +1,49 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other.</summary>
+internal static class DayTurns
+{
+    /// <summary>Enough for the curve that shows how a rating has changed.</summary>
+    private const int RatingDays = 90;
+
+    public static void CatchUp(this Turn turn)
+    {
+        var person = turn.person;
+        var day = Calendar.GetDay(turn.now);
+        if (person.today.number == 0) Begin(turn, day);
+        if (person.today.number >= day) return;
+
+        while (person.today.number < day) TurnDay(turn);
+        person.activeDays++;
+        person.dailyChests.Turn(day, turn.economy.gifts.daily);
+        turn.LetJoin();
+        turn.Stock();
+    }
+
+    private static void Begin(Turn turn, int day)
+    {
+        var person = turn.person;
+        person.joined = turn.now;
+        person.name ??= $"Player {person.id % 10000}";
+        person.today.number = day - 1;
+        person.dailyChests.day = day;
+        person.season.id = Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays);
+        turn.Grant(turn.economy.start.reward);
+        turn.LetJoin();
+        person.chosenHero = person.heroes[0].clientId;
+        person.avatar = person.chosenHero;
+        person.border = turn.economy.start.borders[0];
+    }
+
+    private static void TurnDay(Turn turn)
+    {
+        var person = turn.person;
+        person.ratingDays.Add(person.GetRating());
+        if (person.ratingDays.Count > RatingDays) person.ratingDays.RemoveAt(0);
+        person.today = new Today { number = person.today.number + 1 };
+        var season = Calendar.GetSeason(person.today.number, turn.economy.seasonPass.seasonDays);
+        if (season > person.season.id) SeasonEnd.Settle(turn, season);
+    }
+}

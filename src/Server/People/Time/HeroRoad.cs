@@ -1,0 +1,23 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>The rewards that lie on each hero's own road, rank by rank.</summary>
+internal static class HeroRoad
+{
+    /// <summary>Each step has one number along the whole road, by which it's remembered as taken.</summary>
+    /// <param name="rank">From 1.</param>
+    /// <param name="step">Within the rank, from 0.</param>
+    public static int GetNumber(int rank, int step) => rank * 100 + step;
+
+    public static DropItemResponseTO Take(Turn turn, OwnedHero hero, int rank, int step, bool withPass)
+    {
+        var road = turn.economy.heroes.road;
+        if (rank < 1 || rank > road.Length || step < 0 || step >= road[rank - 1].steps.Length)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        if (withPass && !hero.passes.Contains(rank)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
+        var place = road[rank - 1].steps[step];
+        return turn.Claim(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
+            withPass ? place.pass : place.free, hero);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Text.Json.Serialization;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>What has happened by itself, and opens a window when the game hears of it. It is told once.</summary>
+public sealed class News
+{
+    public List<DropItemResponseTO> drops = [];
+    public List<LevelUpDropTO> levelUps = [];
+    public SeasonCompletionTO? season;
+
+    /// <summary>The answer that leaves now tells something, so that has to be remembered although the call only looks.</summary>
+    [JsonIgnore] public bool wereTold;
+}

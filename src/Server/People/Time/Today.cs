@@ -1,0 +1,16 @@
+namespace Server.People;
+
+/// <summary>What counts only until the next day.</summary>
+public sealed class Today
+{
+    /// <summary>Which day it is, by <see cref="Calendar"/>; 0 before the first one.</summary>
+    public int number;
+
+    /// <summary>Cards and heroes whose copies and souls are on sale.</summary>
+    public int[] cards = [];
+    public int[] heroes = [];
+
+    /// <summary>How often each of the shop's goods was bought, and each free help used.</summary>
+    public Dictionary<long, int> bought = [];
+    public Dictionary<int, int> freeUses = [];
+}

@@ -1,0 +1,77 @@
+using Server.People;
+using Server.Tests.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+public sealed class BuyingTests
+{
+    private readonly Life life = new();
+
+    /// <summary>Each costs some gold or gems, and needs nothing else once the hero and the card are ready.</summary>
+    public static TheoryData<string, ModelTO, Currency, int> purchases => new()
+    {
+        { "v/profile/craft", new IdTO { id = 1 }, Currency.Gold, 60 },
+        { "v/skill/upgrade", new CraftSkillTO { skillId = 1, level = 2 }, Currency.Gold, 50 },
+        { "v/hero/buyHero", new BuyHeroTO { heroId = 8 }, Currency.Gems, 80 },
+        { "v/market/buyGold", new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },
+        { "v/market/roll", new ModelTO(), Currency.Gems, 5 },
+        { "v/market/fair/buy", new BuyFairTO { id = 100 }, Currency.Gems, 10 },
+        { "v/market/fair/buy", new BuyFairTO { id = 213 }, Currency.Gems, 25 },
+        { "v/market/fair/buy", new BuyFairTO { id = 301 }, Currency.Gold, 250 },
+        { "v/market/fair/buy", new BuyFairTO { id = 1001, count = 3 }, Currency.Gold, 150 },
+        { "v/market/fair/buy", new BuyFairTO { id = 2001, count = 2 }, Currency.Gold, 120 },
+    };
+
+    [Theory]
+    [MemberData(nameof(purchases))]
+    public void ExactlyEnoughBuysAndOneLessChangesNothing(string path, ModelTO request, Currency currency, int price)
+    {
+        Prepare(price - 1);
+        var before = Describe();
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(path, request));
+        Assert.Equal(before, Describe());
+
+        Prepare(price);
+        life.player.Call<ModelTO>(path, request);
+        Assert.NotEqual(before, Describe());
+        Assert.All(life.profile.currencies!, part => Assert.True(part.count >= 0));
+
+        void Prepare(int amount) => life.Change(person =>
+        {
+            person.balance = new() { [currency] = amount };
+            (person.heroes[0].souls, person.cards[0].copies) = (10, 4);
+        });
+    }
+
+    [Fact]
+    public void EachCopyCostsMoreUntilTheNextDay()
+    {
+        life.Change(person => person.balance[Currency.Gold] = 1000);
+        Assert.Equal([25, 50, 25], [Buy(), Buy(), BuyTomorrow()]);
+
+        int BuyTomorrow()
+        {
+            life.PassDays(1);
+            return Buy();
+        }
+
+        int Buy()
+        {
+            var gold = life[Currency.Gold];
+            life.player.Call<ModelTO>("v/market/fair/buy", new BuyFairTO { id = 1001 });
+            return gold - life[Currency.Gold];
+        }
+    }
+
+    [Fact]
+    public void ThePressOfAButtonBuysOnce()
+    {
+        var first = life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = 212 }, "press 1");
+        var again = life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = 212 }, "press 1");
+        Assert.Equal(JSON.Serialize(first), JSON.Serialize(again));
+        Assert.Equal(10, life[Currency.Gems]);
+    }
+
+    private string Describe() => JSON.Serialize(life.profile);
+}

@@ -1,0 +1,53 @@
+using Server.People;
+using Server.Tests.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+public sealed class NameTests
+{
+    private readonly Life life = new();
+
+    [Theory]
+    [InlineData("  Old   Fox ", "Old Fox")]
+    [InlineData("Лиса", "Лиса")]
+    [InlineData("Zoë 2", "Zoë 2")]
+    [InlineData("狐狸", "狐狸")]
+    [InlineData("A", null)]
+    [InlineData("   ", null)]
+    [InlineData("--", null)]
+    [InlineData("Fox\u202Eadmin", null)]
+    [InlineData("Fo\u200Bx", null)]
+    [InlineData("<b>Fox</b>", null)]
+    [InlineData("\ud800 Fox", null)]
+    [InlineData("A name that never seems to end", null)]
+    public void ANameIsReadable(string wish, string? name)
+    {
+        if (name == null) Assert.Equal(ErrorCode.VALIDATION, life.player.Fail("v/profile/saveName", new ProfileNameTO { name = wish }));
+        else Assert.Equal(name, Save(wish).name);
+        if (name != null) Assert.Equal(name, life.profile.name);
+    }
+
+    [Fact]
+    public void TheFirstRenamingIsFree()
+    {
+        Assert.Equal(0, life.profile.renamePrice);
+        Assert.Equal(10, Save("Fox").renamePrice);
+        Assert.Equal(10, Save("Fox").renamePrice);
+        Assert.Equal(20, life[Currency.Gems]);
+        Save("Wolf");
+        Assert.Equal(10, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void TwoPeopleNeverHaveTheSameName()
+    {
+        Save("Fox");
+        var other = new Player(life.player.server);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail("v/profile/saveName", new ProfileNameTO { name = "FOX" }));
+        Save("Wolf");
+        Assert.Equal("FOX", other.Call<ProfileNameResponseTO>("v/profile/saveName", new ProfileNameTO { name = "FOX" }).name);
+    }
+
+    private ProfileNameResponseTO Save(string name) => life.player.Call<ProfileNameResponseTO>("v/profile/saveName", new ProfileNameTO { name = name });
+}

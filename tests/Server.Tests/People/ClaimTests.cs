@@ -1,0 +1,57 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class ClaimTests
+{
+    private readonly Life life = new();
+
+    public static TheoryData<string, ModelTO> claims => new()
+    {
+        { "v/trophyRoad/claimReward", new TrophyRoadClaimRewardRequestTO { seasonId = 3, rewardId = 1 } },
+        { "v/hero/trophyRoad/claim", new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [0] } },
+        { "v/profile/challenge/reward", new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0] } },
+        { "v/profile/getDailyBonusReward", new ModelTO() },
+    };
+
+    [Theory]
+    [MemberData(nameof(claims))]
+    public void GivesOnceWhatWasReached(string path, ModelTO request)
+    {
+        life.Change(person => person.welcomeTaken.Add(0));
+        life.Change(person => person.activeDays = 1);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(path, request));
+
+        life.Win(7);
+        life.PassDays(1);
+        var before = life[Currency.Gold] + life[Currency.Gems];
+        life.player.Call<ModelTO>(path, request);
+        var after = life[Currency.Gold] + life[Currency.Gems];
+        Assert.True(after > before);
+        Assert.Contains(life.player.Fail(path, request), new[] { ErrorCode.ALREADY_HAVE, ErrorCode.NOT_AVAILABLE });
+        Assert.Equal(after, life[Currency.Gold] + life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void SeveralStepsAreTakenTogetherOrNotAtAll()
+    {
+        life.Win(7);
+        var gold = life[Currency.Gold];
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0, 1] }));
+        Assert.Equal(gold, life[Currency.Gold]);
+    }
+
+    [Fact]
+    public void ThePassGivesItsRewardsToThoseWhoHaveIt()
+    {
+        life.Win(7);
+        var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0], pass = true };
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", request));
+        life.Change(person => person.balance[Currency.Gems] = 120);
+        var pass = life.player.Call<FairDataTO>("v/market/fair").eventPass!.Last(pass => pass.count == 0);
+        life.player.Call<FairBuyResponseTO>("v/market/fair/buyChallenge", new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
+        Assert.Equal(0, life[Currency.Gems]);
+        Assert.Equal(80, life.player.Call<TakeChallengeStepCargoResponseTO>("v/profile/challenge/reward", request).drops![0].currencies![0].count);
+    }
+}

@@ -1,0 +1,34 @@
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class PaymentTests
+{
+    private readonly Person person = new() { balance = { [Currency.Gold] = 100, [Currency.Gems] = 5 } };
+
+    [Theory]
+    [InlineData(100, 0, 5, true)]
+    [InlineData(101, 0, 0, false)]
+    [InlineData(60, 60, 0, false)]
+    [InlineData(60, 40, 6, false)]
+    [InlineData(int.MaxValue, int.MaxValue, 0, false)]
+    public void TakesPricesTogetherOrNotAtAll(int gold, int moreGold, int gems, bool isEnough)
+    {
+        using var server = new GameServer(new MemoryStore());
+        var turn = new Turn(server, person);
+        var error = Record.Exception(() => turn.Pay(new Price { gold = gold }, new Price { gold = moreGold, gems = gems }));
+        Assert.Equal(isEnough, error == null);
+        Assert.Equal(isEnough ? (0, 0) : (100, 5), (person.balance[Currency.Gold], person.balance[Currency.Gems]));
+    }
+
+    [Fact]
+    public void NoBalanceGrowsBeyondWhatItCanHold()
+    {
+        using var server = new GameServer(new MemoryStore());
+        new Turn(server, person).Grant(new Reward { gold = int.MaxValue });
+        Assert.Equal(int.MaxValue, person.balance[Currency.Gold]);
+    }
+}
