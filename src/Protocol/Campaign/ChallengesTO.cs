@@ -83,7 +83,7 @@ public sealed class ChallengesTO : ModelTO
         public ChallengeStrikeTO.StrikeRewardTO[]? rewards;
     }
 
-    /// <summary>Request for the reward of an advert placement.</summary>
+    /// <summary>Request for what is free at one place.</summary>
     public sealed class RewardPlacementRequestTO : ModelTO
     {
         public string? placementName;

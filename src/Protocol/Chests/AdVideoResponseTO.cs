@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Answer of a rewarded advert.</summary>
+/// <summary>What one of the free uses of the day has brought.</summary>
 public sealed class AdVideoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;

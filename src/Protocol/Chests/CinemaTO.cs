@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>State of the advert cinema.</summary>
+/// <summary>How near the player is to the next free gift.</summary>
 public sealed class CinemaTO : ModelTO
 {
     public int viewsAmount;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A price paid by watching adverts.</summary>
+/// <summary>A price paid with free uses of the day.</summary>
 public sealed class AdsCostTO
 {
     public int adsPlacement;

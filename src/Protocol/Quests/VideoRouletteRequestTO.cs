@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Request for a spin paid by an advert.</summary>
+/// <summary>Request for one of the free spins.</summary>
 public sealed class VideoRouletteRequestTO : ModelTO
 {
     public int srcId;

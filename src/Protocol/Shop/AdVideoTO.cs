@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Report of a watched rewarded advert.</summary>
+/// <summary>Request for one of the free uses of the day.</summary>
 public sealed class AdVideoTO : ModelTO
 {
     public int srcId;

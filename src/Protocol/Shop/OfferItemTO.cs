@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>One buyable item of an offer; its price is either an in-app product or gems or gold.</summary>
+/// <summary>One thing of an offer, for gems or gold.</summary>
 public sealed class OfferItemTO : ModelTO
 {
     public int clientId;
