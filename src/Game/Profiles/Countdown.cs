@@ -1,22 +1,33 @@
 namespace VL2.Profiles;
 
-/// <summary>Seconds that the server has sent, on their way to 0. What had run out before it came stays silent.</summary>
-public struct Countdown(double seconds)
+/// <summary>
+/// The seconds that an answer of the server has named. They all run since it has come; what was over by then stays silent.
+/// </summary>
+public sealed class Countdown(params IEnumerable<double> times)
 {
-    public double seconds { get; private set; } = double.Max(seconds, 0);
+    /// <summary>The server sends whole seconds, so its own times end a little later. Only then does it have something new to tell.</summary>
+    private const double Grace = 1.5;
 
-    public readonly bool isRunning => seconds > 0;
+    private readonly double[] times = [.. times.Where(time => time > 0)];
+    private double age;
 
-    /// <summary>As a player reads it.</summary>
-    public readonly long shown => (long)seconds;
+    /// <summary>What is left now of a time that came with the answer, as a player reads it.</summary>
+    public long GetSeconds(double time) => GetSeconds(time, age);
 
     public Ticked Tick(float deltaTime)
     {
-        if (!isRunning) return Ticked.Nothing;
-        var before = shown;
-        seconds = double.Max(seconds - deltaTime, 0);
-        return (shown != before ? Ticked.Second : Ticked.Nothing) | (isRunning ? Ticked.Nothing : Ticked.End);
+        var before = age;
+        age += deltaTime;
+        var ticked = Ticked.Nothing;
+        foreach (var time in times)
+        {
+            if (GetSeconds(time, before) != GetSeconds(time, age)) ticked |= Ticked.Second;
+            if (before < time + Grace && time + Grace <= age) ticked |= Ticked.End;
+        }
+        return ticked;
     }
+
+    private static long GetSeconds(double time, double age) => (long)double.Ceiling(double.Max(time - age, 0));
 }
 
 /// <summary>What a moment has changed in countdowns.</summary>

@@ -7,5 +7,19 @@ public sealed class ProfileForge
 {
     public ProfileResponseTO.ForgeTO? data { get; private set; }
 
+    public ProfileForgeState state => data switch
+    {
+        { readyArtifact: not null } => ProfileForgeState.Ready,
+        { buildingArtifact: not null } => ProfileForgeState.Building,
+        _ => ProfileForgeState.Idle,
+    };
+
     public void SetData(ProfileResponseTO.ForgeTO? data) => this.data = data;
+}
+
+public enum ProfileForgeState
+{
+    Idle,
+    Building,
+    Ready,
 }

@@ -1,11 +1,40 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The rewards on the way of one hero.</summary>
+/// <summary>
+/// The rewards on the way of one hero, rank by rank. Each step has one for everybody, and one for those who have the rank's pass.
+/// </summary>
 public sealed class HeroTrophyRoad
 {
-    public ProfileResponseTO.HeroTrophyRoadTO? data { get; private set; }
+    public HeroTrophyRoad(HeroTrophyRoadTO? progress, HeroResponseTO.Hero.HeroTrophyRoad? road)
+    {
+        points = progress?.points ?? 0;
+        ranks = [.. (road?.ranks ?? []).Select((rank, i)
+            => new HeroTrophyRoadRank(i + 1, points, progress?.ranks?.ElementAtOrDefault(i) ?? default, rank))];
+    }
 
-    public void SetInfo(ProfileResponseTO.HeroTrophyRoadTO? data) => this.data = data;
+    public HeroTrophyRoadRank[] ranks { get; }
+
+    public int points { get; }
+
+    /// <summary>Rewards that can be taken now.</summary>
+    public int notTakenCount => ranks.Sum(rank => rank.notTakenCount);
+
+    public bool isComplete => GetNextStep() == null;
+
+    private IEnumerable<HeroTrophyRoadStep> steps => ranks.SelectMany(rank => rank.steps);
+
+    /// <summary>The last step that is reached.</summary>
+    public HeroTrophyRoadStep? GetCurrentStep() => steps.LastOrDefault(step => step.isReached);
+
+    public HeroTrophyRoadStep? GetNextStep() => steps.FirstOrDefault(step => !step.isReached);
+
+    /// <summary>From 0 to 1, how far it is from the current step to the next.</summary>
+    public float GetCurrentProgress()
+    {
+        var from = GetCurrentStep()?.points ?? 0;
+        return GetNextStep() is { } next ? (points - from) / (float)(next.points - from) : 1;
+    }
 }

@@ -5,19 +5,20 @@ namespace VL2.Profiles;
 /// <summary>The skill cards that are stronger today.</summary>
 public sealed class ProfileDailyBoosters
 {
-    private Countdown remaining;
+    private ProfileResponseTO.DailyBoostersTO data = new();
+    private Countdown time = new();
 
-    public int[] skills { get; private set; } = [];
+    public int[] skills => data.skills ?? [];
 
-    public long secondsRemaining => remaining.shown;
+    public long secondsRemaining => time.GetSeconds(data.remainingSeconds);
 
     public void SetData(ProfileResponseTO.DailyBoostersTO? data)
     {
-        if (data == null) return;
-        (skills, remaining) = (data.skills ?? [], new(data.remainingSeconds));
+        this.data = data ?? new();
+        time = new(this.data.remainingSeconds);
     }
 
     public bool IsDailyBooster(int skillId) => skills.Contains(skillId);
 
-    public Ticked UpdateTick(float deltaTime) => remaining.Tick(deltaTime);
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

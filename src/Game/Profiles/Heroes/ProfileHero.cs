@@ -1,19 +1,80 @@
+using VL2.Database;
+using VL2.Heroes;
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
 /// <summary>One hero, as far as somebody has come with them.</summary>
 public sealed class ProfileHero
 {
-    public int heroId { get; private set; }
+    private UserProfile owner = new();
+    private HeroClientTO data = new();
+
+    public int heroId => data.clientId;
 
     /// <summary>0 for a hero whom they don't have.</summary>
-    public int level { get; private set; }
+    public int level => data.level;
 
-    public int souls { get; private set; }
+    /// <summary>From 1: the part of the road on which the hero is.</summary>
+    public int rank => data.rank;
+    public int rating => data.rating;
+    public int eloRating => data.eloRating;
 
-    public void SetInfo(UserProfile owner, ProfileResponseTO.HeroClientTO data)
+    /// <summary>For the next level.</summary>
+    public int souls => data.souls;
+    public int skinHeroIndex => data.skinHeroIndex;
+    public int skinUnitIndex => data.skinUnitIndex;
+    public int skinBuildingIndex => data.skinBuildingIndex;
+    public int[] availableSkinHeroIndexes => data.availableSkinHeroIndexes ?? [];
+    public int[] availableSkinUnitIndexes => data.availableSkinUnitIndexes ?? [];
+    public int[] availableSkinBuildingIndexes => data.availableSkinBuildingIndexes ?? [];
+
+    /// <summary>The hero before the last news: who compares finds new skins and ranks.</summary>
+    public HeroClientTO previous { get; private set; } = new();
+
+    /// <summary>By their slots. The player's heroes show only emotions that the player has.</summary>
+    public int[] emotions => owner is LocalUser player
+        ? [.. (data.emotions ?? []).Where(player.availableEmotions.Contains)]
+        : data.emotions ?? [];
+
+    public ProfileStatistic statistic { get; } = new();
+    public ProfileHeroLeague heroLeague { get; } = new();
+    public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
+    public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);
+    public HeroTrophyRoad trophyRoad { get; private set; } = new(null, null);
+
+    /// <summary>The hero's record at the level that is reached.</summary>
+    public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
+
+    /// <summary>Title, description and pictures of the hero as they are dressed.</summary>
+    public SkinHeroInfo? skin => info?.skin?.GetSkinInfo(skinHeroIndex);
+
+    public int maxLevel => HeroLevels.GetItem(heroId).GetMaxLevel();
+
+    /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
+    public int soulsMax => HeroLevels.GetItem(heroId).GetSoulsByLevel(int.Max(level, 1));
+
+    public bool CanPlay() => level > 0;
+
+    public void SetInfo(UserProfile owner, HeroClientTO data)
     {
-        (heroId, level, souls) = (data.clientId, data.level, data.souls);
+        previous = heroId == 0 ? data : this.data;
+        (this.owner, this.data) = (owner, data);
+        statistic.SetData(data.stat);
+        heroLeague.SetInfo(owner, data.heroLeague);
+        skills = new(owner.skills, data, info);
+        heroInventory = new(heroId, data.inventory, () => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged));
+        trophyRoad = new(data.trophyRoad, HeroLevels.GetItem(heroId).trophyRoad);
+        if (previous.rank != rank) owner.RaiseCallback(CallbackEventType.HeroRankChanged);
+    }
+
+    /// <summary>Whether the next level can be had now, rank and price included.</summary>
+    /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
+    public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
+    {
+        if (!CanPlay()) return soulsMax > 0 && souls >= soulsMax;
+        return level < maxLevel && HeroLevels.GetItem(heroId).GetUpgradeInfo(level) is { } upgrade
+            && rank >= upgrade.requiredRank && payer.CanSpend(upgrade.upgradeCosts ?? [], canBuyInShop);
     }
 }

@@ -6,14 +6,14 @@ namespace VL2.Profiles;
 /// <summary>The league in which a hero meets those of other players.</summary>
 public sealed class ProfileHeroLeague
 {
-    private Countdown remaining;
+    private Countdown time = new();
 
     public HeroLeagueTO? data { get; private set; }
 
     /// <summary>Null for somebody who doesn't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    public long secondsRemaining => remaining.shown;
+    public long secondsRemaining => time.GetSeconds(data?.secondsTimeRemaining ?? 0);
 
     /// <summary>From 1; 0 as long as there is no place.</summary>
     public int myPosition => me?.clientPosition ?? 0;
@@ -23,7 +23,7 @@ public sealed class ProfileHeroLeague
     {
         if (data == null) return;
         this.data = data;
-        remaining = new(data.secondsTimeRemaining);
+        time = new(data.secondsTimeRemaining);
         var participants = data.participants ?? [];
         me = participants.FirstOrDefault(participant => participant.userId == owner.serverUserId);
         foreach (var participant in participants) participant.clientPosition = 0;
@@ -37,7 +37,7 @@ public sealed class ProfileHeroLeague
         .OrderByDescending(participant => participant == me)
         .ThenByDescending(participant => participant.tokens)];
 
-    public Ticked UpdateTick(float deltaTime) => remaining.Tick(deltaTime);
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private static bool HasPlace(ParticipantUserInfoTO participant) => participant.position != 0;
 }

@@ -1,11 +1,44 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The cards and the talent that a hero takes into a match.</summary>
-public sealed class ProfileHeroSkills
+public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.HeroClientTO data, HeroInfo? info)
 {
-    public long[] slots { get; private set; } = [];
+    private const int SLOT_AMOUNT = 4;
 
-    public void SetInfo(ProfileResponseTO.HeroClientTO data) => slots = data.skills ?? [];
+    private readonly HeroInfo.TalentInfo[] talents = info?.talentSkills ?? [];
+
+    /// <summary>Its place among the talents of the hero.</summary>
+    public int talentIndex => data.talentId;
+
+    /// <summary>It says which cards fit which slot.</summary>
+    public HeroTalentSkillHeader? talent => talents.ElementAtOrDefault(talentIndex < talents.Length ? talentIndex : 0).skill;
+
+    /// <summary>For the nodes of the hero's own tree.</summary>
+    public int passiveTreePoints => data.passiveSkills.skillPoints;
+
+    /// <summary>The level of a node in that tree.</summary>
+    public int GetPassiveLevel(int skillId)
+        => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
+
+    /// <summary>Null for an empty slot.</summary>
+    public ProfileSkill? GetSkillFromSlot(int slotId)
+        => data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id) : null;
+
+    public IEnumerable<ProfileSkill?> GetSkills() => Enumerable.Range(0, SLOT_AMOUNT).Select(GetSkillFromSlot);
+
+    public int GetCumulativeSkillLevel() => GetSkills().Sum(skill => skill?.level ?? 0);
+
+    /// <summary>As matches know the cards.</summary>
+    public Matching.SkillChoice[] BuildBattleSkills()
+        => [.. GetSkills().Select(skill => skill == null ? default : new Matching.SkillChoice(skill.clientId, skill.level))];
+
+    public bool IsEquipped(ProfileSkill skill) => data.skills?.Contains(skill.id) == true;
+
+    /// <summary>Whether the card fits the slot, and lies in none yet.</summary>
+    public bool CanEquip(ProfileSkill skill, int slotId)
+        => talent?.slotRestrictions?.ElementAtOrDefault(slotId).slot is { } slot && skill.Fits(slot) && !IsEquipped(skill);
 }

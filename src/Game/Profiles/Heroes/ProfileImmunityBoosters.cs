@@ -1,28 +1,24 @@
-using System.Runtime.InteropServices;
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO.ImmunityBoostersTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Skill cards that aren't used up for a while.</summary>
 public sealed class ProfileImmunityBoosters
 {
-    private readonly Dictionary<int, Countdown> remaining = [];
+    private ImmunityBoosterTO[] boosters = [];
+    private Countdown time = new();
 
     public void SetData(ProfileResponseTO.ImmunityBoostersTO? data)
     {
-        if (data == null) return;
-        remaining.Clear();
-        foreach (var booster in data.boosters ?? []) remaining[booster.boosterId] = new(booster.immunitySeconds);
+        boosters = data?.boosters ?? [];
+        time = new(boosters.Select(booster => (double)booster.immunitySeconds));
     }
 
-    public bool IsImmunityBooster(int skillId) => remaining.TryGetValue(skillId, out var time) && time.isRunning;
+    public bool IsImmunityBooster(int skillId) => GetImmunitySeconds(skillId) > 0;
 
-    public long GetImmunitySeconds(int skillId) => remaining.GetValueOrDefault(skillId).shown;
+    public long GetImmunitySeconds(int skillId)
+        => time.GetSeconds(boosters.FirstOrDefault(booster => booster.boosterId == skillId).immunitySeconds);
 
-    public Ticked UpdateTick(float deltaTime)
-    {
-        var ticked = Ticked.Nothing;
-        foreach (var skillId in remaining.Keys) ticked |= CollectionsMarshal.GetValueRefOrNullRef(remaining, skillId).Tick(deltaTime);
-        return ticked;
-    }
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

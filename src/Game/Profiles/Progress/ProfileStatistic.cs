@@ -1,11 +1,40 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>How many matches of which kind somebody has played and won.</summary>
+/// <summary>How many matches of which kind somebody has played and won, season by season.</summary>
 public sealed class ProfileStatistic
 {
-    public ProfileResponseTO.StatisticTO? data { get; private set; }
+    /// <summary>In their order.</summary>
+    public SeasonStatistic[] seasons { get; private set; } = [];
 
-    public void SetData(ProfileResponseTO.StatisticTO? data) => this.data = data;
+    /// <summary>Over all seasons.</summary>
+    public SeasonStatistic total { get; private set; } = new(new(), []);
+
+    /// <summary>One for each day.</summary>
+    public int[] ratingByDays { get; private set; } = [];
+
+    /// <summary>The first of these days: seconds since 1970.</summary>
+    public long ratingByDaysStart { get; private set; }
+
+    public void SetData(StatisticTO? data)
+    {
+        (ratingByDays, ratingByDaysStart) = (data?.ratingDays ?? [], data?.ratingDayTs ?? 0);
+        seasons = [.. (data?.seasons ?? []).Select(season => new SeasonStatistic(season, ratingByDays)).OrderBy(season => season.id)];
+        total = new(data?.total ?? SumUp(data?.seasons ?? []), ratingByDays);
+    }
+
+    /// <summary>Older seasons come one by one, when somebody asks for them.</summary>
+    public void AddSeason(StatisticTO.SeasonTO data)
+        => seasons = [.. seasons.Where(season => season.id != data.id).Append(new(data, [])).OrderBy(season => season.id)];
+
+    private static StatisticTO.SeasonTO SumUp(StatisticTO.SeasonTO[] seasons) => new()
+    {
+        total = new()
+        {
+            gameCount = seasons.Sum(season => season.total.gameCount),
+            victoryCount = seasons.Sum(season => season.total.victoryCount),
+        },
+    };
 }

@@ -1,0 +1,11 @@
+namespace VL2.Profiles;
+
+/// <summary>Why an item can't lie somewhere.</summary>
+[Flags]
+public enum HeroInventoryError : byte
+{
+    None = 0,
+    OutOfBounds = 2,
+    PermanentItem = 4,
+    LockedCell = 8,
+}

@@ -1,0 +1,49 @@
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+using Road = VL2.ServerApi.HeroResponseTO.Hero.HeroTrophyRoad;
+
+namespace VL2.Profiles;
+
+/// <summary>A part of a hero's road, from 1, with a pass of its own.</summary>
+public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.RankTO progress, Road.Rank data)
+{
+    public int rank { get; } = rank;
+
+    public HeroTrophyRoadStep[] steps { get; } = [.. (data.steps ?? []).Select((step, i)
+        => new HeroTrophyRoadStep(i, step, points >= step.points, progress.hasPass, progress.rewards?.ElementAtOrDefault(i) ?? default))];
+
+    public bool hasPass => progress.hasPass;
+
+    /// <summary>By this the shop knows the pass.</summary>
+    public string? passProduct => progress.productAlias;
+
+    public int notTakenCount => steps.Sum(step => step.notTakenCount);
+
+    public bool isComplete => steps.All(step => step.isReached);
+
+    /// <summary>From 0 at the first step to 1 at the last one.</summary>
+    public float GetOverallProgress()
+    {
+        if (steps is not [{ points: var first }, .., { points: var last }]) return isComplete ? 1 : 0;
+        return float.Clamp((points - first) / (float)(last - first), 0, 1);
+    }
+}
+
+/// <summary>One step of a hero's road. Its index counts from 0 within the rank.</summary>
+public sealed class HeroTrophyRoadStep(int index, Road.Step data, bool isReached, bool hasPass, HeroTrophyRoadTO.StepTO taken)
+{
+    public int index { get; } = index;
+    public int points => data.points;
+    public bool isReached { get; } = isReached;
+
+    /// <summary>Rewards that can be taken now.</summary>
+    public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
+
+    public CargoTO? GetReward(bool withPass) => withPass ? data.cargoPass : data.cargoFree;
+
+    public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
+
+    /// <param name="checkPass">Without it also for those who could still buy the pass.</param>
+    public bool CanTake(bool withPass, bool checkPass = true)
+        => isReached && !IsTaken(withPass) && GetReward(withPass) != null && (!withPass || !checkPass || hasPass);
+}

@@ -1,0 +1,47 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>A skill card that somebody has.</summary>
+public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
+{
+    /// <summary>By this the slots of heroes know the card. The <see cref="clientId"/> tells which card it is.</summary>
+    public long id => data.id;
+    public int clientId => data.clientId;
+    public int level => data.level;
+
+    /// <summary>Copies for the next level.</summary>
+    public int cards => data.cards;
+
+    public HeroEquipSkillHeader? header { get; } = FindHeader(data.clientId);
+
+    /// <summary>The skill as it is at its level.</summary>
+    public SlotSkillInfo? skill => header?.GetLevelInfo(level);
+
+    /// <summary>What the next level takes. Null at the last one.</summary>
+    public CraftDataSkillsTO.ItemTO? nextLevel => ServerTables.skillsCraft.data.items?
+        .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up?.ElementAtOrDefault(level - 1);
+
+    public bool isMaxLevel => nextLevel == null;
+
+    /// <summary>Whether there are enough copies. The gold can still be missing.</summary>
+    public bool hasCardsForUpgrade => nextLevel is { } next && cards >= next.cards;
+
+    private string seenKey => $"Profile.Boosters.New.{skill?.id}";
+
+    public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
+
+    /// <summary>Whether a slot takes it.</summary>
+    public bool Fits(SkillSlotType slot) => header != null && (header.allowedSlot & slot) != 0;
+
+    /// <summary>Until its owner has looked at it.</summary>
+    public bool IsNew(BinDataRaw memory) => memory.Get(seenKey) == 0;
+
+    public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(seenKey, isNew ? 0 : 1);
+
+    public static HeroEquipSkillHeader? FindHeader(int clientId)
+        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == clientId);
+}

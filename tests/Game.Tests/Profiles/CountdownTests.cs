@@ -1,0 +1,23 @@
+using VL2.Profiles;
+
+namespace Game.Tests.Profiles;
+
+public class CountdownTests
+{
+    [Fact]
+    public void TheServerIsAskedOnceAndNotBeforeItsOwnTimeHasEnded()
+    {
+        var time = new Countdown(0, 2.5, -1);
+        Assert.Equal(
+            [Ticked.Second, Ticked.Second, Ticked.Second, Ticked.Nothing, Ticked.End, Ticked.Nothing],
+            Enumerable.Range(0, 6).Select(_ => time.Tick(0.9f)));
+        Assert.Equal(0, time.GetSeconds(2.5));
+    }
+
+    [Fact]
+    public void WhatWasOverWhenItCameIsNoReasonToAskAgain()
+    {
+        var time = new Countdown(0, -1);
+        Assert.Equal(Ticked.Nothing, time.Tick(100));
+    }
+}

@@ -1,0 +1,36 @@
+using VL2.Profiles;
+using static VL2.ServerApi.ProfileResponseTO;
+using Road = VL2.ServerApi.HeroResponseTO.Hero.HeroTrophyRoad;
+
+namespace Game.Tests.Profiles;
+
+public class HeroTrophyRoadTests
+{
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(49, 0, 0.98, 0)]
+    [InlineData(50, 1, 0, 1)]
+    [InlineData(125, 2, 0.25, 2)]
+    [InlineData(200, 3, 1, 4)] // the pass of the second rank is there as well
+    public void PointsLeadFromStepToStep(int points, int reached, float progress, int rewards)
+    {
+        var road = Make(new() { points = points, ranks = [default, new() { hasPass = true }] });
+        Assert.Equal(reached, road.ranks.SelectMany(rank => rank.steps).Count(step => step.isReached));
+        Assert.Equal(progress, road.GetCurrentProgress(), 0.001);
+        Assert.Equal((rewards, reached == 3), (road.notTakenCount, road.isComplete));
+    }
+
+    [Fact]
+    public void WhoHasNoPassCanSeeWhatItWouldBring()
+    {
+        var road = Make(new() { points = 100, ranks = [new() { rewards = [new() { cargoFreeTaken = true }, new()] }] });
+        Assert.Equal(1, road.notTakenCount);
+        var step = road.ranks[0].steps[0];
+        Assert.Equal((false, true), (step.CanTake(withPass: true), step.CanTake(withPass: true, checkPass: false)));
+    }
+
+    private static HeroTrophyRoad Make(HeroTrophyRoadTO progress)
+        => new(progress, new() { ranks = [new() { steps = [MakeStep(50), MakeStep(100)] }, new() { steps = [MakeStep(200)] }] });
+
+    private static Road.Step MakeStep(int points) => new() { points = points, cargoFree = new(), cargoPass = new() };
+}

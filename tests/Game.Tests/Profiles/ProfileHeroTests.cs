@@ -1,0 +1,87 @@
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+
+namespace Game.Tests.Profiles;
+
+public sealed class ProfileHeroTests : IDisposable
+{
+    private readonly HeroResponseTO levels = ServerTables.heroes.data;
+    private readonly LocalProfile profile = new();
+
+    public ProfileHeroTests()
+    {
+        DatabaseManager.LoadIfNeeded();
+        ServerTables.heroes.data = new()
+        {
+            heroes =
+            [
+                new()
+                {
+                    clientId = 1,
+                    upgrades =
+                    [
+                        new() { level = 1, requiredRank = 1, upgradeCosts = [Souls(10), new() { currency = Coins(60) }] },
+                        new() { level = 2, requiredRank = 2, upgradeCosts = [Souls(15)] },
+                        new() { level = 3 },
+                    ],
+                },
+            ],
+        };
+
+        static CostTO Souls(int count) => new() { souls = new() { heroId = 1, count = count } };
+    }
+
+    private static CurrencyTO Coins(int count) => new() { clientId = 1, count = count };
+
+    public void Dispose() => ServerTables.heroes.data = levels;
+
+    [Theory]
+    [InlineData(1, 1, 10, 60, true)]
+    [InlineData(1, 1, 9, 60, false)]
+    [InlineData(1, 1, 10, 59, false)]
+    [InlineData(2, 2, 15, 0, true)]
+    [InlineData(2, 1, 15, 0, false)] // the rank counts whatever the price is
+    [InlineData(3, 3, 99, 99, false)] // the last level
+    [InlineData(0, 1, 10, 0, true)] // joins for souls alone
+    [InlineData(0, 1, 9, 0, false)]
+    public void ALevelTakesARankSoulsAndGold(int level, int rank, int souls, int gold, bool expected)
+    {
+        Update(new() { clientId = 1, level = level, rank = rank, souls = souls }, gold);
+        Assert.Equal(expected, profile.GetHeroItem(1)!.IsUpgradeAvailable(profile));
+    }
+
+    [Fact]
+    public void OnlyWhatHasChangedIsNew()
+    {
+        Update(new() { clientId = 1, level = 1, rank = 2, availableSkinHeroIndexes = [1] });
+        var hero = profile.GetHeroItem(1)!;
+        Assert.Equal((2, 1), (hero.previous.rank, hero.previous.availableSkinHeroIndexes!.Length));
+        Update(new() { clientId = 1, level = 1, rank = 3, availableSkinHeroIndexes = [1, 2] });
+        Assert.Equal((2, 3), (hero.previous.rank, hero.rank));
+        Assert.Equal([2], hero.availableSkinHeroIndexes.Except(hero.previous.availableSkinHeroIndexes!));
+    }
+
+    [Fact]
+    public void TheLeagueShowsWhoIsWhere()
+    {
+        profile.SetInfo(new() { userId = 7 });
+        var league = new ProfileHeroLeague();
+        league.SetInfo(profile, new()
+        {
+            participants =
+            [
+                new() { userId = 1, position = 5 }, new() { userId = 2, position = 2 },
+                new() { userId = 3, tokens = 50 }, new() { userId = 7, tokens = 10 },
+            ],
+        });
+        Assert.Equal([2, 1, 0, 0], league.data!.participants!.Select(participant => participant.clientPosition));
+        Assert.Equal([7, 3], league.GetLimbParticipants().Select(participant => participant.userId));
+        Assert.Equal(0, league.myPosition);
+    }
+
+    private void Update(HeroClientTO hero, int gold = 0)
+        => profile.SetInfo(new() { heroes = [hero], currencies = [Coins(gold)] });
+}
