@@ -82,11 +82,10 @@ public abstract class LocalUser : UserProfile
     // What is there to buy.
     public ProfileShop shop { get; } = new();
     public ProfileOffers offers { get; } = new();
-    public ProfileCinema cinema { get; } = new();
 
     // What is going on.
     public ProfileChallenges challenges { get; } = new();
-    public ProfileQuests quests { get; } = new();
+    public ProfileResponseTO.QuestsTO? quests { get; internal set; }
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileLiveActivities liveActivities { get; } = new();
     public ProfileCustomRules customRules { get; } = new();
@@ -140,31 +139,17 @@ public abstract class LocalUser : UserProfile
         _ => CurrencyInfo.Find(type) is { } currency ? resources.Get(currency.resource, customId) : 0,
     };
 
-    // What comes with calls of their own. Without an answer everything stays as it is.
+    // What comes with calls of its own.
 
-    public void RefreshShop() => NetworkManager.GetShopFair(answer => SetShop(answer.data));
+    public void SetShop(FairDataTO data) => Set(() => shop.SetInfo(data), ShopChanged);
 
-    public void SetShop(FairDataTO? data) => Raise(ShopChanged, shop.SetInfo(data));
+    public void SetUserShop(UserShopTO data) => Set(() => offers.SetData(data.offers), OffersChanged);
 
-    public void SetOffers(OffersTO? data) => Raise(OffersChanged, offers.SetInfo(data));
+    public void SetCustomRules(CustomRulesResponseTO data) => Set(() => customRules.SetInfo(data), CustomRulesChanged);
 
-    public void SetChallenges(ChallengesTO? data) => Raise(ChallengesChanged, challenges.SetInfo(data));
+    public void SetLiveActivities(LiveActivityTOS data) => Set(() => liveActivities.SetData(data), LiveActivitiesChanged);
 
-    public void SetCustomRules(CustomRulesResponseTO? data) => Raise(CustomRulesChanged, customRules.SetInfo(data));
-
-    public void SetLiveActivities(LiveActivityTOS? data)
-    {
-        if (data == null) return;
-        liveActivities.SetData(data);
-        RaiseCallback(LiveActivitiesChanged);
-    }
-
-    public void SetMetaQuests(MetaQuestsTO? data, MetaQuestsRequestMask requestMask)
-    {
-        if (data == null) return;
-        metaQuests.SetData(data, requestMask);
-        RaiseCallback(MetaQuestsChanged);
-    }
+    public void SetMetaQuests(MetaQuestsTO data) => Set(() => metaQuests.SetData(data), MetaQuestsChanged);
 
     public void SetForge(ProfileResponseTO.ForgeTO? data)
     {
@@ -172,9 +157,11 @@ public abstract class LocalUser : UserProfile
         RaiseCallback(ForgeChanged);
     }
 
-    private void Raise(CallbackEventType type, bool isChanged)
+    private void Set(Action apply, CallbackEventType changed)
     {
-        if (isChanged) RaiseCallback(type);
+        ticks.CatchUp();
+        apply();
+        RaiseCallback(changed);
     }
 }
 

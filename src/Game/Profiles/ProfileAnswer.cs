@@ -71,9 +71,12 @@ internal static class ProfileAnswer
         (Mask.DailyBonuses, null, (profile, answer) => profile.streakData.SetData(answer.streakData)),
 
         // What is going on.
-        (Mask.Offers, null, (profile, answer) => profile.SetOffers(answer.offers)),
-        (Mask.Challenges, null, (profile, answer) => profile.SetChallenges(answer.challenges)),
-        (Mask.Quests, QuestsChanged, (profile, answer) => profile.quests.SetData(answer.quests)),
+        (Mask.Offers, null, (profile, answer) =>
+        {
+            if (profile.offers.SetInfo(answer.offers)) profile.RaiseCallback(OffersChanged);
+        }),
+        (Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)),
+        (Mask.Quests, QuestsChanged, (profile, answer) => profile.quests = answer.quests),
         (Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetData(answer.regimes)),
     ];
 

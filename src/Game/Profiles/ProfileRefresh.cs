@@ -1,15 +1,16 @@
 using VL2.Online;
 using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
 /// <summary>Asks the server for sections of the profile, one question at a time, so that no older answer comes after a newer one.</summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
-    private readonly List<(ProfileRequestMask sections, Action? callback)> waiting = [];
+    private readonly List<(Mask sections, Action? callback)> waiting = [];
     private bool isAsking;
 
-    public void Ask(ProfileRequestMask sections, Action? callback)
+    public void Ask(Mask sections, Action? callback)
     {
         waiting.Add((sections, callback));
         if (!isAsking) AskForAll();
@@ -20,14 +21,37 @@ internal sealed class ProfileRefresh(LocalUser profile)
         isAsking = true;
         var callers = waiting.ToArray();
         waiting.Clear();
-        NetworkManager.GetProfile(answer =>
+        var sections = Array.Exists(callers, caller => caller.sections == Mask.Full)
+            ? Mask.Full
+            : callers.Aggregate(Mask.None, (all, caller) => all | caller.sections);
+        var open = 1;
+        Ask<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
+        if (sections.Has(Mask.UpdateShop)) Ask<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
+        if (sections.Has(Mask.UpdateShop)) Ask<UserShopTO>(NetworkManager.GetMyPurchases, profile.SetUserShop);
+        if (sections.Has(Mask.CustomRules)) Ask<CustomRulesResponseTO>(NetworkManager.GetCustomRules, profile.SetCustomRules);
+        if (sections.Has(Mask.LiveActivities)) Ask<LiveActivityTOS>(NetworkManager.GetLiveActivityData, profile.SetLiveActivities);
+        if (sections.Has(Mask.Quests)) Ask<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
+        Close();
+
+        static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
+            => NetworkManager.GeMetaQuestData(answer, MetaQuestsRequestMask.Full);
+
+        void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T> apply) where T : ModelTO
         {
+            open++;
+            call(answer =>
+            {
+                if (!answer.WithError() && answer.data != null) apply(answer.data);
+                Close();
+            });
+        }
+
+        void Close()
+        {
+            if (--open > 0) return;
             isAsking = false;
-            if (!answer.WithError() && answer.data != null) profile.SetInfo(answer.data);
             foreach (var (_, callback) in callers) callback?.Invoke();
             if (!isAsking && waiting.Count > 0) AskForAll();
-        }, Array.Exists(callers, caller => caller.sections == ProfileRequestMask.Full)
-            ? ProfileRequestMask.Full
-            : callers.Aggregate(ProfileRequestMask.None, (all, caller) => all | caller.sections));
+        }
     }
 }

@@ -1,18 +1,60 @@
+using VL2.Database;
 using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Seasons and events that count points.</summary>
+/// <summary>Seasons and events that count points. One can be there twice, ending and coming.</summary>
 public sealed class ProfileChallenges
 {
-    public ChallengesTO? data { get; private set; }
+    private const int BattlePass = 3;
 
-    /// <returns>Whether anything has changed.</returns>
-    public bool SetInfo(ChallengesTO? data)
+    private Countdown time = new();
+
+    public ChallengesTO data { get; private set; } = new();
+
+    public ChallengeTO[] items => data.items ?? [];
+
+    public void SetInfo(ChallengesTO? data)
     {
-        this.data = data;
-        return true;
+        this.data = data ?? new();
+        time = new(items.SelectMany(challenge => new double[] { challenge.sec, challenge.lockedSecs }));
     }
 
-    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
+    public ChallengeTO? GetById(int id) => Array.Find(items, challenge => challenge.id == id);
+
+    public ChallengeTO? GetById(int id, ChallengePhase phase)
+        => Array.Find(items, challenge => challenge.id == id && challenge.phase == (int)phase);
+
+    public ChallengeTO? GetBattlePass() => GetById(BattlePass, ChallengePhase.Active);
+
+    /// <summary>Whether one of the seasons is going on, or was until now.</summary>
+    public bool IsActiveAny(params ChallengeSeason[] seasons) => items.Any(challenge => challenge.phase > (int)ChallengePhase.Soon
+        && seasons.Any(season => season.challengeId == challenge.id && (season.seasonId is 0 || season.seasonId == challenge.seasonId)));
+
+    /// <summary>Until the next phase.</summary>
+    public long GetSeconds(ChallengeTO challenge) => time.GetSeconds(challenge.sec);
+
+    /// <summary>Until points count again.</summary>
+    public long GetLockedSeconds(ChallengeTO challenge) => time.GetSeconds(challenge.lockedSecs);
+
+    /// <summary>Until the player has looked at it.</summary>
+    public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
+        => memory.Get(GetSeasonKey(challenge)) != challenge.seasonId;
+
+    public static void SetSeasonWatched(ChallengeTO challenge, BinDataRaw memory)
+        => memory.Set(GetSeasonKey(challenge), challenge.seasonId);
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+
+    private static string GetSeasonKey(ChallengeTO challenge) => $"BattlePass.Season.Watch.{challenge.clientId}";
+}
+
+public enum ChallengePhase
+{
+    None,
+    Soon,
+    Active,
+    Finished,
+    Closed,
 }

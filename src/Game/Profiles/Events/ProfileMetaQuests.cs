@@ -1,14 +1,46 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Quests of a day, a week, and for ever.</summary>
+/// <summary>
+/// Quests of a day, a week, and for ever. Those of days and weeks bring tokens, and the tokens lead along a road of rewards.
+/// </summary>
 public sealed class ProfileMetaQuests
 {
-    public MetaQuestsTO? data { get; private set; }
+    private Countdown time = new();
 
-    /// <param name="requestMask">For which kinds the server was asked.</param>
-    public void SetData(MetaQuestsTO? data, MetaQuestsRequestMask requestMask) => this.data = data;
+    public MetaQuestsTO data { get; private set; } = new();
 
-    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
+    public void SetData(MetaQuestsTO data)
+    {
+        this.data = data;
+        time = new(data.secondsLeftForDaily, data.secondsLeftForWeekly);
+    }
+
+    /// <summary>Until there are others.</summary>
+    public long GetSecondsLeft(MetaQuestType type) => type switch
+    {
+        MetaQuestType.DAILY => time.GetSeconds(data.secondsLeftForDaily),
+        MetaQuestType.WEEKLY => time.GetSeconds(data.secondsLeftForWeekly),
+        _ => 0,
+    };
+
+    public MetaQuestTO[] GetQuestsByType(MetaQuestType type) => type switch
+    {
+        MetaQuestType.FULL => [.. data.dailyQuests ?? [], .. data.weeklyQuests ?? [], .. data.achievements ?? []],
+        MetaQuestType.DAILY => data.dailyQuests ?? [],
+        MetaQuestType.WEEKLY => data.weeklyQuests ?? [],
+        MetaQuestType.ACHIEVEMENT => data.achievements ?? [],
+        _ => [],
+    };
+
+    public MetaQuestTO? GetQuestsById(long questId)
+        => Array.Find(GetQuestsByType(MetaQuestType.FULL), quest => quest.id == questId);
+
+    /// <summary>How many have a reward that can be taken.</summary>
+    public int GetReadyCountByType(MetaQuestType type)
+        => GetQuestsByType(type).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -1,13 +1,24 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Which kinds of matches can be played now.</summary>
 public sealed class ProfileRegimes
 {
-    public ProfileResponseTO.RegimesTO? data { get; private set; }
+    private Countdown time = new();
 
-    public void SetData(ProfileResponseTO.RegimesTO? data) => this.data = data;
+    public RegimesTO data { get; private set; } = new();
 
-    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
+    public void SetData(RegimesTO? data)
+    {
+        this.data = data ?? new();
+        time = new((this.data.group2 ?? []).Select(regime => (double)regime.seconds));
+    }
+
+    /// <summary>For the kinds of the second group, which come and go.</summary>
+    public long GetSeconds(BattleModeItemTO regime) => time.GetSeconds(regime.seconds);
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

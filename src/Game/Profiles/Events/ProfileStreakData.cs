@@ -2,10 +2,16 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Gifts for days of play.</summary>
+/// <summary>Gifts for days of play. Each row of them has a name.</summary>
 public sealed class ProfileStreakData
 {
     public StreakDataTO[] items { get; private set; } = [];
 
     public void SetData(StreakDataTO[]? data) => items = data ?? items;
+
+    public StreakDataTO.Rewards[] GetAllItems(string name) => Array.Find(items, streak => streak.name == name)?.items ?? [];
+
+    /// <summary>What can be taken.</summary>
+    public CargoTO[] GetNotCollectedItems(string name)
+        => [.. GetAllItems(name).Where(day => day.isAvailable && !day.isCollected).SelectMany(day => day.cargoes ?? [])];
 }

@@ -1,18 +1,53 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.OffersTO;
 
 namespace VL2.Profiles;
 
 /// <summary>What is offered to the player for a while.</summary>
 public sealed class ProfileOffers
 {
-    public OffersTO? data { get; private set; }
+    private OfferTO[] offers = [];
+    private ShopOfferTO[] contents = [];
+    private Countdown time = new();
 
-    /// <returns>Whether anything has changed.</returns>
+    /// <summary>The most important first. Offers that belong together are one.</summary>
+    public ProfileOffer[] items { get; private set; } = [];
+
+    /// <summary>Takes over what the profile says of the offers.</summary>
+    /// <returns>Whether there are others, or others can be bought.</returns>
     public bool SetInfo(OffersTO? data)
     {
-        this.data = data;
-        return true;
+        var before = offers;
+        offers = data?.items ?? [];
+        time = new(offers.Where(offer => offer.activated).Select(offer => (double)offer.sec));
+        Assemble();
+        return !before.Select(GetState).SequenceEqual(offers.Select(GetState));
     }
 
-    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
+    /// <summary>Takes over what the shop says of their content.</summary>
+    public void SetData(ShopOfferTO[]? data)
+    {
+        contents = data ?? [];
+        Assemble();
+    }
+
+    /// <summary>Those that the player can see now.</summary>
+    /// <param name="checkOnePlacement">Leaves out what belongs to a single place.</param>
+    public ProfileOffer[] GetActiveItems(bool checkOnePlacement) => [.. items.Where(offer => IsActive(offer.data)
+        && (!checkOnePlacement || offer.view.placements.Length != 1)
+        && (!offer.isInGroup || (offer.items.Length > 1 && !offer.items.Contains(null))))];
+
+    /// <summary>0 also for an offer without an end.</summary>
+    public long GetSeconds(ProfileOffer offer) => time.GetSeconds(offer.data.sec);
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+
+    private void Assemble() => items = [.. OfferChains
+        .Assemble([.. offers.Select(offer => new ProfileOffer(offer, Array.Find(contents, content => content.id == offer.id)))])
+        .OrderByDescending(offer => offer.data.weight).ThenBy(offer => offer.data.id)];
+
+    private bool IsActive(OfferTO offer) => offer.activated && (offer.sec < 0 || time.GetSeconds(offer.sec) > 0);
+
+    private static (int, bool, int, bool, int) GetState(OfferTO offer)
+        => (offer.id, offer.activated, offer.viewCounter, offer.purchasable, offer.purchaseCount);
 }

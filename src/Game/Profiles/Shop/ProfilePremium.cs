@@ -5,14 +5,27 @@ namespace VL2.Profiles;
 /// <summary>The time in which chests hold more.</summary>
 public sealed class ProfilePremium
 {
-    public float secs { get; private set; }
+    private ProfileResponseTO.PremiumTO data = new();
+    private Countdown time = new();
 
-    /// <returns>Whether anything has changed.</returns>
-    public bool SetInfo(ProfileResponseTO.PremiumTO? data)
+    public long secs => time.GetSeconds(data.secs);
+
+    /// <summary>Now or at any time before.</summary>
+    public bool hadPremium => data.hadPremium;
+
+    /// <summary>By so much chests hold more gold.</summary>
+    public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
+
+    public void SetInfo(ProfileResponseTO.PremiumTO? data)
     {
-        secs = data?.secs ?? 0;
-        return true;
+        this.data = data ?? new();
+        time = new(this.data.secs);
     }
 
-    public Ticked UpdateTick(float deltaTime) => Ticked.Nothing;
+    public bool IsActive() => secs > 0;
+
+    /// <summary>The first time is a gift.</summary>
+    public bool CanGetForFree(ProfileShop shop) => !hadPremium && shop.data.freePremium is { id: > 0 };
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -1,0 +1,44 @@
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>Something that is offered to the player for a while.</summary>
+/// <param name="data">What the profile says: how long, and how often it was bought.</param>
+/// <param name="content">What the shop says: what is in it. Null until it has come.</param>
+public sealed class ProfileOffer(OffersTO.OfferTO data, ShopOfferTO? content)
+{
+    public OffersTO.OfferTO data { get; } = data;
+
+    public OfferCustomData view { get; } = JSON.Deserialize<OfferCustomData>(data.customData) ?? new();
+
+    /// <summary>In a chain one for each of its offers, in their order; null for one that the shop doesn't know.</summary>
+    public ProfileOfferItem?[] items { get; internal set; } = [.. (content?.items ?? []).Select(item => new ProfileOfferItem(item, data))];
+
+    /// <summary>Whatever comes with it, besides what is in its items.</summary>
+    public CargoTO[] cargoes => content?.data ?? [];
+
+    /// <summary>How it is drawn.</summary>
+    public OfferViewTemplateTO? template => content?.additional?.ui;
+
+    /// <summary>It belongs to several that are bought one after another, or chosen among.</summary>
+    public bool isInGroup => data.groupId > 0;
+
+    /// <summary>The one that holds the choice among the others.</summary>
+    public bool isChoice => data.groupItemType == (long)OffersTO.OfferGroupElementType.ChooseMain;
+}
+
+/// <summary>Something that can be bought in an offer.</summary>
+/// <param name="offer">To which it belongs. In a chain that isn't the one in which it is shown.</param>
+public sealed class ProfileOfferItem(OfferItemTO data, OffersTO.OfferTO offer)
+{
+    public OfferItemTO data { get; } = data;
+
+    public OffersTO.OfferTO offer { get; } = offer;
+
+    /// <summary>Either gems or gold.</summary>
+    public CostResources price => GetPrice(data.priceGems, data.priceGold);
+
+    public CostResources priceOld => GetPrice(data.priceGemsOld ?? data.priceGems, data.priceGoldOld ?? data.priceGold);
+
+    private static CostResources GetPrice(int? gems, int? gold) => gems != null ? new(0, gems.Value) : new(gold ?? 0, 0);
+}

@@ -1,0 +1,66 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Testing;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Profiles;
+
+/// <summary>What players do is asked of the server, and each hears of it once.</summary>
+public sealed class PlayerActionsTests : IDisposable
+{
+    private const string Claim = "v/hero/trophyRoad/claim", Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
+
+    private readonly Driver driver = new();
+    private readonly PlayedServer server = new();
+    private readonly LocalProfile player = new();
+    private readonly List<string> told = [];
+
+    public PlayerActionsTests()
+    {
+        DatabaseManager.LoadIfNeeded();
+        HttpSender.Use(server);
+        player.SetInfo(new() { userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }] });
+    }
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    [Theory]
+    [InlineData(true, Claim, "refused")]
+    [InlineData(false, Claim, Profile, "granted")]
+    public void ARewardIsTakenOnceTheServerSaysSo(bool isRefused, params string[] expected)
+    {
+        if (isRefused) Refuse(Claim);
+        player.TakeRoadRewards(player.heroes[0], 1, [0], withPass: false, answer => told.Add(answer.WithError() ? "refused" : "granted"));
+        driver.Run(1);
+        Assert.Equal(expected, Paths(Claim, Profile).Concat(told));
+    }
+
+    [Fact]
+    public void MovesOfEquipmentAreToldOneAfterAnother()
+    {
+        Refuse(Sync);
+        var grid = player.heroes[0].heroInventory;
+        grid.SetItem(1, 1001, 0, [new()]);
+        grid.sync.SyncInventory(player, callback: success => told.Add($"first {success}"));
+        grid.sync.SyncInventory(player, mergeItem: new() { clientId = 1005 }, callback: success => told.Add($"second {success}"));
+        Assert.Equal([Sync], Paths(Sync));
+        driver.Run(1);
+        Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused
+        Assert.Equal(["first False", "second False"], told);
+    }
+
+    private void Refuse(string refused) => server.answer = path => Task.FromResult(PlayedServer.Say(path == refused
+        ? """{"error":{"code":"NOT_AVAILABLE"}}"""
+        : """{"data":{"userId":7,"updateMask":1}}"""));
+
+    private IEnumerable<string> Paths(params string[] interesting) => server.questions.Select(question => question.path).Where(interesting.Contains);
+}
