@@ -3,15 +3,24 @@ namespace VL2.Profiles;
 /// <summary>What can change in a profile. Who shows something of it listens to the event and reads it anew.</summary>
 public enum CallbackEventType
 {
-    AvatarChanged, AvatarBorderChanged, ExperienceChanged, LeagueChanged, StatisticChanged, ResourcesChanged, NameChanged,
-    EnergyChanged, HeroChanged, HeroBought, EloRatingChanged, CargoesChanged, HeroLevelChanged, SkillCardsChanged, ChestsChanged,
-    ChestsTimeChanged, SkinChanged, SkinBuildingChanged, ThingChanged, SocialsChanged, ThingAdd, BinDataChanged,
-    ShopChanged, TestVariantChanged, LiveActivitiesChanged, HeroSoulsChanged, LeagueIndexChanged, PlatformChanged, OffersChanged,
-    Hero90TimeChanged, HeroSkillLevelChanged, PassiveSkillsChanged, FlagsChanged, LevelUpDropsChanged, QuestsChanged,
-    ChallengesChanged, PremiumChanged, PremiumTimeChanged, ShopTimeChanged, HeroesChanged, ForgeChanged, FeaturesChanged,
-    LiveActivitiesTimerChanged, CustomRulesChanged, CustomRulesTimeChanged, CustomRulesPhaseChanged, EmotionsChanged,
-    RegimesChanged, TrophyRoadSeasonTimeChanged, SharedDataChanged, RegimesTimeChanged, HeroesSeasonCompletionChanged,
-    HeroRankChanged, PurchasedCampaignsChanged, VersionAvailableChanged, MetaQuestsTimeChanged,
-    MetaQuestsChanged, DailyBoostersTimeChanged, ImmunityBoostersTimeChanged, ShopBoostersTimeChanged, HeroInventoryChanged,
-    UserStorageChanged, LiveActivitiesNotificationChanged, QuestsNotificationChanged, MetaQuestsNotificationChanged,
+    // Who somebody is.
+    NameChanged, AvatarChanged, AvatarBorderChanged, ExperienceChanged, EloRatingChanged, LeagueChanged, LeagueIndexChanged,
+    StatisticChanged, SharedDataChanged, FlagsChanged, FeaturesChanged, TestVariantChanged, VersionAvailableChanged,
+
+    // What they have.
+    ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,
+    EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged,
+    PurchasedCampaignsChanged, BinDataChanged,
+
+    // What waits for them.
+    CargoesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
+
+    // What there is to buy, and what is going on.
+    ShopChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged,
+    CustomRulesChanged, RegimesChanged,
+
+    // Shown seconds.
+    Hero90TimeChanged, PremiumTimeChanged, ShopTimeChanged, LiveActivitiesTimerChanged, CustomRulesTimeChanged,
+    TrophyRoadSeasonTimeChanged, RegimesTimeChanged, MetaQuestsTimeChanged, DailyBoostersTimeChanged,
+    ImmunityBoostersTimeChanged,
 }

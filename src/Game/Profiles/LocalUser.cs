@@ -65,16 +65,17 @@ public abstract class LocalUser : UserProfile
     public BinData binData { get; }
     public float passiveTierProgress { get; internal set; }
     public int passiveTier { get; internal set; }
-    public PassiveTO passive { get; internal set; } = new();
 
-    // What waits to be shown or opened.
-    public CargoTO[] cargoes { get; internal set; } = [];
-    public DropItemResponseTO[] drops { get; internal set; } = [];
-    public LevelUpDropTO[] levelUpCargo { get; internal set; } = [];
-    public ChallengeBattlePassCompletionTO? battlePassCompletion { get; internal set; }
-    public SeasonCompletionTO? seasonCompletion { get; internal set; }
-    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion { get; internal set; } = [];
+    // News that the server tells only once. Whoever has shown them to the player takes them out.
+    public List<DropItemResponseTO> drops { get; } = [];
+    public List<LevelUpDropTO> levelUpCargo { get; } = [];
+    public ChallengeBattlePassCompletionTO? battlePassCompletion { get; set; }
+    public SeasonCompletionTO? seasonCompletion { get; set; }
+    public List<HeroSeasonRatingRecalculationTO> heroesSeasonCompletion { get; } = [];
     public SkillsRebalanceTO? skillsRebalance { get; internal set; }
+
+    /// <summary>Chests and parcels that wait to be opened.</summary>
+    public CargoTO[] cargoes { get; internal set; } = [];
 
     /// <summary>What is free a few times a day, and how often still.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set; } = [];
@@ -127,15 +128,18 @@ public abstract class LocalUser : UserProfile
     {
         var available = canBuyInShop ? resources + new CostResources(gold: int.MaxValue / 2, gems: int.MaxValue / 2) : resources;
         return available.AreAllGreaterOrEqualsThan(new(prices))
-            && prices.Select(price => price.souls).OfType<Soul>().GroupBy(souls => souls.heroId, souls => souls.count)
-                .All(souls => GetHeroItem(souls.Key)?.souls >= souls.Sum());
+            && HasAll(prices.Select(price => price.souls).OfType<Soul>().Select(souls => (Type.Soul, souls.heroId, souls.count)))
+            && HasAll(prices.Select(price => price.skillPoints).OfType<SkillPoint>().Select(points => (Type.HeroSkillPoints, points.heroId, points.count)));
     }
 
     /// <summary>How much the player has of something.</summary>
-    /// <param name="customId">Of which hero or activity.</param>
+    /// <param name="customId">Of which hero, event or activity.</param>
     public int GetResourceValue(Type type, int customId = 0) => type switch
     {
         Type.Soul => GetHeroItem(customId)?.souls ?? 0,
+        Type.HeroSkillPoints => GetHeroItem(customId)?.skills.passiveTreePoints ?? 0,
+        Type.ChallengePoint => challenges.GetById(customId)?.points ?? 0,
+        Type.ChallengeToken => challenges.GetById(customId)?.tokens ?? 0,
         _ => CurrencyInfo.Find(type) is { } currency ? resources.Get(currency.resource, customId) : 0,
     };
 
@@ -156,6 +160,10 @@ public abstract class LocalUser : UserProfile
         forge.SetData(data);
         RaiseCallback(ForgeChanged);
     }
+
+    private bool HasAll(IEnumerable<(Type type, int customId, int count)> price)
+        => price.GroupBy(part => (part.type, part.customId), part => part.count)
+            .All(part => GetResourceValue(part.Key.type, part.Key.customId) >= part.Sum());
 
     private void Set(Action apply, CallbackEventType changed)
     {

@@ -40,8 +40,7 @@ internal static class ProfileAnswer
         }),
         (Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
         {
-            profile.passive = answer.passive ?? new();
-            profile.passiveSkills.SetData(answer.passive?.skills);
+            profile.passiveSkills.SetData(answer.passive);
             (profile.passiveTier, profile.passiveTierProgress) = (answer.passiveTier, answer.passiveTierProgress);
             profile.skillsRebalance = answer.skillsRebalance;
         }),
@@ -59,13 +58,13 @@ internal static class ProfileAnswer
 
         // What waits for them.
         (Mask.Cargoes, CargoesChanged, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
-        (Mask.Drops, null, (profile, answer) => profile.drops = answer.drops ?? []),
-        (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo = answer.levelUps ?? []),
-        (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion),
+        (Mask.Drops, null, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
+        (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(answer.levelUps ?? [])),
+        (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
         {
-            profile.seasonCompletion = answer.seasonCompletion;
-            profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [];
+            profile.seasonCompletion = answer.seasonCompletion ?? profile.seasonCompletion;
+            profile.heroesSeasonCompletion.AddRange(answer.heroesSeasonCompletion ?? []);
         }),
         (Mask.Ads, null, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
         (Mask.DailyBonuses, null, (profile, answer) => profile.streakData.SetData(answer.streakData)),

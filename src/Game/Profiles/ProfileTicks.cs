@@ -21,6 +21,8 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.regimes.UpdateTick(time), RegimesTimeChanged, Mask.Regimes),
         ((profile, time) => profile.metaQuests.UpdateTick(time), MetaQuestsTimeChanged, Mask.Quests),
         ((profile, time) => profile.liveActivities.UpdateTick(time), LiveActivitiesTimerChanged, Mask.LiveActivities),
+        ((profile, time) => profile.heroes.Aggregate(Ticked.Nothing, (ticked, hero) => ticked | hero.heroLeague.UpdateTick(time)),
+            TrophyRoadSeasonTimeChanged, Mask.Heroes),
         ((profile, time) => profile.dailyBoosters.UpdateTick(time), DailyBoostersTimeChanged, Mask.Skills | Mask.Heroes),
         ((profile, time) => profile.immunityBoosters.UpdateTick(time), ImmunityBoostersTimeChanged, Mask.Skills | Mask.Heroes),
         ((profile, time) => profile.hero90.UpdateTick(time), Hero90TimeChanged, Mask.None),

@@ -57,7 +57,7 @@ public class UserProfile
         SetHeroes(info.heroes);
         stat.SetData(info.stat);
         things.SetData(info.things);
-        passiveSkills.SetData(info.passiveSkills?.skills);
+        passiveSkills.SetData(info.passiveSkills);
     }
 
     /// <summary>Takes over what a list of friends says.</summary>

@@ -49,6 +49,17 @@ public sealed class LocalProfileTests : IDisposable
         void Count(UserProfile _) => calls++;
     }
 
+    /// <summary>The server tells them once, and other answers can come before anybody has looked.</summary>
+    [Fact]
+    public void NewsWaitUntilTheyAreShown()
+    {
+        profile.SetInfo(new() { levelUps = [new() { gold = 100 }], seasonCompletion = new() });
+        profile.SetInfo(new() { levelUps = [new() { gold = 200 }] });
+        profile.SetInfo(new());
+        Assert.Equal([100, 200], profile.levelUpCargo.Select(reward => reward.gold));
+        Assert.NotNull(profile.seasonCompletion);
+    }
+
     [Theory]
     [InlineData(true, false, 60)]
     [InlineData(true, false, 50, 60)] // each alone would do

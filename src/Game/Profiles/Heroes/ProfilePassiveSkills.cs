@@ -7,11 +7,12 @@ namespace VL2.Profiles;
 /// <summary>The skills that work in all matches, each with a level.</summary>
 public sealed class ProfilePassiveSkills
 {
-    private int[] values = [];
+    /// <summary>Also runes, rewards that were taken, and the price for starting over.</summary>
+    public ProfileResponseTO.PassiveTO data { get; private set; } = new();
 
-    public void SetData(int[]? data) => values = data ?? values;
+    public void SetData(ProfileResponseTO.PassiveTO? data) => this.data = data ?? this.data;
 
-    public int GetLevel(PassiveSkill skill) => values.ElementAtOrDefault((int)skill);
+    public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
 
     /// <summary>What the next level costs. Null at the last one.</summary>
     public PassiveSkillTO.Up? GetCost(PassiveSkill skill) => ServerTables.passiveSkills.data.generalSkillTree?.skills?
