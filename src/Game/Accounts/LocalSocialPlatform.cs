@@ -1,5 +1,7 @@
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Accounts;
 
@@ -11,6 +13,11 @@ public sealed class LocalSocialPlatform
     /// <param name="index">0: there is one player on each machine who has a profile.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Takes over what the server has answered.</summary>
-    public void SetLocalProfile(ProfileResponseTO data) => profile.SetInfo(data);
+    /// <summary>Takes over the profile when a server has been reached, and asks it for all that doesn't come with that.</summary>
+    public void SetLocalProfile(ProfileResponseTO data)
+    {
+        profile.SetInfo(data);
+        profile.Refresh(Mask.UpdateShop | Mask.CustomRules | Mask.LiveActivities | Mask.Quests);
+        ServerTables.Fetch();
+    }
 }

@@ -13,4 +13,11 @@ public static class ServerTables
 
     /// <summary>The trees of skills that work in all matches.</summary>
     public static readonly ServerTable<PassiveSkillsTO> passiveSkills = new(NetworkManager.GetPassiveSkillsGraph);
+
+    public static void Fetch()
+    {
+        heroes.Fetch();
+        skillsCraft.Fetch();
+        passiveSkills.Fetch();
+    }
 }

@@ -14,8 +14,8 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
 
     public bool hasPass => progress.hasPass;
 
-    /// <summary>By this the shop knows the pass.</summary>
-    public string? passProduct => progress.productAlias;
+    /// <summary>The shop sells the pass by this number. 0 where there is none.</summary>
+    public long passFairId => long.TryParse(progress.buyPassInApp, out var id) ? id : 0;
 
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 

@@ -42,13 +42,14 @@ public sealed class ProfileHero
     public ProfileHeroLeague heroLeague { get; } = new();
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
     public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);
-    public HeroTrophyRoad trophyRoad { get; private set; } = new(null, null);
 
     /// <summary>The hero's record at the level that is reached.</summary>
     public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
 
     /// <summary>Title, description and pictures of the hero as they are dressed.</summary>
     public SkinHeroInfo? skin => info?.skin?.GetSkinInfo(skinHeroIndex);
+
+    public HeroTrophyRoad trophyRoad => new(data.trophyRoad, HeroLevels.GetItem(heroId).trophyRoad);
 
     public int maxLevel => HeroLevels.GetItem(heroId).GetMaxLevel();
 
@@ -65,7 +66,6 @@ public sealed class ProfileHero
         heroLeague.SetInfo(owner, data.heroLeague);
         skills = new(owner.skills, data, info);
         heroInventory = new(heroId, data.inventory, () => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged));
-        trophyRoad = new(data.trophyRoad, HeroLevels.GetItem(heroId).trophyRoad);
         if (previous.rank != rank) owner.RaiseCallback(CallbackEventType.HeroRankChanged);
     }
 

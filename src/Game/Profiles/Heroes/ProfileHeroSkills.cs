@@ -39,6 +39,9 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public bool IsEquipped(ProfileSkill skill) => data.skills?.Contains(skill.id) == true;
 
     /// <summary>Whether the card fits the slot, and lies in none yet.</summary>
-    public bool CanEquip(ProfileSkill skill, int slotId)
-        => talent?.slotRestrictions?.ElementAtOrDefault(slotId).slot is { } slot && skill.Fits(slot) && !IsEquipped(skill);
+    public bool CanEquip(ProfileSkill skill, int slotId) => skill.Fits(GetSlotType(slotId)) && !IsEquipped(skill);
+
+    /// <summary>What a slot takes. Without a talent it is whatever was made for that slot.</summary>
+    public SkillSlotType GetSlotType(int slotId)
+        => talent?.slotRestrictions?.ElementAtOrDefault(slotId).slot ?? (SkillSlotType)(1 << slotId);
 }

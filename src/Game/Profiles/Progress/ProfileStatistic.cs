@@ -15,7 +15,7 @@ public sealed class ProfileStatistic
     /// <summary>One for each day.</summary>
     public int[] ratingByDays { get; private set; } = [];
 
-    /// <summary>The first of these days: seconds since 1970.</summary>
+    /// <summary>The first of these days: milliseconds since 1970.</summary>
     public long ratingByDaysStart { get; private set; }
 
     public void SetData(StatisticTO? data)
