@@ -1,4 +1,5 @@
 using Tools.League;
+using Tools.Players;
 
 namespace Tools;
 
@@ -9,7 +10,7 @@ internal static class Commands
 
     private static readonly ICommand[] all =
     [
-        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
+        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(), new PlayersCommand(),
     ];
 
     public static int Run(string[] arguments)

@@ -4,7 +4,7 @@ using Server.Economy;
 namespace Tools.Economy;
 
 /// <summary>Looks for faults in the tables of the economy, each with its file and line.</summary>
-public sealed class EconomyCheck
+internal sealed class EconomyCheck
 {
     private readonly EconomyReader reader;
 
@@ -12,7 +12,7 @@ public sealed class EconomyCheck
     {
         reader = EconomyReader.Read(folder);
         faults = reader.faults.Count > 0 ? reader.faults // rules need complete tables
-            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
+            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 
     public IReadOnlyList<DataFault> faults { get; }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>The rewards that lie on each hero's own road, rank by rank.</summary>
-internal static class HeroRoad
+public static class HeroRoad
 {
     /// <summary>Each step has one number along the whole road, by which it's remembered as taken.</summary>
     /// <param name="rank">From 1.</param>

@@ -1,0 +1,26 @@
+using KX.Content.Data;
+using Server.Economy;
+using VL2.Content;
+
+namespace Tools.Economy;
+
+/// <summary>Whoever writes a value believes that it does something, unless its line says that it waits.</summary>
+internal static class UnreadValues
+{
+    public static IEnumerable<DataFault> Find(EconomyReader reader)
+    {
+        var waiting = reader.read.Where(entry => entry.value is Row { needs: not null }).SelectMany(entry => GetAll(entry.node)).ToHashSet();
+        var values = (from entry in reader.read
+                      where !waiting.Contains(entry.node)
+                      from member in entry.node.members
+                      where !waiting.Contains(member.value) && (member.value.items.Count == 0 || !member.value.items.TrueForAll(waiting.Contains))
+                      select (field: entry.value.GetType().GetField(member.name)!, member.value)).ToArray();
+        var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
+        return from entry in values
+               where !use.IsRead(entry.field)
+               select new DataFault(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name} yet: say what its line \"needs\"");
+    }
+
+    private static IEnumerable<DataNode> GetAll(DataNode node)
+        => node.items.Concat(node.members.Select(member => member.value)).SelectMany(GetAll).Prepend(node);
+}

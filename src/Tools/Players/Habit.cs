@@ -1,0 +1,19 @@
+using Tools.Players.Habits;
+
+namespace Tools.Players;
+
+/// <summary>
+/// Something that players do whenever they look at their game. A new feature adds a class that decides as a sensible person would, and its
+/// line here: who wants to spend something comes after those who are more important to them.
+/// </summary>
+internal abstract class Habit
+{
+    public static readonly Habit[] all =
+    [
+        new TakeGifts(), new OpenChests(), new WalkRoads(),
+        new ImproveHeroes(), new ImproveCards(), new GrowTree(),
+        new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBargains(),
+    ];
+
+    public abstract void Follow(Player player);
+}

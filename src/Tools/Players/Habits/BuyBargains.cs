@@ -1,0 +1,38 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes from the shop what is free, and what is worth its price to somebody who has money left.</summary>
+internal sealed class BuyBargains : Habit
+{
+    /// <summary>More gold than this isn't needed for the next level.</summary>
+    private const int SpareGold = 2000;
+
+    public override void Follow(Player player)
+    {
+        if (!player.isFirstSitting) return;
+        BuyOfToday(player);
+        BuyChest(player);
+    }
+
+    private static void BuyOfToday(Player player)
+    {
+        foreach (var slot in player.Call<FairDataTO>("v/market/fair").daily!.items!)
+            if (!slot.isPurchased && (slot.cost!.currency.count == 0 || IsGold(slot.cost) && player.GetBalance(Currency.Gold) >= SpareGold))
+                player.Buy("v/market/fair/buy", new BuyFairTO { id = slot.slotId, count = 1 });
+    }
+
+    private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;
+
+    /// <summary>The best one, from gems that aren't needed for the next pass or hero.</summary>
+    private static void BuyChest(Player player)
+    {
+        var store = player.economy.shop.store;
+        var kept = player.kind.buysPass ? store.pass.gems : player.economy.heroes.heroes.Length > player.person.heroes.Count ? store.hero.gems : 0;
+        if (player.GetBalance(Currency.Gems) - kept < player.economy.chests.Get(ChestKind.Coffer).gems) return;
+        var coffer = player.Call<FairDataTO>("v/market/fair").items!.First(item => item.chestId == (int)ChestKind.Coffer);
+        player.Buy("v/market/fair/buy", new BuyFairTO { id = coffer.id, count = 1 });
+    }
+}

@@ -1,0 +1,15 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Doesn't wait for the next hero. Whoever buys the pass has no gems left for that.</summary>
+internal sealed class BuyHeroes : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.kind.buysPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.hero.gems) return;
+        var missing = player.favourites.FirstOrDefault(hero => player.person.FindHero(hero) == null);
+        if (missing != 0) player.Buy("v/hero/buyHero", new BuyHeroTO { heroId = missing });
+    }
+}

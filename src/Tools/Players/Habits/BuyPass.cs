@@ -1,0 +1,15 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Buys the season's pass.</summary>
+internal sealed class BuyPass : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.kind.buysPass || player.person.season.hasPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.pass.gems) return;
+        var pass = player.Call<FairDataTO>("v/market/fair").eventPass![0];
+        player.Buy("v/market/fair/buyChallenge", new BuyFairChallengeTO { challengeId = pass.challengeId, id = pass.id });
+    }
+}

@@ -1,0 +1,28 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Helps the favourite on, who lacks only souls for the next level.</summary>
+internal sealed class BuySouls : Habit
+{
+    /// <summary>Each costs as much more as the first one, and this is the last one that a sensible person buys on a day.</summary>
+    private const int MostADay = 4;
+
+    public override void Follow(Player player)
+    {
+        if (!player.isFirstSitting) return;
+        var levels = player.economy.heroes.levels;
+        if (player.heroes.FirstOrDefault(hero => hero.level <= levels.Length) is not { } favourite) return;
+        var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
+        if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
+
+        var fair = player.Call<FairDataTO>("v/market/fair");
+        var souls = fair.souls!.First(soul => soul.heroId == hero);
+        for (var step = souls.step + 1; step <= MostADay && player.person.FindHero(hero)!.souls < level.souls; step++)
+        {
+            if (player.GetBalance(Currency.Gold) < level.gold + step * fair.soulStepGold) return;
+            player.Buy("v/market/fair/buy", new BuyFairTO { id = souls.id, count = 1 });
+        }
+    }
+}

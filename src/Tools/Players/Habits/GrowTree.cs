@@ -1,0 +1,20 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Buys the skills of the tree, tier by tier, and takes the reward of each tier.</summary>
+internal sealed class GrowTree : Habit
+{
+    public override void Follow(Player player)
+    {
+        var rules = player.economy.accountTree;
+        while (player.person.tree.CountTiers(rules) is var tier && tier < rules.tiers.Length && player.GetBalance(Currency.Runes) >= rules.tiers[tier].runes)
+        {
+            var skill = (int)rules.skills.First(skill => player.person.tree.levels[(int)skill.name] == tier).name;
+            player.Buy("v/profile/passiveSkill/buy", new SkillPassiveTO { skillId = skill, level = tier + 1 });
+        }
+        for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)
+            if (!player.person.tree.taken.Contains(tier)) player.Do("v/profile/openTierChest", new TierAwardRequestTO { tierId = tier });
+    }
+}

@@ -1,0 +1,9 @@
+namespace Tools.Players.Habits;
+
+internal sealed class OpenChests : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.person.chests.Count > 0) player.Do("v/profile/openAllCargoes");
+    }
+}

@@ -1,0 +1,26 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes all that the day brings for free.</summary>
+internal sealed class TakeGifts : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.person.welcomeTaken.Count < Math.Min(player.person.activeDays, player.economy.gifts.welcome.Length))
+            player.Do("v/profile/getPlacementReward", new ChallengesTO.RewardPlacementRequestTO { placementName = "welcome_streak" });
+        while (player.person.dailyChests.IsOpen(player.person.today.number))
+            player.Do("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = IsWorthDoubling(player) });
+        foreach (var use in player.economy.freeUses.uses)
+            if (use is { needs: null, reward.needs: null } && !player.person.today.freeUses.ContainsKey(use.codes[0]))
+                for (var i = 0; i < use.timesADay; i++) player.Do("v/market/video", new AdVideoTO { srcId = use.codes[0] });
+    }
+
+    private static bool IsWorthDoubling(Player player)
+    {
+        var (daily, chests) = (player.economy.gifts.daily, player.person.dailyChests);
+        return chests.doubled < daily.doubledADay && daily.chests[chests.taken].gems > 0;
+    }
+}

@@ -1,0 +1,33 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes the rewards that were reached along all roads.</summary>
+internal sealed class WalkRoads : Habit
+{
+    public override void Follow(Player player)
+    {
+        var season = player.person.season;
+        foreach (var (index, step) in player.economy.ratings.road.Index())
+            if (season.bestRating >= step.rating && !season.roadTaken.Contains(index))
+                player.Do("v/trophyRoad/claimReward", new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
+        if (player.isFirstSitting) player.Do("v/profile/challenge/rewardAll", new TakeChallengeAllCargoTO { challengeId = Season.PassId });
+        foreach (var hero in player.heroes.ToList()) WalkRoad(player, hero);
+    }
+
+    private static void WalkRoad(Player player, OwnedHero hero)
+    {
+        foreach (var (index, rank) in player.economy.heroes.road.Index())
+        {
+            int[] steps =
+            [
+                .. from step in rank.steps.Index()
+                   where hero.roadPoints >= step.Item.points && !hero.roadTaken.Contains(HeroRoad.GetNumber(index + 1, step.Index))
+                   select step.Index,
+            ];
+            if (steps.Length > 0)
+                player.Do("v/hero/trophyRoad/claim", new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Server;
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players;
+
+/// <summary>
+/// Somebody who plays without a game around them: they call the server as the game does, and do what their <see cref="Habit"/>s tell them.
+/// </summary>
+internal sealed class Player
+{
+    private const int MatchMinutes = 4;
+
+    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
+
+    public readonly PlayerKind kind;
+    public readonly GameServer server;
+
+    private readonly Random chance;
+    private readonly long id;
+    private readonly string token = "";
+    private readonly Dictionary<Currency, int> spent = [];
+    private int matches;
+    private Person? seen;
+
+    public Player(GameServer server, PlayerKind kind, int seed)
+    {
+        (this.server, this.kind, chance) = (server, kind, new Random(seed));
+        var answer = Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
+        (id, token) = (answer.userId, answer.token!);
+        Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Full });
+        favourites = [.. economy.heroes.heroes.Select(hero => hero.clientId)];
+        chance.Shuffle(favourites);
+    }
+
+    public EconomyData economy => server.economy;
+
+    /// <summary>As the server knows them now.</summary>
+    public Person person => seen ??= server.people.Read(id)!;
+
+    /// <summary>The first time of a day that they play. Most look into the shop only then.</summary>
+    public bool isFirstSitting { get; private set; }
+
+    /// <summary>All heroes, the best liked first.</summary>
+    public int[] favourites { get; }
+
+    public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
+
+    public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
+
+    /// <summary>All that they ever had, but for what everybody begins with.</summary>
+    public int CountEarned(Currency currency)
+        => GetBalance(currency) + spent.GetValueOrDefault(currency)
+            - (currency == Currency.Gold ? economy.start.reward.gold : currency == Currency.Gems ? economy.start.reward.gems : 0);
+
+    /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
+    public void Sit(int count, bool isFirst)
+    {
+        isFirstSitting = isFirst;
+        if (isFirst) StartGame();
+        int[] owned = [.. heroes.Select(hero => hero.clientId)];
+        for (var i = 0; i < count; i++) Fight(ChooseHero(owned));
+        foreach (var habit in Habit.all) habit.Follow(this);
+    }
+
+    /// <summary>Does something that the game would offer now, so the server must agree.</summary>
+    public TAnswer Call<TAnswer>(string path, ModelTO? request = null)
+    {
+        var text = server.Handle(path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
+        var answer = JSON.Deserialize<ResponseData<TAnswer>>(text)!;
+        return answer.error == null ? answer.data! : throw new InvalidOperationException($"{path} was refused: {answer.error.text}");
+    }
+
+    /// <summary>Does something that changes them.</summary>
+    public void Do(string path, ModelTO? request = null)
+    {
+        Call<ModelTO>(path, request);
+        seen = null;
+    }
+
+    /// <summary>Does something that costs money.</summary>
+    public void Buy(string path, ModelTO request)
+    {
+        var before = new Dictionary<Currency, int>(person.balance);
+        Do(path, request);
+        foreach (var (currency, count) in before)
+            spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
+    }
+
+    /// <summary>The game hears the news, and tells its language.</summary>
+    private void StartGame()
+    {
+        Do("v/profile/updateLang", new SetLanguageTO());
+        Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = (long)News });
+    }
+
+    private void Fight(int hero)
+    {
+        var now = server.clock.Now();
+        server.Settle(id, new MatchReport
+        {
+            matchId = ++matches,
+            kind = MatchKind.Rating,
+            heroId = hero,
+            won = chance.Next(2) == 0,
+            isDecided = true,
+            begin = now - MatchMinutes * 60_000,
+            end = now,
+        }).GetAwaiter().GetResult();
+        seen = null;
+    }
+
+    /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>
+    private int ChooseHero(int[] owned)
+    {
+        var choice = 0;
+        while (choice < owned.Length - 1 && chance.Next(2) == 0) choice++;
+        return owned[choice];
+    }
+}

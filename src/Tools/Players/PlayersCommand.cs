@@ -1,0 +1,37 @@
+using System.Diagnostics;
+
+namespace Tools.Players;
+
+internal sealed class PlayersCommand : ICommand
+{
+    public string name => "players";
+
+    public string usage => """
+        [--days 90] [--each 100]
+            lets lazy, normal and eager people play on a server, through its real calls, and prints how far each kind comes (the median),
+            and how much money they were left with at most
+        """;
+
+    public int Run(string[] arguments)
+    {
+        var (days, each) = (90, 100);
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            if (option == "--days") days = number;
+            else if (option == "--each") each = number;
+            else throw new UsageException($"There is no option \"{option}\"");
+        }
+        var watch = Stopwatch.StartNew();
+        using var town = new Town(each);
+        var table = new PlayersTable(town, days);
+        for (var day = 1; day <= days; day++)
+        {
+            town.Live();
+            table.Note(day);
+        }
+        table.Print();
+        Console.WriteLine($"\n{town.players.Length} people played {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
+        return 0;
+    }
+}

@@ -1,0 +1,67 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players;
+
+/// <summary>Notes how far each kind of player has come on some days.</summary>
+internal sealed class PlayersTable(Town town, int lastDay)
+{
+    private const int BestHeroes = 3;
+
+    private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
+
+    private readonly int[] days = [1, 7, 30, lastDay];
+    private readonly Dictionary<(PlayerKind kind, int day), string> lines = [];
+    private readonly Dictionary<PlayerKind, string> seasons = [];
+    private readonly Dictionary<(PlayerKind kind, Currency currency), int> most = [];
+
+    /// <summary>On the evening of a day.</summary>
+    public void Note(int day)
+    {
+        foreach (var players in town.players.GroupBy(player => player.kind))
+        {
+            if (days.Contains(day)) lines[(players.Key, day)] = Describe([.. players]);
+            if (day == players.First().economy.seasonPass.seasonDays) seasons[players.Key] = DescribeSeason([.. players]);
+            foreach (var currency in money)
+                most[(players.Key, currency)] = Math.Max(most.GetValueOrDefault((players.Key, currency)), Median(players, player => player.GetBalance(currency)));
+        }
+    }
+
+    public void Print()
+    {
+        var cards = town.players[0].economy.cards;
+        var levels = cards.cards.Count(card => card.needs == null) * (cards.topLevel - 1);
+        var tree = town.players[0].economy.accountTree;
+        Console.WriteLine($"{"",-7} {"Day",3} {"Level",5} {"Heroes",6} {"Best three",-10} {$"Card levels of {levels}",17} {$"Tree of {tree.skills.Length * tree.tiers.Length}",10} {"Gold earned",11} {"Gems earned",11}");
+        foreach (var ((kind, day), line) in lines.OrderBy(line => Array.IndexOf(PlayerKind.all, line.Key.kind)).ThenBy(line => line.Key.day))
+            Console.WriteLine($"{(day == 1 ? kind.name : ""),-7} {day,3} {line}");
+        Console.WriteLine();
+        foreach (var kind in PlayerKind.all)
+        {
+            var season = seasons.TryGetValue(kind, out var end) ? $"at the end of the first season {end}; " : "";
+            Console.WriteLine($"{kind.name}: {season}left on an evening at most {string.Join(", ", money.Select(currency => $"{currency} {most[(kind, currency)]:N0}"))}");
+        }
+    }
+
+    private static string Describe(Player[] players)
+    {
+        var best = Enumerable.Range(0, BestHeroes).Select(place => Median(players, player => player.person.heroes.Select(hero => hero.level).OrderDescending().ElementAtOrDefault(place)));
+        var cards = Median(players, player => player.person.cards.Sum(card => card.level - 1));
+        return $"{Median(players, player => player.person.GetLevel()),5} {Median(players, player => player.person.heroes.Count),6} "
+            + $"{string.Join(", ", best.Where(level => level > 0)),-10} {cards,17} {Median(players, player => player.person.tree.levels.Sum()),10} "
+            + $"{Median(players, player => player.CountEarned(Currency.Gold)),11:N0} {Median(players, player => player.CountEarned(Currency.Gems)),11:N0}";
+    }
+
+    private static string DescribeSeason(Player[] players)
+    {
+        var pass = players[0].economy.seasonPass;
+        var level = Median(players, player => Math.Min(pass.levels.Length, player.person.season.passPoints / pass.levelPoints));
+        return $"pass level {level}, league {Median(players, player => player.economy.ratings.GetLeague(player.person.GetRating()))}";
+    }
+
+    private static int Median(IEnumerable<Player> players, Func<Player, int> count)
+    {
+        var counts = players.Select(count).Order().ToArray();
+        return counts[counts.Length / 2];
+    }
+}

@@ -1,0 +1,37 @@
+using Server;
+using Server.Store;
+
+namespace Tools.Players;
+
+/// <summary>Many players on one server, whose clock is turned from one sitting to the next.</summary>
+internal sealed class Town : IDisposable
+{
+    private const long Hour = 60 * 60 * 1000;
+
+    private static readonly int sittings = PlayerKind.all.Max(kind => kind.sittings);
+
+    private readonly GameServer server;
+
+    /// <summary>The first morning of a season.</summary>
+    private long time = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
+
+    /// <param name="each">How many players of each kind.</param>
+    public Town(int each)
+    {
+        server = new GameServer(new MemoryStore(), new Clock(() => time));
+        players = [.. PlayerKind.all.SelectMany(kind => Enumerable.Range(0, each).Select(number => new Player(server, kind, number)))];
+    }
+
+    public Player[] players { get; }
+
+    /// <summary>Lets a day pass.</summary>
+    public void Live()
+    {
+        for (var sitting = 0; sitting < sittings; sitting++, time += Hour)
+            Parallel.ForEach(players.Where(player => sitting < player.kind.sittings),
+                player => player.Sit(player.kind.matches / player.kind.sittings, isFirst: sitting == 0));
+        time += (24 - sittings) * Hour;
+    }
+
+    public void Dispose() => server.Dispose();
+}

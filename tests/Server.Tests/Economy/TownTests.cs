@@ -1,0 +1,28 @@
+using Tools.Players;
+
+namespace Server.Tests.Economy;
+
+public sealed class TownTests
+{
+    /// <summary>Players call only what the game would offer them, so a refusal throws.</summary>
+    [Fact]
+    public void EverybodyComesFurtherEachWeekAndNobodyOwesAnything()
+    {
+        using var town = new Town(2);
+        foreach (var player in town.players) Assert.Equal(0, CountSteps(player));
+        for (var week = 0; week < 5; week++)
+        {
+            var before = town.players.Select(CountSteps).ToArray();
+            for (var day = 0; day < 7; day++) town.Live();
+            foreach (var (index, player) in town.players.Index())
+            {
+                Assert.True(CountSteps(player) > before[index], $"A {player.kind.name} player came no further in week {week + 1}");
+                Assert.All(player.person.balance, part => Assert.True(part.Value >= 0, $"{part.Value} {part.Key}"));
+            }
+        }
+    }
+
+    /// <summary>All that somebody has bought to get stronger.</summary>
+    private static int CountSteps(Tools.Players.Player player)
+        => player.person.heroes.Sum(hero => hero.level - 1) + player.person.cards.Sum(card => card.level - 1);
+}
