@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace KX.Content.Data;
@@ -7,7 +8,7 @@ internal sealed class DataFields
 {
     private const int SameLetters = 3;
 
-    private static readonly Dictionary<Type, DataFields> cache = [];
+    private static readonly ConcurrentDictionary<Type, DataFields> cache = [];
 
     private readonly Dictionary<string, FieldInfo> fields;
 
@@ -30,9 +31,6 @@ internal sealed class DataFields
 
     public FieldInfo? Find(string name) => fields.GetValueOrDefault(name);
 
-    public static DataFields Of(Type type)
-    {
-        if (!cache.TryGetValue(type, out var found)) cache[type] = found = new DataFields(type);
-        return found;
-    }
+    /// <summary>Several threads may read files.</summary>
+    public static DataFields Of(Type type) => cache.GetOrAdd(type, type => new DataFields(type));
 }
