@@ -23,9 +23,10 @@ public sealed class HomeServer : IDisposable
 
     /// <summary>Begins in the background.</summary>
     /// <param name="folder">Where it keeps people. Copies of the game with the same folder share a server.</param>
-    public HomeServer(string folder)
+    /// <param name="port">Where it listens; if another program does so already, somewhere else.</param>
+    public HomeServer(string folder, int port = ServerOptions.DefaultPort)
     {
-        options = new ServerOptions { folder = folder };
+        options = new ServerOptions { folder = folder, port = port };
         running = Task.Run(Run);
     }
 

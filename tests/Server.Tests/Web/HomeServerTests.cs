@@ -10,9 +10,9 @@ public sealed class HomeServerTests
     public async Task ASecondCopyOfTheGameTakesOverWhenTheFirstEnds()
     {
         using var folder = new TestFolder();
-        var first = new HomeServer(folder.path);
+        var first = new HomeServer(folder.path, port: 0);
         var port = await first.port;
-        using var second = new HomeServer(folder.path);
+        using var second = new HomeServer(folder.path, port: 0);
         Assert.Equal(port, await second.port);
         var ann = await SignIn(port);
 
