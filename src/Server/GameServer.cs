@@ -44,12 +44,12 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
         }
         catch (Refusal refusal)
         {
-            return Refuse(refusal.code, refusal.Message);
+            return Refuse(refusal);
         }
         catch (Exception error)
         {
             Log.Error("A call has failed: " + path, error);
-            return Refuse(ErrorCode.INTERNAL_ERROR, error is IOException ? error.Message : "The server has a fault");
+            return Refuse(new(ErrorCode.INTERNAL_ERROR, error is IOException ? error.Message : "The server has a fault"));
         }
     }
 
@@ -63,6 +63,6 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
 
     public void Dispose() => store.Dispose();
 
-    private static string Refuse(ErrorCode code, string text)
-        => JSON.Serialize(new ResponseData<ModelTO> { error = new Error { code = code, text = text } });
+    private static string Refuse(Refusal refusal)
+        => JSON.Serialize(new ResponseData<ModelTO> { error = new Error { code = refusal.code, key = refusal.key, text = refusal.Message } });
 }

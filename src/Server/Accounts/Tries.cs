@@ -18,7 +18,8 @@ internal sealed class Tries(Clock clock)
         {
             var now = clock.Now();
             var time = Math.Max(now, recovered.GetValueOrDefault(who)) + Minute;
-            if (time > now + AtOnce * Minute) throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute");
+            if (time > now + AtOnce * Minute)
+                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", "Account.Tries");
             if (recovered.Count > Many)
                 foreach (var (other, end) in recovered)
                     if (end <= now) recovered.Remove(other);

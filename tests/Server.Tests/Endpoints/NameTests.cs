@@ -32,6 +32,7 @@ public sealed class NameTests
     public void TheFirstRenamingIsFree()
     {
         Assert.Equal(0, life.profile.renamePrice);
+        Assert.Equal(0, Save("Badger").renamePrice); // the first one comes from the game
         Assert.Equal(10, Save("Fox").renamePrice);
         Assert.Equal(10, Save("Fox").renamePrice);
         Assert.Equal(20, life[Currency.Gems]);

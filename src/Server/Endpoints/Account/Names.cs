@@ -10,6 +10,7 @@ namespace Server.Endpoints;
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
+    private const string Strange = "Name.Strange";
 
     [Endpoint("v/profile/saveName")]
     public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)
@@ -25,9 +26,13 @@ public static class Names
     private static void Rename(Turn turn, string name)
     {
         var (person, key) = (turn.person, Key.OfName(name));
-        if (turn.server.people.Find(key) is { } other && other != person.id) throw new Refusal(ErrorCode.ALREADY_HAVE, "Somebody else has this name");
-        turn.Pay(GetPrice(turn));
-        person.renamings++;
+        if (turn.server.people.Find(key) is { } other && other != person.id)
+            throw new Refusal(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "Name.Taken");
+        if (person.name != null) // the first one comes from the game
+        {
+            turn.Pay(GetPrice(turn));
+            person.renamings++;
+        }
         person.name = name;
         person.keys.RemoveAll(Key.IsName);
         person.keys.Add(key);
@@ -39,9 +44,9 @@ public static class Names
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var length = new StringInfo(name).LengthInTextElements;
         if (length is < Shortest or > Longest || name.Length > 2 * Longest)
-            throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters");
+            throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", Strange);
         if (!name.EnumerateRunes().All(IsAllowed) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
-            throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs");
+            throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", Strange);
         return name;
     }
 

@@ -77,7 +77,7 @@ public static class GetProfile
         {
             updateMask = request.updateMask,
             userId = person.id,
-            name = person.name,
+            name = person.name ?? "",
             exp = person.experience,
             eloRating = person.GetRating(),
             createTs = person.joined,

@@ -26,7 +26,6 @@ internal static class DayTurns
     {
         var person = turn.person;
         person.joined = turn.now;
-        person.name ??= $"Player {person.id % 10000}";
         person.today.number = day - 1;
         person.dailyChests.day = day;
         person.season.id = Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays);
