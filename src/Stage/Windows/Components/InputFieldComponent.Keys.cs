@@ -39,7 +39,7 @@ public partial class InputFieldComponent
     private void UseClipboard(Key key)
     {
         if (key == Key.A) editor.SelectAll();
-        if (key is Key.C or Key.X && editor.selection.Length > 0) Clipboard.text = editor.selection;
+        if (key is Key.C or Key.X && editor.selection.Length > 0 && !isSecret) Clipboard.text = editor.selection;
         if (key == Key.X) Edit(() => editor.Insert(""));
         if (key == Key.V) Edit(() => editor.Insert(Clipboard.text));
     }

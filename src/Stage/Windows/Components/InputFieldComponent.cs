@@ -43,6 +43,9 @@ public partial class InputFieldComponent : WindowComponent
 
     public Color color { get; set; } = Theme.ink;
 
+    /// <summary>Nobody who looks on can read it, and it can't be copied.</summary>
+    public bool isSecret { get; set; }
+
     public bool interactable { get; set; } = true;
 
     /// <summary>Hears the text after each change by the player.</summary>
@@ -57,7 +60,9 @@ public partial class InputFieldComponent : WindowComponent
     public override bool takesPointer => true;
     public override bool takesKeys => interactable;
     public override bool isSelectable => interactable;
-    public override string? description => $"input \"{(text.Length > 0 ? text : placeholder)}\"";
+    public override string? description => $"input \"{(text.Length > 0 ? seen : placeholder)}\"";
+
+    private string seen => isSecret ? new('•', text.Length) : text;
 
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
 
@@ -106,7 +111,7 @@ public partial class InputFieldComponent : WindowComponent
         painter.PushClip(inside);
         if (hasFocus && editor.start != editor.end)
             painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.end)), Theme.accent.WithAlpha(0.5f), 4);
-        var shown = Fonts.Layout(text.Length > 0 ? text : placeholder, Theme.body);
+        var shown = Fonts.Layout(text.Length > 0 ? seen : placeholder, Theme.body);
         painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk.WithAlpha(0.7f));
         if (hasFocus && sinceChange % 1 < 0.6f) painter.Fill(Part(caretAt, caretAt + 2.5f), Theme.ink);
         painter.PopClip();
@@ -114,7 +119,7 @@ public partial class InputFieldComponent : WindowComponent
         Rect Part(float from, float to) => new(inside.x - scrolled + from, size.y / 2 - 15, to - from, 30);
     }
 
-    private float WidthOf(int letters) => letters == 0 ? 0 : Fonts.Layout(text[..letters], Theme.body).size.x;
+    private float WidthOf(int letters) => letters == 0 ? 0 : Fonts.Layout(seen[..letters], Theme.body).size.x;
 
     /// <summary>The place between two letters that is nearest to the pointer.</summary>
     private int PlaceAt(PointerEvent at)
