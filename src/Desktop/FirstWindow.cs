@@ -10,13 +10,13 @@ namespace Desktop;
 /// <summary>Opens what the program was started for: the game, the list of the gallery, or one of its scenes.</summary>
 internal static class FirstWindow
 {
-    public static void Open(StartOptions options, FrameLoop frames, Pictures pictures)
+    public static void Open(StartOptions options, FrameLoop frames, Pictures pictures, OwnServer server)
     {
         var gallery = new SceneBrowser(frames, pictures);
         if (!options.opensGallery)
         {
             gallery.showOpener = ShowMaps;
-            frames.root.Add(new SplashLoader(ShowMaps));
+            frames.root.Add(new SplashLoader(server.Find, ShowMaps));
         }
         else if (options.scene != null && Scene.Find(options.scene) is { } scene) gallery.Show(scene);
         else gallery.ShowList();

@@ -32,12 +32,15 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly SystemInput input;
     private readonly Cursors cursors;
     private readonly PosixSignalRegistration[] signals;
+    private readonly OwnServer server;
     private SoundDevice? soundDevice;
     private volatile bool isClosing;
     private string? lastFault;
 
-    public GameLoop(StartOptions options)
+    /// <param name="serverFolder">Where the server that comes with the game keeps its people, if not where this player's things are.</param>
+    public GameLoop(StartOptions options, string? serverFolder = null)
     {
+        server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
         EntryPoint.Init();
         Application.isDeveloper = WeakReferenceInfo.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
@@ -54,7 +57,7 @@ public sealed unsafe class GameLoop : IDisposable
         WindowSystem.Reset(frames);
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
-        FirstWindow.Open(options, frames, pictures);
+        FirstWindow.Open(options, frames, pictures, server);
         Application.Quitting += Close;
         Application.Woken += Wake;
         signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
@@ -93,6 +96,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken -= Wake;
         foreach (var signal in signals) signal.Dispose();
         EntryPoint.Term();
+        server.Dispose();
         soundDevice?.Dispose();
         input.Dispose();
         cursors.Dispose();

@@ -18,12 +18,14 @@ if (options.wantsHelp)
     Console.WriteLine(StartOptions.Help);
     return 0;
 }
+var serverFolder = Path.Combine(DataFolder.Path, "server");
+if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path, $"player-{Uri.EscapeDataString(player.ToLowerInvariant())}");
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
 try
 {
-    using var game = new GameLoop(options);
+    using var game = new GameLoop(options, serverFolder);
     game.Run();
     return 0;
 }

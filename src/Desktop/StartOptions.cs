@@ -8,6 +8,7 @@ public sealed record StartOptions
 
           Velmora                    plays the game
           Velmora gallery [SCENE]    shows all components and screens, or one of them
+          Velmora --player NAME      plays as somebody else, with everything of their own
           Velmora --developer        plays with what only developers may do: the gallery is open from the first screen,
                                      and a file "local.xml" in the current folder chooses the server
           Velmora --help             shows these lines
@@ -23,19 +24,26 @@ public sealed record StartOptions
     /// <summary>The scene that the gallery opens with; without one it shows its list.</summary>
     public string? scene { get; private init; }
 
+    /// <summary>Somebody else who plays on this machine; without a name the one who always does.</summary>
+    public string? player { get; private init; }
+
     /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
     public static StartOptions Read(params string[] arguments)
     {
         var options = new StartOptions();
-        foreach (var argument in arguments)
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var argument = arguments[i];
             options = argument switch
             {
                 "--help" or "-h" => options with { wantsHelp = true },
+                "--player" when i + 1 < arguments.Length => options with { player = arguments[++i] },
                 "--developer" => options with { isDeveloper = true },
                 "gallery" when !options.opensGallery => options with { opensGallery = true },
                 _ when options is { opensGallery: true, scene: null } && !argument.StartsWith('-') => options with { scene = argument },
                 _ => throw new ArgumentException($"There is no option \"{argument}\""),
             };
+        }
         return options;
     }
 }

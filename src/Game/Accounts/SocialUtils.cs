@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using KX;
 using VL2.Online;
 using VL2.ServerApi;
@@ -9,22 +10,43 @@ namespace VL2.Accounts;
 public static class SocialUtils
 {
     private const string SecretKey = "duid";
+    private const int SecretLength = 32;
 
     public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;
 
+    /// <inheritdoc cref="OfflineManager.IsOfflineMode"/>
+    public static bool IsOfflineMode() => OfflineManager.IsOfflineMode();
+
     /// <summary>
     /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
-    /// this player.
+    /// this player, so each server that others look after gets another one.
     /// </summary>
     public static string GetDeviceID()
     {
+        if (ChosenServer.address is not { } server) return GetSecret();
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()), Encoding.UTF8.GetBytes(server.Authority)));
+    }
+
+    /// <summary>Signs the player in without asking them anything.</summary>
+    public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
+    {
+        if (ChosenServer.access is { } access)
+        {
+            NetworkManager.instance.connector.token = access;
+            callback(new(new()));
+        }
+        else
+        {
+            NetworkManager.AuthGuest(GetDeviceID(), callback);
+        }
+    }
+
+    private static string GetSecret()
+    {
         if (PlayerPrefs.GetString(SecretKey, null) is { Length: > 0 } known) return known;
-        var secret = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
         PlayerPrefs.SetString(SecretKey, secret);
         PlayerPrefs.Save(); // the server is about to make a player for it
         return secret;
     }
-
-    /// <summary>Signs the player in as who has this machine.</summary>
-    public static void AuthenticateGuest(Action<ResponseData<AuthResponseTO>> callback) => NetworkManager.AuthGuest(GetDeviceID(), callback);
 }

@@ -1,7 +1,8 @@
-using KX;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 
@@ -10,7 +11,7 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 {
     private const string ChosenKey = "Matches.Hero";
 
-    private HeroInfo? choice;
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
 
     /// <summary>In the order in which players come to know them.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
@@ -22,9 +23,17 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
     }
 
+    /// <summary>
+    /// In matches on this machine the player may also lead heroes who haven't joined them yet. The server only knows those who have, so the
+    /// choice is remembered apart.
+    /// </summary>
     public HeroInfo chosen
     {
-        get => choice ??= GetInfo(PlayerPrefs.GetInt(ChosenKey, 1)) ?? GetItems()[0];
-        set => PlayerPrefs.SetInt(ChosenKey, (choice = value).clientId);
+        get => GetInfo((int)profile.binDataRaw.Get(ChosenKey, profile.heroClientId)) ?? GetItems()[0];
+        set
+        {
+            profile.binDataRaw.Set(ChosenKey, value.clientId);
+            if (profile.GetHeroItem(value.clientId)?.level > 0) profile.SelectHero(value.clientId);
+        }
     }
 }

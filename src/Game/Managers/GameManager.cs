@@ -47,8 +47,10 @@ public sealed partial class GameManager : BaseManager<GameManager>
     {
         if (response.error is not { } error || error.code == ErrorCode.NOT_MODIFIED) return;
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
-        if (!IsGameLoaded()) return; // whoever signs the player in deals with it
-        if (error.code == ErrorCode.NOT_AUTHORIZED) FullRestart();
+        if (error.code == ErrorCode.NOT_AUTHORIZED)
+        {
+            if (IsGameLoaded()) FullRestart(); // before, whoever signs the player in deals with it
+        }
         else if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using Stage.Texts;
-using Stage.Windows;
-using VL2.Accounts;
 using VL2.Managers;
 using VL2.ServerApi;
 
@@ -22,7 +20,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
 
-    public NetworkManager() => connector = new(_ => GameManager.FullRestart(), OnAnswer);
+    public NetworkManager() => connector = new(GameManager.RaiseError, OnAnswer);
 
     public Connector connector { get; }
 
@@ -42,11 +40,10 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         SetLanguage(Localization.languageIndex);
     }
 
-    /// <summary>Players hear of the server's own faults wherever these happen, but one at a time.</summary>
-    private void OnAnswer(string path, IResponse answer)
+    /// <summary>Players hear of the server's own faults wherever these happen.</summary>
+    private static void OnAnswer(string path, IResponse answer)
     {
-        if (answer.error is not { code: ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN } error || explained.Contains(path)) return;
-        if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
+        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer);
     }
 
     private static void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)

@@ -85,13 +85,12 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         bool? isSignedIn = null;
         SignIn(result => isSignedIn = result);
         while (isSignedIn == null) yield return null;
+        if (isSignedIn == true) yield return GameManager.WaitForStartAfterAuth();
         isReturning = false;
-        if (isSignedIn == false) yield break;
-        yield return GameManager.WaitForStartAfterAuth();
-        SetOfflineMode(false);
+        if (isSignedIn == true) SetOfflineMode(false);
     }
 
-    private static void SignIn(Action<bool> callback) => NetworkManager.AuthGuest(SocialUtils.GetDeviceID(), signIn =>
+    private static void SignIn(Action<bool> callback) => SocialUtils.Authenticate(signIn =>
     {
         if (signIn.WithError()) callback(false);
         else NetworkManager.GetProfile(TakeProfile, ProfileRequestMask.Full);

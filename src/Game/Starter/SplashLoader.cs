@@ -13,12 +13,15 @@ namespace VL2.Starter;
 /// <summary>Loads the managers behind the splash, opens the first screen, and from then on lets the managers tick.</summary>
 public sealed class SplashLoader : Node
 {
+    private readonly Func<Task<Uri>> findServer;
     private readonly Action showFirstScreen;
     private Routine? loading;
     private bool isLoaded;
 
-    /// <param name="showFirstScreen">Called again after a full restart.</param>
-    public SplashLoader(Action showFirstScreen) => (this.showFirstScreen, instance) = (showFirstScreen, this);
+    // Both are called again after a full restart.
+    /// <param name="findServer">Brings the address of the server that comes with the game, and starts it if need be.</param>
+    public SplashLoader(Func<Task<Uri>> findServer, Action showFirstScreen)
+        => (this.findServer, this.showFirstScreen, instance) = (findServer, showFirstScreen, this);
 
     public static SplashLoader? instance { get; private set; }
 
@@ -52,25 +55,36 @@ public sealed class SplashLoader : Node
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
     }
 
+    /// <summary>The server's store was damaged, and it went back to its last good copy.</summary>
+    private static void TellOfLoss(long restoredFrom)
+    {
+        var time = TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(restoredFrom));
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Start|Restored", time));
+    }
+
     private IEnumerator LoadManagers()
     {
         GameManager.Setup();
         var splash = WindowSystem.Show<SplashScreen>();
         yield return null; // the first picture comes before everything that takes time
+        var signIn = new SignIn(findServer);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
+        BugReportManager.SendProgress("MainLoader: SignIn");
+        yield return signIn.Run();
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);
         BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");
         yield return GameManager.WaitForStartAfterAuthPreBlock();
+        SocialUtils.GetActive().SetLocalProfile(signIn.profile);
         yield return GameManager.WaitForStartAfterAuthBlock();
         yield return GameManager.WaitForStartAfterAuth();
         showFirstScreen();
         GameManager.OnGameLoaded();
+        if (signIn.restoredFrom > 0) TellOfLoss(signIn.restoredFrom);
         BugReportManager.ResetProgress();
         isLoaded = true;
-        var servers = UsersManager.context;
-        if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(servers.hostAuthHttp).FetchGeoData(), this);
+        if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker.
         Coroutines.RunWaitSeconds(() => splash?.HideAtOnce(), Theme.showTime);
 

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Menu;
 
 namespace VL2.User;
@@ -19,7 +20,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         version.SetText("Settings|Version", ProductInfo.VERSION);
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
-        otherSettings = ui.Setting(version, credits);
+        otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), ui.Setting(version, credits));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);

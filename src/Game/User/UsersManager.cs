@@ -1,7 +1,9 @@
 using System.Collections;
 using KX;
 using KX.Engine;
+using VL2.Accounts;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.User;
 
@@ -14,6 +16,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     private const string SettingsKey = "Local.User.Settings.v4";
 
     public Settings settings { get; private set; } = new();
+
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
 
     /// <summary>What was chosen at earlier starts; nothing at the first.</summary>
     public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));
@@ -28,10 +32,12 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         return base.Initialize(callback);
     }
 
-    /// <summary>Now the language may change too.</summary>
+    /// <summary>The player may have chosen other settings elsewhere. Now the language may change too.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
+        if (Settings.FromJson(profile.binDataRaw.GetString(SettingsKey)) is { } own) settings.CopyFrom(own);
         settings.Apply();
+        Save();
         return base.InitializeAfterAuth(callback);
     }
 
@@ -44,10 +50,13 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         if (known == null) Save();
     }
 
+    /// <summary>On this machine, and with the profile as soon as it is known whose that is.</summary>
     public void Save()
     {
-        PlayerPrefs.SetString(SettingsKey, settings.ToJson());
+        var text = settings.ToJson();
+        PlayerPrefs.SetString(SettingsKey, text);
         PlayerPrefs.Save();
+        if (Managers.Managers.GetState() >= State.AfterAuth) profile.binDataRaw.SetString(SettingsKey, text);
     }
 
     /// <summary>The player can also switch with a key.</summary>

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Online;
 using VL2.Starter;
 using VL2.UI.Popups;
 using Registry = VL2.Managers.Managers;
@@ -13,11 +14,17 @@ public sealed class SplashLoaderTests : IDisposable
 {
     private readonly Driver driver = new();
     private readonly HeardLog log = new();
+    private readonly OwnGameServer server = new();
 
-    public SplashLoaderTests() => driver.stage.root.Add(new SplashLoader(() => WindowSystem.Show<FirstScreen>()));
+    public SplashLoaderTests()
+    {
+        HttpSender.Use(server);
+        driver.stage.root.Add(new SplashLoader(() => Task.FromResult(new Uri(OwnGameServer.Address)), () => WindowSystem.Show<FirstScreen>()));
+    }
 
     public void Dispose()
     {
+        HttpSender.Use(null);
         log.Dispose();
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();
@@ -31,7 +38,7 @@ public sealed class SplashLoaderTests : IDisposable
         Assert.False(GameManager.IsGameLoaded());
 
         driver.Run(1);
-        Assert.True(GameManager.IsGameLoaded());
+        Assert.True(GameManager.IsGameLoaded(), string.Join("\n", log.texts) + driver.Dump());
         Assert.Equal(State.Complete, Registry.GetState());
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Equal(["Initialize", "InitializeLate", "InitializeAfterAuthPreBlock", "InitializeAfterAuthBlock", "InitializeAfterAuth"],

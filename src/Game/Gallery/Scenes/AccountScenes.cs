@@ -1,5 +1,8 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Database.Managers;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
@@ -21,6 +24,31 @@ internal static class AccountScenes
 
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
+
+    [GalleryScene("screens/login")]
+    public static void Login() => WindowSystem.Show<LoginScreen>();
+
+    [GalleryScene("screens/name")]
+    public static void Name()
+    {
+        SignIn();
+        WindowSystem.Show<UsernameScreen>();
+    }
+
+    /// <summary>Somebody who has played for a while.</summary>
+    public static void SignIn()
+    {
+        DatabaseManager.LoadIfNeeded();
+        SocialUtils.GetActive().SetLocalProfile(new()
+        {
+            userId = 1,
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice),
+            name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
+            exp = 4200,
+            currencies = new CostResources(gold: 12_345, gems: 678).ToCurrencies(),
+            renamePrice = 50,
+        });
+    }
 
     private static void Open(Error error, bool onStart = true)
         => WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart));

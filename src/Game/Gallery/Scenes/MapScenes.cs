@@ -24,6 +24,7 @@ internal static class MapScenes
     public static Node OpenList(Pictures pictures)
     {
         DatabaseManager.LoadIfNeeded();
+        AccountScenes.SignIn();
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
         return new Land();
     }

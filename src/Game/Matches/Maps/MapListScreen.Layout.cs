@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Heroes;
 using VL2.Menu;
 
@@ -10,6 +11,6 @@ public sealed partial class MapListScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("Start|Title", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard())).Sign(new Countryside())
-            .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(ui.Button("Replay|Title", "icon/replay", Tag.Tag4))
+            .Corner(new ProfileButtonComponent()).Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(ui.Button(default, "icon/replay", Tag.Tag4))
             .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

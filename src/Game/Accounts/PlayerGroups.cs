@@ -1,0 +1,12 @@
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Accounts;
+
+/// <summary>Which tries of something new the player takes part in, as their profile says. Of all variants, everybody sees the fifth.</summary>
+internal sealed class PlayerGroups(LocalProfile profile) : IPlayerGroups
+{
+    public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.E);
+
+    public bool HasAnySplitTest(string splitTest) => profile.HasAnySplitTest(splitTest);
+}

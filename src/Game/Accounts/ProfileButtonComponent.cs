@@ -1,0 +1,64 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Profiles;
+
+namespace VL2.Accounts;
+
+/// <summary>Who plays: the face of their hero, their name, their level and what they own. A press leads to their name.</summary>
+public sealed class ProfileButtonComponent : ButtonComponent
+{
+    private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
+
+    private readonly PortraitComponent face = new();
+    private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent level, gold, gems;
+
+    public ProfileButtonComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
+        words.Add(userName.MaxWidth(NameWidth));
+        var numbers = words.Add(new Group { layout = new LineLayout(false, 4) });
+        level = AddNumber(numbers, "icon/star");
+        gold = AddNumber(numbers, "icon/coin");
+        gems = AddNumber(numbers, "icon/gem");
+        this.Align(Stage.Windows.Align.Center);
+        SetCallback(() => WindowSystem.Show<UsernameScreen>());
+    }
+
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    public override string description => $"button \"{userName.text}\"";
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Show();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        Show();
+    }
+
+    private static TextComponent AddNumber(Group numbers, PictureId sign)
+    {
+        numbers.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        return numbers.Add(new TextComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
+    }
+
+    private void Show()
+    {
+        face.SetHero(HeroesManager.instance.chosen);
+        if (profile.userName != "") userName.SetValue(profile.userName);
+        else userName.SetText("Name|Nobody");
+        level.SetValue(Math.GetLevelFromExperience(profile.experience));
+        gold.SetValue(profile.resources.gold);
+        gems.SetValue(profile.resources.gems);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace VL2.Accounts;
+
+/// <summary>Leads the player to their server, and asks there who they are. When that fails, a window offers the ways out.</summary>
+/// <param name="findServer">Brings the address of the server that comes with the game.</param>
+public sealed class SignIn(Func<Task<Uri>> findServer)
+{
+    /// <summary>Seconds after which a server counts as one that doesn't answer.</summary>
+    private const double Patience = 10;
+
+    private Error? error;
+
+    /// <summary>What the server knows of the player, once the routine has ended.</summary>
+    public ProfileResponseTO profile { get; private set; } = null!;
+
+    /// <summary>The server has lost what is newer than this, in milliseconds since 1970; 0 if nothing is lost.</summary>
+    public long restoredFrom { get; private set; }
+
+    public IEnumerator Run()
+    {
+        while (true)
+        {
+            yield return FindServer();
+            if (error == null) yield return Enter();
+            if (error == null) yield break;
+            if (error.code == ErrorCode.NOT_AUTHORIZED) ChosenServer.access = null;
+            Log.Warning($"Nobody could be signed in: {error.code}");
+            yield return LetChoose();
+        }
+    }
+
+    private IEnumerator FindServer()
+    {
+        error = null;
+        if (OfflineManager.IsOfflineMode()) yield break;
+        var server = ChosenServer.address is { } other ? Task.FromResult(other) : findServer();
+        var end = Frame.RealTime + Patience;
+        while (!server.IsCompleted && Frame.RealTime < end) yield return null;
+        if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
+        else error = new() { code = ErrorCode.TIMEOUT };
+        if (server.Exception is { } fault) Log.Error("The server that comes with the game doesn't start", fault);
+    }
+
+    private IEnumerator Enter()
+    {
+        yield return Call<AuthResponseTO>(SocialUtils.Authenticate, answer => restoredFrom = answer.restoredFrom);
+        if (error == null)
+            yield return Call<ProfileResponseTO>(callback => NetworkManager.GetProfile(callback, ProfileRequestMask.Full), answer => profile = answer);
+    }
+
+    /// <summary>Waits for the answer, but not for ever.</summary>
+    private IEnumerator Call<T>(Action<Action<ResponseData<T>>> call, Action<T> take)
+    {
+        ResponseData<T>? answer = null;
+        var end = Frame.RealTime + Patience;
+        call(received => answer = received);
+        while (answer == null && Frame.RealTime < end) yield return null;
+        error = answer == null ? new() { code = ErrorCode.TIMEOUT } : answer.error;
+        if (answer is { error: null, data: { } data }) take(data);
+    }
+
+    private IEnumerator LetChoose()
+    {
+        int? way = null;
+        if (error!.code == ErrorCode.WRONG_AUTH) WindowSystem.Show<LoginScreen>(null, chosen => way = chosen);
+        else WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: true), chosen => way = chosen);
+        while (way == null) yield return null;
+        if (way == (int)InternalErrorScreen.Way.Quit) Application.Quit();
+        if (way == (int)InternalErrorScreen.Way.PlayOn) OfflineManager.SetOfflineMode(true);
+    }
+}

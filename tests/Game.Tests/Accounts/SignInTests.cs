@@ -1,0 +1,131 @@
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Starter;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>The start of the game as the player sees it, with a real server.</summary>
+public sealed class SignInTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly OwnGameServer server = new();
+    private Task<Uri> findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+
+    public SignInTests()
+    {
+        GameContent.LoadTexts();
+        PlayerPrefs.DeleteAll();
+        Registry.instance.Destroy();
+        HttpSender.Use(server);
+    }
+
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        driver.stage.root.DestroyNow();
+        Registry.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    [Fact]
+    public void WhoStartsAgainIsStillThemselves()
+    {
+        Start();
+        var (id, name) = (profile.serverUserId, profile.userName);
+        Assert.Equal(2, name.Split(' ').Length);
+        var hero = HeroesManager.instance.chosen = HeroesManager.GetItems()[4];
+        driver.Run(6); // by then the server knows
+
+        GameManager.FullRestart();
+        driver.Run(1);
+        Assert.Equal((id, name, hero), (profile.serverUserId, profile.userName, HeroesManager.instance.chosen));
+
+        PlayerPrefs.DeleteAll(); // as it is for others who play here
+        GameManager.FullRestart();
+        driver.Run(1);
+        Assert.NotEqual(id, profile.serverUserId);
+        Assert.NotEqual(hero, HeroesManager.instance.chosen);
+    }
+
+    [Fact]
+    public void WithoutAServerTheGamePlaysOnUntilThatIsBack()
+    {
+        server.isGone = true;
+        Start();
+        driver.Click("Play without it");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+        Assert.True(SocialUtils.IsOfflineMode());
+
+        server.isGone = false;
+        driver.Run(12);
+        Assert.False(SocialUtils.IsOfflineMode());
+        Assert.NotEqual("", profile.userName);
+    }
+
+    [Fact]
+    public void ASilentServerIsWaitedForTenSeconds()
+    {
+        findServer = new TaskCompletionSource<Uri>().Task;
+        Start();
+        driver.Run(8);
+        Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+        driver.Run(2);
+        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        driver.Click("Try again");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+    }
+
+    [Fact]
+    public void AnErrorOnTheWayInIsShownAndCanBeOvercome()
+    {
+        server.interrupt = path => path == "v/profile/get" ? """{"error":{"code":102,"obj":"{\"maintenanceTime\":60}"}}""" : null;
+        Start();
+        driver.Find("1:00");
+        server.interrupt = _ => null;
+        driver.Click("Try again");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+    }
+
+    [Fact]
+    public void AServerCanWantANameAndAPasswordOnce()
+    {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
+        driver.Click("Name");
+        driver.Type("Ann");
+        driver.Click("Password");
+        driver.Type("open up");
+        Assert.DoesNotContain("open up", driver.Dump());
+        driver.Click("Enter");
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+
+        GameManager.FullRestart();
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+    }
+
+    private void Start()
+    {
+        driver.stage.root.Add(new SplashLoader(() => findServer, () => WindowSystem.Show<FirstScreen>()));
+        driver.Run(1);
+    }
+
+    private sealed class FirstScreen : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Text;
+using Server;
+using Server.Store;
+
+namespace Game.Tests;
+
+/// <summary>The real game server in the test's own process. It answers as if it were reached through the network.</summary>
+internal sealed class OwnGameServer : HttpMessageHandler
+{
+    public const string Address = "http://127.0.0.1";
+
+    /// <summary>Whether it asks everybody for a name and a password.</summary>
+    public bool wantsAccounts { get; set; }
+
+    private GameServer server => field ??= new(new MemoryStore()) { wantsAccounts = wantsAccounts };
+
+    /// <summary>Whether somebody has pulled the plug.</summary>
+    public bool isGone { get; set; }
+
+    /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
+    public Func<string, string?> interrupt { get; set; } = _ => null;
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
+        var path = request.RequestUri!.AbsolutePath[1..];
+        var text = await request.Content!.ReadAsStringAsync(cancellation);
+        var answer = interrupt(path) ?? await server.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address));
+        return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
+
+        string? Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : null;
+    }
+}
