@@ -46,7 +46,7 @@ public static class SignIn
         var admission = await server.people.Admit(key, token, person =>
         {
             person.password ??= Password.Of(text);
-            if (!person.password.Matches(text)) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", "Account.Wrong");
+            if (!person.password.Matches(text)) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", "WrongPassword");
         });
         server.tries.GiveBack(visitor.address);
         server.tries.GiveBack(key);

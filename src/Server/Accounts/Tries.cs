@@ -19,7 +19,7 @@ internal sealed class Tries(Clock clock)
             var now = clock.Now();
             var time = Math.Max(now, recovered.GetValueOrDefault(who)) + Minute;
             if (time > now + AtOnce * Minute)
-                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", "Account.Tries");
+                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", "TooManyTries");
             if (recovered.Count > Many)
                 foreach (var (other, end) in recovered)
                     if (end <= now) recovered.Remove(other);

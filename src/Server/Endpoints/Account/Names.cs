@@ -10,7 +10,7 @@ namespace Server.Endpoints;
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
-    private const string Strange = "Name.Strange";
+    private const string Strange = "NameStrange";
 
     [Endpoint("v/profile/saveName")]
     public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)
@@ -27,7 +27,7 @@ public static class Names
     {
         var (person, key) = (turn.person, Key.OfName(name));
         if (turn.server.people.Find(key) is { } other && other != person.id)
-            throw new Refusal(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "Name.Taken");
+            throw new Refusal(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "NameTaken");
         if (person.name != null) // the first one comes from the game
         {
             turn.Pay(GetPrice(turn));
