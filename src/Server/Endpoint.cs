@@ -43,17 +43,19 @@ internal abstract class Endpoint
         var request = parameters.FirstOrDefault(type => type.IsAssignableTo(typeof(ModelTO))) ?? typeof(ModelTO);
         var answer = method.ReturnType == typeof(void) ? typeof(ModelTO)
             : method.ReturnType.IsAssignableTo(typeof(Task)) ? method.ReturnType.GetGenericArguments()[0] : method.ReturnType;
-        return (Endpoint)Activator.CreateInstance(typeof(Of<,>).MakeGenericType(request, answer), path, method, parameters)!;
+        var needsRecord = Array.Exists(method.GetParameters(), parameter => parameter.ParameterType == request && !parameter.HasDefaultValue);
+        return (Endpoint)Activator.CreateInstance(typeof(Of<,>).MakeGenericType(request, answer), path, method, parameters, needsRecord)!;
     }
 
     private sealed class Of<TRequest, TAnswer> : Endpoint where TRequest : ModelTO where TAnswer : class, new()
     {
         private readonly MethodInvoker method;
         private readonly Type[] parameters;
+        private readonly bool needsRecord;
 
-        public Of(string path, MethodInfo method, Type[] parameters)
+        public Of(string path, MethodInfo method, Type[] parameters, bool needsRecord)
         {
-            (this.method, this.parameters) = (MethodInvoker.Create(method), parameters);
+            (this.method, this.parameters, this.needsRecord) = (MethodInvoker.Create(method), parameters, needsRecord);
             needsPerson = parameters.Contains(typeof(Turn));
             onlyReads = ReadingCalls.Contains(path);
         }
@@ -61,7 +63,7 @@ internal abstract class Endpoint
         public override object? ReadRequest(string text)
         {
             var envelope = JSON.Deserialize<RequestData<TRequest>>(text) ?? throw new Refusal(ErrorCode.BAD_REQUEST, FindFault(text));
-            if (envelope.data == null && parameters.Contains(typeof(TRequest)))
+            if (envelope.data == null && needsRecord)
                 throw new Refusal(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
             return envelope.data;
         }

@@ -25,7 +25,6 @@ public enum Unbuilt
     HeroTree,
     Offers,
     Premium,
-    Quests,
     Skins,
     UpgradesInBattle,
 }

@@ -33,7 +33,6 @@ internal static class LaterCalls
         new LaterCall<MinesTO>("mines", "v/market/mines/get"),
         new LaterCall<CinemaTO>("mines", "v/market/getCinema"),
         new LaterCall<NewsResponseTO>("news", "v/news/get"),
-        new LaterCall<MetaQuestsTO>("quests", "v/profile/meta-quest"),
 
         // Notices need no answer, and nobody waits for these yet.
         new LaterCall<ModelTO>("offers", "v/trigger", isNotice: true),
@@ -57,8 +56,7 @@ internal static class LaterCalls
         .. Refuse("match server", "v/game/choose", "v/game/decline", "v/match/buyRaiseBattleHero"),
         .. Refuse("mines", "v/market/mines/claimDailyReward", "v/market/claimCinemaReward"),
         .. Refuse("offers", "v/market/offer/activate"),
-        .. Refuse("quests", "v/profile/quest/getReward", "v/profile/quest/replace", "v/profile/quest/reroll",
-            "v/profile/meta-quest/claim-reward", "v/profile/meta-quest/claim-chest", "v/task/event", "v/award/complete"),
+        .. Refuse("awards", "v/task/event", "v/award/complete"),
         .. Refuse("ratings of the game", "v/profile/rateUsV2"),
         .. Refuse("trophies", "v/profile/things/setIntoSlot"),
     ];

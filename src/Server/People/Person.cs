@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Gameplay;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -57,6 +58,7 @@ public sealed class Person
 
     public Today today = new();
     public int activeDays;
+    public QuestLog quests = new();
     public DailyChests dailyChests = new();
     public HashSet<int> welcomeTaken = [];
     public Season season = new();
@@ -67,11 +69,14 @@ public sealed class Person
     /// <summary>How the rating stood at the end of each of the last days.</summary>
     public List<int> ratingDays = [];
 
-    /// <summary>The counts of all matches, by <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+    /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
     /// <summary>The last matches, the newest first.</summary>
     public List<PlayedMatch> matches = [];
+
+    /// <summary>All that was counted of some things together.</summary>
+    public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 
     public int GetLevel() => VL2.Math.GetLevelFromExperience(experience);
 

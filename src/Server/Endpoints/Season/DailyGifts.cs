@@ -7,23 +7,6 @@ namespace Server.Endpoints;
 /// <summary>The gifts of each day. The game shows them beside the quests.</summary>
 public static class DailyGifts
 {
-    [Endpoint("v/profile/quest/get")]
-    public static QuestsResponseTO Get(Turn turn)
-    {
-        var (gifts, chests, today) = (turn.economy.gifts.daily, turn.person.dailyChests, turn.person.today.number);
-        var seconds = Calendar.GetSecondsUntil(today + 1, turn.now);
-        var quests = Blank.Of<QuestsResponseTO>();
-        quests.settings = new QuestsResponseTO.QuestSettings();
-        quests.updateSecs = quests.secondsLeftForDaily = seconds;
-        quests.daily = new QuestsResponseTO.DailyTO
-        {
-            index = chests.IsOpen(today) ? chests.taken : gifts.chests.Length,
-            secs = chests.IsOpen(today) ? 0 : seconds,
-            items = [.. gifts.chests.Select(gift => new QuestsResponseTO.DailyTO.Item { cargo = Cargoes.Of(turn.economy, gift)[0] })],
-        };
-        return quests;
-    }
-
     /// <summary>The next one, and some of them twice.</summary>
     [Endpoint("v/profile/quest/rewardDaily")]
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
@@ -32,5 +15,16 @@ public static class DailyGifts
         if (request.x2 && chests.doubled++ >= gifts.doubledADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No more gifts come twice today");
         var gift = chests.Take(turn.person.today.number, gifts);
         return new DropItemResponseListTO { drops = [.. Enumerable.Range(0, request.x2 ? 2 : 1).Select(_ => turn.Grant(gift))] };
+    }
+
+    internal static QuestsResponseTO.DailyTO Show(Turn turn)
+    {
+        var (gifts, chests, today) = (turn.economy.gifts.daily, turn.person.dailyChests, turn.person.today.number);
+        return new QuestsResponseTO.DailyTO
+        {
+            index = chests.IsOpen(today) ? chests.taken : gifts.chests.Length,
+            secs = chests.IsOpen(today) ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now),
+            items = [.. gifts.chests.Select(gift => new QuestsResponseTO.DailyTO.Item { cargo = Cargoes.Of(turn.economy, gift)[0] })],
+        };
     }
 }

@@ -48,13 +48,20 @@ internal sealed class Goods(Turn turn)
     public IEnumerable<Good> GetPass()
     {
         var (store, points, season) = (economy.shop.store, economy.seasonPass.levelPoints, person.season);
-        yield return new Good(Pass, 1, store.pass, loot => season.hasPass = true) { isSold = season.hasPass };
+        yield return new Good(Pass, 1, store.pass, loot => TakePass()) { isSold = season.hasPass };
         yield return new Good(Pass + 1, 2, store.passWithLevels, loot =>
         {
-            season.hasPass = true;
+            TakePass();
             loot.Add(new Reward { passPoints = store.levelsWithPass * points });
         }) { isSold = season.hasPass, levels = store.levelsWithPass };
         yield return Good.Of(Pass + 2, 3, store.passLevel, new Reward { passPoints = points }) with { levels = 1 };
+    }
+
+    /// <summary>It also opens more of the season's quests.</summary>
+    private void TakePass()
+    {
+        person.season.hasPass = true;
+        new QuestGiver(turn).OpenSeason();
     }
 
     /// <summary>The passes of all ranks that heroes can reach.</summary>

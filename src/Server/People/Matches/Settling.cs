@@ -75,5 +75,7 @@ public static class Settling
         if (person.counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref person.counts, PlayerStatistic.KeysCount);
         for (var key = 0; key < Math.Min(match.counts.Length, person.counts.Length); key++)
             if (float.IsFinite(match.counts[key])) person.counts[key] += match.counts[key];
+        // a single match doesn't count these
+        if (match.won) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
     }
 }

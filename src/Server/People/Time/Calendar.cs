@@ -15,6 +15,9 @@ internal static class Calendar
         return Math.Max(1, 1 + (int)Math.Floor((local - turn - first).TotalDays));
     }
 
+    /// <summary>The day with which the next week begins.</summary>
+    public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
+
     public static int GetSeason(int day, int days) => 1 + (day - 1) / days;
 
     public static int GetFirstDay(int season, int days) => 1 + (season - 1) * days;

@@ -15,11 +15,13 @@ internal static class DayTurns
         if (person.today.number == 0) Begin(turn, day);
         if (person.today.number >= day) return;
 
+        var nextWeek = Calendar.GetNextWeek(person.today.number);
         while (person.today.number < day) TurnDay(turn);
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();
         turn.Stock();
+        new QuestGiver(turn).Renew(day >= nextWeek);
     }
 
     private static void Begin(Turn turn, int day)

@@ -12,6 +12,10 @@ public sealed class Season
     public int bestRating;
     public HashSet<int> roadTaken = [];
 
+    /// <summary>Those that were opened, and the steps of the chain of wins.</summary>
+    public List<Quest> quests = [];
+    public HashSet<int> winsTaken = [];
+
     public int passPoints;
     public bool hasPass;
     public HashSet<int> freeTaken = [];

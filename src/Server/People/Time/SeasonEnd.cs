@@ -29,6 +29,7 @@ internal static class SeasonEnd
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
+        new QuestRewards(turn).TakeAllOfSeason(loot);
         new PassRoad(turn).TakeAll(loot);
         if (!loot.isEmpty) turn.person.news.drops.Add(loot.ToRecord());
     }

@@ -13,4 +13,5 @@ public sealed class Today
     /// <summary>How often each of the shop's goods was bought, and each free help used.</summary>
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
+    public int questChanges;
 }

@@ -1,0 +1,42 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Each goal is an achievement as well, with a few levels that take all matches together.</summary>
+internal static class Achievements
+{
+    public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)
+    {
+        var (rules, taken) = (turn.economy.quests, turn.person.quests.achievements.GetValueOrDefault(goal));
+        var quest = GetLevel(rules, goal, Math.Min(taken, rules.achievements.matches.Length - 1));
+        return new()
+        {
+            id = goal + 1,
+            clientId = goal + 1,
+            type = MetaQuestType.ACHIEVEMENT,
+            placeIndex = goal,
+            levels = rules.achievements.matches.Length,
+            currentLevel = taken,
+            rewarded = taken == rules.achievements.matches.Length,
+            progress = quest.GetProgress(rules, turn.person),
+            maxProgress = quest.GetNeeded(rules),
+            descriptionValue = quest.GetNeeded(rules),
+            rewards = Cargoes.Of(turn.economy, rules.achievements.reward),
+        };
+    }
+
+    public static DropItemResponseTO Take(Turn turn, int goal)
+    {
+        var (rules, levels) = (turn.economy.quests, turn.person.quests.achievements);
+        if (goal < 0 || goal >= rules.achievements.count) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such achievement");
+        var level = levels.GetValueOrDefault(goal);
+        if (level >= rules.achievements.matches.Length) throw new Refusal(ErrorCode.ALREADY_HAVE, "All levels were taken before");
+        var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.reward);
+        levels[goal] = level + 1;
+        return drop;
+    }
+
+    private static Quest GetLevel(Quests rules, int goal, int level) => new() { goal = goal, matches = rules.achievements.matches[level] };
+}

@@ -1,0 +1,90 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace Server.Endpoints;
+
+/// <summary>The tasks of the day and the week with their roads, and achievements.</summary>
+public static class TaskCalls
+{
+    [Endpoint("v/profile/meta-quest")]
+    public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)
+    {
+        var (rules, log, mask) = (turn.economy.quests, turn.person.quests, (MetaQuestsRequestMask)request.requestMask);
+        var today = turn.person.today.number;
+        var answer = new MetaQuestsTO
+        {
+            secondsLeftForDaily = Calendar.GetSecondsUntil(today + 1, turn.now),
+            secondsLeftForWeekly = Calendar.GetSecondsUntil(Calendar.GetNextWeek(today), turn.now),
+            dailyTokens = log.dailyTasks.tokens,
+            weeklyTokens = log.weeklyTasks.tokens,
+            gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == "Quests")?.matches ?? 0,
+            gamesCompleted = turn.person.statistic.total.Get(MatchGroup.All).games,
+            dailyQuestsToUnlockWeeklyQuest = rules.dailyTasksBeforeWeekly,
+            dailyQuestsCompleted = log.dailyTasksDone,
+        };
+        if (mask.HasFlag(MetaQuestsRequestMask.Daily))
+            (answer.dailyQuests, answer.dailyGloryPath) = (Show(turn, log.dailyTasks, MetaQuestType.DAILY, rules.dailyTasks), ShowRoad(turn, log.dailyTasks, rules.dailyTasks));
+        if (mask.HasFlag(MetaQuestsRequestMask.Weekly))
+            (answer.weeklyQuests, answer.weeklyGloryPath) = (Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weeklyTasks), ShowRoad(turn, log.weeklyTasks, rules.weeklyTasks));
+        if (mask.HasFlag(MetaQuestsRequestMask.Achievements))
+            answer.achievements = [.. Enumerable.Range(0, rules.achievements.count).Select(goal => Achievements.Show(turn, goal))];
+        return answer;
+    }
+
+    [Endpoint("v/profile/meta-quest/claim-reward")]
+    public static DropItemResponseListTO Take(Turn turn, MetaQuestClaimRewardTO request)
+    {
+        if (request.type == MetaQuestType.ACHIEVEMENT) return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
+        var (set, rules) = GetTasks(turn, request.type);
+        var place = set.tasks.FindIndex(task => task.id == request.id);
+        if (place < 0) throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        var drop = new QuestRewards(turn).Take(set.tasks[place], rules.rewards[place]);
+        var tokens = rules.rewards[place].taskTokens;
+        set.tokens += tokens;
+        if (request.type == MetaQuestType.WEEKLY) drop.metaQuestWeeklyTokens = tokens;
+        else
+        {
+            drop.metaQuestDailyTokens = tokens;
+            turn.person.quests.dailyTasksDone++;
+        }
+        return new DropItemResponseListTO { drops = [drop] };
+    }
+
+    /// <param name="request">Its step counts from 0.</param>
+    [Endpoint("v/profile/meta-quest/claim-chest")]
+    public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
+    {
+        var (set, rules) = GetTasks(turn, request.type);
+        if (request.step < 0 || request.step >= rules.road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        var isReached = set.tokens >= (request.step + 1) * rules.tokensPerStep;
+        return new DropItemResponseListTO { drops = [turn.Claim(set.roadTaken, request.step, isReached, rules.road[request.step])] };
+    }
+
+    private static (TaskSet set, Quests.Tasks rules) GetTasks(Turn turn, MetaQuestType type)
+        => type == MetaQuestType.WEEKLY ? (turn.person.quests.weeklyTasks, turn.economy.quests.weeklyTasks)
+            : (turn.person.quests.dailyTasks, turn.economy.quests.dailyTasks);
+
+    private static MetaQuestTO[] Show(Turn turn, TaskSet set, MetaQuestType type, Quests.Tasks rules)
+        => [.. set.tasks.Select((task, place) => new MetaQuestTO
+        {
+            id = task.id,
+            clientId = task.goal + 1,
+            type = type,
+            placeIndex = place,
+            rewarded = task.taken,
+            progress = task.GetProgress(turn.economy.quests, turn.person),
+            maxProgress = task.GetNeeded(turn.economy.quests),
+            descriptionValue = task.GetNeeded(turn.economy.quests),
+            rewards = Cargoes.Of(turn.economy, rules.rewards[place]),
+        })];
+
+    private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)
+        => [.. rules.road.Select((reward, step) => new GloryPathStepTO
+        {
+            tokens = (step + 1) * rules.tokensPerStep,
+            cargo = Cargoes.Of(turn.economy, reward)[0],
+            claimed = set.roadTaken.Contains(step),
+        })];
+}

@@ -1,0 +1,26 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>Asks somebody to do something in their matches.</summary>
+public sealed class Quest
+{
+    public int id;
+
+    /// <summary>One of the goals that the tables name.</summary>
+    public int goal;
+
+    /// <summary>It takes as much as so many matches bring on average.</summary>
+    public int matches;
+
+    /// <summary>What was counted before the quest.</summary>
+    public float start;
+    public bool taken;
+
+    public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(rules.goals[goal].perMatch * matches));
+
+    public int GetProgress(Quests rules, Person person)
+        => (int)Math.Clamp(person.Count(rules.goals[goal].counts) - start, 0, GetNeeded(rules));
+
+    public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
+}

@@ -1,0 +1,51 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>Thinks of new quests when old ones are done.</summary>
+internal sealed class QuestGiver(Turn turn)
+{
+    private readonly Quests rules = turn.economy.quests;
+    private readonly Person person = turn.person;
+    private readonly QuestLog log = turn.person.quests;
+
+    /// <summary>Each day.</summary>
+    public void Renew(bool isNewWeek)
+    {
+        for (var place = 0; place < rules.daily.matches.Length; place++)
+        {
+            if (place >= log.daily.Count) log.daily.Add(Invent(rules.daily.matches[place], log.daily));
+            else if (log.daily[place].taken) log.daily[place] = Invent(rules.daily.matches[place], log.daily);
+        }
+        if (log.dailyTasks.IsComplete(rules.dailyTasks.road.Length) || log.dailyTasks.tasks.Count == 0) log.dailyTasks = CreateTasks(rules.dailyTasks);
+        var areWeeklyOver = log.weeklyTasks.tasks.Count == 0 || isNewWeek && log.weeklyTasks.IsComplete(rules.weeklyTasks.road.Length);
+        if (log.dailyTasksDone >= rules.dailyTasksBeforeWeekly && areWeeklyOver) log.weeklyTasks = CreateTasks(rules.weeklyTasks);
+        OpenSeason();
+    }
+
+    /// <summary>Lets as many of the season's quests be open as there may be.</summary>
+    public void OpenSeason()
+    {
+        var quests = person.season.quests;
+        var most = rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0);
+        while (quests.Count < rules.season.count && quests.Count(quest => !quest.taken) < most) quests.Add(Invent(rules.season.matches, quests));
+    }
+
+    /// <summary>Another one of the same length.</summary>
+    public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches, quests);
+
+    private TaskSet CreateTasks(Quests.Tasks tasks)
+    {
+        var set = new TaskSet();
+        foreach (var matches in tasks.matches) set.tasks.Add(Invent(matches, set.tasks));
+        return set;
+    }
+
+    /// <summary>Something else than the others ask for, as long as there is anything else.</summary>
+    private Quest Invent(int matches, List<Quest> others)
+    {
+        int[] goals = [.. Enumerable.Range(0, rules.goals.Length).Except(others.Where(quest => !quest.taken).Select(quest => quest.goal))];
+        var goal = goals.Length > 0 ? goals[turn.chance.Next(goals.Length)] : turn.chance.Next(rules.goals.Length);
+        return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
+    }
+}

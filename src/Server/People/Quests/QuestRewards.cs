@@ -1,0 +1,37 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Gives what quests promise.</summary>
+internal sealed class QuestRewards(Turn turn)
+{
+    private readonly Quests rules = turn.economy.quests;
+    private readonly Person person = turn.person;
+
+    /// <summary>For each win of the season that the chain names.</summary>
+    public int CountWins() => person.statistic.seasons.Find(season => season.id == person.season.id)?.Get(MatchGroup.All).wins ?? 0;
+
+    public DropItemResponseTO Take(Quest quest, Reward reward)
+    {
+        if (!quest.IsDone(rules, person)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't done yet");
+        if (quest.taken) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");
+        quest.taken = true;
+        return turn.Grant(reward);
+    }
+
+    public DropItemResponseTO TakeWins(int step)
+        => turn.Claim(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
+
+    /// <summary>What the season asked for and nobody took until its end.</summary>
+    public void TakeAllOfSeason(Loot loot)
+    {
+        foreach (var quest in person.season.quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
+        {
+            quest.taken = true;
+            loot.Add(rules.season.reward);
+        }
+        foreach (var (step, wins) in rules.wins.Index())
+            if (CountWins() >= wins.wins && person.season.winsTaken.Add(step)) loot.Add(wins.reward);
+    }
+}

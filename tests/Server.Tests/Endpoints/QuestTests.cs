@@ -1,0 +1,102 @@
+using Server.People;
+using Server.Tests.People;
+using VL2.Gameplay;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+public sealed class QuestTests
+{
+    private readonly Life life = new();
+
+    [Fact]
+    public void AQuestCountsFromItsBeginningAndGivesOnce()
+    {
+        CountMuch();
+        life.PassDays(1);
+        Assert.All(GetQuests(QuestSlot.DAILY), quest => Assert.Equal(quest.maxProgress, quest.progress));
+
+        var quest = GetQuests(QuestSlot.DAILY)[0];
+        var gold = life[Currency.Gold];
+        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = quest.id });
+        Assert.Equal(gold + 20, life[Currency.Gold]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/profile/quest/getReward", new IdTO { id = quest.id }));
+
+        life.PassDays(1);
+        Assert.Equal(0, GetQuests(QuestSlot.DAILY)[0].progress);
+        Assert.Equal(GetQuests(QuestSlot.DAILY)[1].maxProgress, GetQuests(QuestSlot.DAILY)[1].progress);
+    }
+
+    [Fact]
+    public void WhenASeasonQuestIsTakenTheNextOneOpens()
+    {
+        Assert.Equal(4, GetQuests(QuestSlot.SEASON).Length);
+        CountMuch();
+        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
+        Assert.Equal((5, 7), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
+    }
+
+    [Fact]
+    public void TheChainOfWinsEndsWithTheSeason()
+    {
+        life.Win(5);
+        var chain = GetQuests(QuestSlot.COMPLEX);
+        Assert.Equal([5, 5, 5, 5, 5], chain.Select(step => step.progress));
+        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = chain[0].id });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/getReward", new IdTO { id = chain[1].id }));
+        life.PassDays(28);
+        Assert.All(GetQuests(QuestSlot.COMPLEX), step => Assert.Equal((0, false), (step.progress, step.rewarded)));
+    }
+
+    [Fact]
+    public void OneQuestADayIsChangedForFree()
+    {
+        var quests = GetQuests(QuestSlot.DAILY);
+        Assert.NotEqual(quests[0].clientId, life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quests[0].id }).clientId);
+        Assert.Equal(20, life[Currency.Gems]);
+        life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quests[1].id });
+        Assert.Equal(17, life[Currency.Gems]);
+        Assert.Equal(12, life.player.Call<QuestsResponseTO>("v/profile/quest/replace").quests!.Length);
+        Assert.Equal(7, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void TasksLeadAlongTheirRoadAndFiveOfThemOpenTheWeek()
+    {
+        Assert.Empty(GetTasks().weeklyQuests!);
+        for (var day = 0; day < 2; day++, life.PassDays(1))
+        {
+            CountMuch();
+            foreach (var task in GetTasks().dailyQuests!) Claim(task);
+            Assert.Equal(50, GetTasks().dailyTokens);
+            for (var step = 0; step < 5; step++)
+                life.player.Call<DropItemResponseListTO>("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
+        }
+        Assert.Equal((0, 6, 3), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
+    }
+
+    [Fact]
+    public void AnAchievementHasLevels()
+    {
+        CountMuch();
+        var gems = life[Currency.Gems];
+        for (var level = 0; level < 3; level++) Claim(GetTasks().achievements![1]);
+        Assert.Equal((gems + 9, true), (life[Currency.Gems], GetTasks().achievements![1].rewarded));
+    }
+
+    private QuestsResponseTO Get() => life.player.Call<QuestsResponseTO>("v/profile/quest/get", new QuestsRequestTO());
+
+    private QuestsResponseTO.QuestTO[] GetQuests(QuestSlot slot) => Array.FindAll(Get().quests!, quest => quest.slot == slot);
+
+    private MetaQuestsTO GetTasks() => life.player.Call<MetaQuestsTO>("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full });
+
+    private void Claim(MetaQuestsTO.MetaQuestTO quest)
+        => life.player.Call<DropItemResponseListTO>("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
+
+    /// <summary>More than any quest asks for.</summary>
+    private void CountMuch() => life.Change(person =>
+    {
+        if (person.counts.Length == 0) person.counts = new float[PlayerStatistic.KeysCount];
+        for (var key = 0; key < person.counts.Length; key++) person.counts[key] += 500_000;
+    });
+}
