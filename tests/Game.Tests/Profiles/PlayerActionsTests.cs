@@ -51,11 +51,12 @@ public sealed class PlayerActionsTests : IDisposable
         var grid = player.heroes[0].heroInventory;
         grid.SetItem(1, 1001, 0, [new()]);
         grid.sync.SyncInventory(player, callback: success => told.Add($"first {success}"));
+        grid.sync.SyncInventory(player, callback: success => told.Add($"nothing new {success}"));
         grid.sync.SyncInventory(player, mergeItem: new() { clientId = 1005 }, callback: success => told.Add($"second {success}"));
         Assert.Equal([Sync], Paths(Sync));
         driver.Run(1);
         Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused
-        Assert.Equal(["first False", "second False"], told);
+        Assert.Equal(["first False", "nothing new True", "second False"], told);
     }
 
     private void Refuse(string refused) => server.answer = path => Task.FromResult(PlayedServer.Say(path == refused

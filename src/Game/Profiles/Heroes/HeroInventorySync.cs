@@ -28,10 +28,16 @@ public sealed class HeroInventorySync(int heroId, HeroInventoryCellTO[] cells)
             next += () => SyncInventory(player, disassembleItem, mergeItem, callback);
             return;
         }
+        var onlyMoves = disassembleItem == null && mergeItem == null;
+        if (onlyMoves && !IsDirty)
+        {
+            callback?.Invoke(true);
+            return;
+        }
         isOnWay = true;
         HeroInventoryCellTO[] sent = [.. cells];
         var touched = ProfileRequestMask.UserStorage;
-        if (disassembleItem != null || mergeItem != null) touched |= ProfileRequestMask.Heroes | ProfileRequestMask.Resources;
+        if (!onlyMoves) touched |= ProfileRequestMask.Heroes | ProfileRequestMask.Resources;
         var changes = FindChanges(sent, disassembleItem, mergeItem);
         player.Change<ModelTO>(answer => NetworkManager.SyncInventory(changes, answer), touched, answer =>
         {
