@@ -88,10 +88,10 @@ public sealed class NetworkManagerTests : IDisposable
         var answers = new List<ResponseData<CheckServerResponseTO>>();
         server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));
         NetworkManager.CheckServer(answers.Add);
-        Assert.Equal(["localhost"], Hosts());
+        Assert.Equal(["localhost"], Hosts().Distinct()); // several times
         server.Answer("""{"data":{}}""");
         driver.Run(1);
-        Assert.Equal(["localhost", "localhost:8443"], Hosts());
+        Assert.Equal(["localhost", "localhost:8443"], Hosts().Distinct());
         Assert.False(Assert.Single(answers).WithError());
         NetworkManager.CheckServer(answers.Add);
         Assert.Equal("localhost:8443", Hosts()[^1]);

@@ -1,0 +1,64 @@
+using KX;
+using Stage.Testing;
+using VL2.Accounts;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Profiles;
+
+/// <summary>Somebody who has just come, as the game and its real server know them.</summary>
+public sealed class NewPlayerTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly LocalSocialPlatform platform = new();
+
+    public NewPlayerTests()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+        HttpSender.Use(new OwnGameServer());
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => platform.SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+    }
+
+    private LocalProfile player => platform.GetLocalProfile(0);
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    [Fact]
+    public void HeroesComeWithCardsARoadAndPrices()
+    {
+        var hero = player.GetHeroItem(1)!;
+        Assert.Equal((1, 1, 30, 10), (hero.level, hero.rank, hero.maxLevel, hero.soulsMax));
+        var card = hero.skills.GetSkillFromSlot(0)!;
+        Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.IsUpgradeAvailable(player)));
+        Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));
+        Assert.NotEmpty(player.shop.data.cards!);
+        Assert.False(hero.IsUpgradeAvailable(player));
+    }
+
+    [Fact]
+    public void CardsChangeTheirSlots()
+    {
+        var hero = player.GetHeroItem(1)!;
+        var card = hero.skills.GetSkillFromSlot(0)!;
+        player.SkillUnequip(hero, 0);
+        driver.Run(1);
+        Assert.Null(hero.skills.GetSkillFromSlot(0));
+        Assert.True(hero.skills.CanEquip(player.skills.GetSkillById(card.clientId)!, 0));
+        player.SkillEquip(hero, card, 0);
+        driver.Run(1);
+        Assert.Equal(card.clientId, hero.skills.GetSkillFromSlot(0)?.clientId);
+    }
+}
