@@ -118,8 +118,6 @@ public abstract class LocalUser : UserProfile
     /// <summary>Asks the server for some sections anew. The caller is told even if it doesn't answer.</summary>
     public void Refresh(ProfileRequestMask sections, Action? callback = null) => refresh.Ask(sections, callback);
 
-    public bool HasFlag(UserFlags flag) => (flags & flag) != 0;
-
     public bool HasAnySplitTest(params ReadOnlySpan<string> names) => splitTests.AsSpan().ContainsAny(names);
 
     /// <summary>Whether all prices can be paid together.</summary>
@@ -154,12 +152,6 @@ public abstract class LocalUser : UserProfile
     public void SetLiveActivities(LiveActivityTOS data) => Set(() => liveActivities.SetData(data), LiveActivitiesChanged);
 
     public void SetMetaQuests(MetaQuestsTO data) => Set(() => metaQuests.SetData(data), MetaQuestsChanged);
-
-    public void SetForge(ProfileResponseTO.ForgeTO? data)
-    {
-        forge.SetData(data);
-        RaiseCallback(ForgeChanged);
-    }
 
     private bool HasAll(IEnumerable<(Type type, int customId, int count)> price)
         => price.GroupBy(part => (part.type, part.customId), part => part.count)

@@ -48,7 +48,7 @@ internal static class ProfileAnswer
         (Mask.Things, ThingChanged, (profile, answer) => profile.things.SetData(answer.things)),
         (Mask.PurchasedCampaigns, PurchasedCampaignsChanged, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         (Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
-        (Mask.Forge, null, (profile, answer) => profile.SetForge(answer.forge)),
+        (Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetData(answer.forge)),
 
         // What they have done. Equipment is new to those who don't remember having seen it.
         (Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetData(answer.stat)),

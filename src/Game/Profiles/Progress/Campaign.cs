@@ -51,8 +51,8 @@ public sealed class Campaign(BinDataRaw memory)
     public CampaignGameTO[] GetItemsForSync() =>
     [
         .. from waiting in memory.Find(Waiting)
-        where waiting.value > 0
-        let mapId = int.Parse(waiting.rest, CultureInfo.InvariantCulture)
+        let mapId = int.TryParse(waiting.rest, CultureInfo.InvariantCulture, out var number) ? number : 0
+        where mapId > 0 && waiting.value > 0
         select new CampaignGameTO { game = mapId, stars = (int)waiting.value, time = GetBestTime(mapId) },
     ];
 
