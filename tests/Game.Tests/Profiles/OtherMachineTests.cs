@@ -1,0 +1,65 @@
+using KX;
+using Stage.Testing;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Profiles;
+
+/// <summary>One player, one game server, two machines.</summary>
+public sealed class OtherMachineTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public OtherMachineTests()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+        HttpSender.Use(new OwnGameServer());
+    }
+
+    public void Dispose()
+    {
+        HttpSender.Use(null);
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+    }
+
+    [Fact]
+    public void ThePlayerFindsEverythingAgain()
+    {
+        var first = SignIn();
+        Assert.Equal((300, 20), (first.resources.gold, first.resources.gems));
+        Assert.Equal((2, 8), (first.heroes.Count(hero => hero.level > 0), first.heroes.Count));
+        new WonMaps(first.binDataRaw).Add(7, AIComplexity.Hard, 300);
+        first.SelectHero(first.heroes.Last(hero => hero.level > 0).heroId);
+        first.UpdateSharedData(data => data.customIcon = 3);
+        Run(first, 6);
+
+        PlayerPrefs.DeleteAll();
+        var second = SignIn();
+        Assert.Equal((first.serverUserId, first.heroClientId, 3), (second.serverUserId, second.heroClientId, second.sharedData.customIcon));
+        Assert.Equal(300, new WonMaps(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
+    }
+
+    private LocalProfile SignIn()
+    {
+        var profile = new LocalProfile();
+        NetworkManager.AuthGuest("0123456789abcdef0123456789abcdef", _ => profile.Refresh(ProfileRequestMask.Full));
+        Run(profile, 2);
+        return profile;
+    }
+
+    private void Run(LocalProfile profile, float seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            driver.Run(0.1f);
+            profile.Update();
+        }
+    }
+}
