@@ -3,7 +3,7 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>The player's own tree of skills. Each tier sells one level of all of them.</summary>
-public sealed class AccountTree : Row
+public sealed class AccountTree
 {
     public required Skill[] skills;
     public required Tier[] tiers;

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace Server.Economy;
 
-public sealed class Quests : Row
+public sealed class Quests
 {
     /// <summary>What can be asked for.</summary>
     public required Goal[] goals;

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-public sealed class SeasonPass : Row
+public sealed class SeasonPass
 {
     public required int seasonDays;
 

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-public sealed class Shop : Row
+public sealed class Shop
 {
     public required Cards cards;
 

@@ -11,7 +11,12 @@ internal sealed partial class PersonDocument : JsonSerializerContext
 {
     // No web page shows these texts, so quotes and letters of all languages may stand as they are.
     private static readonly PersonDocument readable
-        = new(new JsonSerializerOptions { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
+        = new(new JsonSerializerOptions
+        {
+            IncludeFields = true,
+            DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        });
 
     public static Person Read(byte[] document) => JsonSerializer.Deserialize(document, readable.Person)!;
 

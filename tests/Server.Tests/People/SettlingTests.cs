@@ -65,6 +65,15 @@ public sealed class SettlingTests
     }
 
     [Fact]
+    public void AMatchThatIsToldTwiceCountsOnce()
+    {
+        var gold = life[Currency.Gold];
+        for (var i = 0; i < 2; i++)
+            life.player.server.Settle(life.player.id, new MatchReport { matchId = 7, kind = MatchKind.Match, heroId = 1, isDecided = true }).GetAwaiter().GetResult();
+        Assert.Equal(gold + 10, life[Currency.Gold]);
+    }
+
+    [Fact]
     public void SoulsNeverLevelUpAHeroByThemselves()
     {
         life.Change(person => person.heroes[0].souls = 9);

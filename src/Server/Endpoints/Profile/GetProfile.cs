@@ -7,6 +7,9 @@ namespace Server.Endpoints;
 /// <summary>Tells somebody all that the server knows of them, or as much as they ask for.</summary>
 public static class GetProfile
 {
+    /// <summary>The others follow when these are open.</summary>
+    private const int ChestsShown = 20;
+
     private static readonly (ProfileRequestMask section, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
         (Resources, (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
@@ -37,7 +40,7 @@ public static class GetProfile
         (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
-        (ProfileRequestMask.Cargoes, (turn, profile) => profile.cargoes = [.. turn.person.chests.Select(People.Cargoes.OfChest)]),
+        (ProfileRequestMask.Cargoes, (turn, profile) => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(People.Cargoes.OfChest)]),
         (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
         (LevelUps, (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
         (SeasonCompletion, TellSeasonEnd),

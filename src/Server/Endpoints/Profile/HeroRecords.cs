@@ -22,7 +22,8 @@ internal static class HeroRecords
         availableSkinHeroIndexes = [0],
         availableSkinUnitIndexes = [0],
         availableSkinBuildingIndexes = [0],
-        stat = StatisticRecords.Of(hero.statistic),
+        // earlier seasons have a call of their own
+        stat = StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] }),
         items = [],
         daily = Blank.Of<BattleDailyTO>(),
         trophyRoad = GetRoad(economy, hero),

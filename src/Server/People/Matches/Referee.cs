@@ -1,11 +1,16 @@
-using VL2.ServerApi;
-
 namespace Server.People;
 
 /// <summary>Here the server hears how matches have ended. Each counts once, however often it's told.</summary>
 public static class Referee
 {
     public static async Task<MatchSpoils> Settle(this GameServer server, long id, MatchReport match)
-        => JSON.Deserialize<MatchSpoils>(await server.people.Change(id, $"match/{match.matchId}",
-            person => Task.FromResult(JSON.Serialize(server.Begin(person).Settle(match)))))!;
+    {
+        MatchSpoils? spoils = null;
+        await server.people.Change(id, null, person =>
+        {
+            spoils = server.Begin(person).Settle(match);
+            return Task.FromResult("");
+        });
+        return spoils!;
+    }
 }

@@ -3,6 +3,9 @@ namespace Server.People;
 /// <summary>How somebody has fought, or one of their heroes.</summary>
 public sealed class Statistic
 {
+    /// <summary>A year.</summary>
+    private const int SeasonsRemembered = 13;
+
     public SeasonStatistic total = new();
     public List<SeasonStatistic> seasons = [];
 
@@ -10,6 +13,7 @@ public sealed class Statistic
     public void Add(MatchReport match, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
+        if (seasons.Count > SeasonsRemembered) seasons.RemoveAt(0);
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
