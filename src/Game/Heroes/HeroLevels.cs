@@ -1,5 +1,4 @@
 using VL2.Online;
-using VL2.ServerApi;
 using static VL2.ServerApi.HeroResponseTO;
 using static VL2.ServerApi.HeroResponseTO.Hero;
 

@@ -1,4 +1,3 @@
-using VL2.Online;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using static VL2.Profiles.CallbackEventType;

@@ -1,8 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Online;
-using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 

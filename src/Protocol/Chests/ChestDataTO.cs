@@ -1,4 +1,3 @@
-using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 

@@ -4,7 +4,6 @@ using Stage.Testing;
 using VL2.Database.Managers;
 using VL2.Online;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 

@@ -1,4 +1,3 @@
-using Server.People;
 using Server.Tests.People;
 using VL2.Gameplay;
 using VL2.ServerApi;

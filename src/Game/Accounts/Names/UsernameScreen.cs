@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;

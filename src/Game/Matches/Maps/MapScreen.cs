@@ -7,7 +7,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;

@@ -2,7 +2,6 @@ using Stage.Input;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 

@@ -23,14 +23,16 @@ public readonly struct CostResources : IEquatable<CostResources>
 
     public CostResources(int gold, int gems, int runes = 0, int spareParts = 0) : this(
         (PlayerResourcesIndex.GOLD, 0, gold), (PlayerResourcesIndex.GEMS, 0, gems),
-        (PlayerResourcesIndex.RUNES, 0, runes), (PlayerResourcesIndex.SPARE_PARTS, 0, spareParts)) { }
+        (PlayerResourcesIndex.RUNES, 0, runes), (PlayerResourcesIndex.SPARE_PARTS, 0, spareParts))
+    { }
 
     /// <summary>Leaves out what only a newer game knows.</summary>
     public CostResources(params IEnumerable<CurrencyTO> currencies) : this(
         from currency in currencies
         let info = CurrencyInfo.Find(currency.clientId)
         where info != null
-        select (info.resource, currency.subtype, currency.count)) { }
+        select (info.resource, currency.subtype, currency.count))
+    { }
 
     public CostResources(params IEnumerable<CostTO> costs) : this(costs.Select(cost => cost.currency)) { }
 

@@ -1,4 +1,3 @@
-using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 

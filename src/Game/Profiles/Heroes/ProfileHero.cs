@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.Heroes;
-using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;

@@ -1,7 +1,6 @@
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 
 namespace Server.Endpoints;
 

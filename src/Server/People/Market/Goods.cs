@@ -41,20 +41,22 @@ internal sealed class Goods(Turn turn)
         => from slot in economy.shop.daily.Index()
            where slot.Item.needs == null
            let reward = slot.Item.rewards[person.today.number % slot.Item.rewards.Length]
-           select Good.Of(Slots + slot.Index, slot.Index + 1, slot.Item.price, reward)
-               with { isSold = person.today.bought.ContainsKey(Slots + slot.Index) };
+           let good = Good.Of(Slots + slot.Index, slot.Index + 1, slot.Item.price, reward)
+           select good with { isSold = person.today.bought.ContainsKey(Slots + slot.Index) };
 
     /// <summary>The season's pass, the same with some levels, and single levels.</summary>
     public IEnumerable<Good> GetPass()
     {
         var (store, points, season) = (economy.shop.store, economy.seasonPass.levelPoints, person.season);
         yield return new Good(Pass, 1, store.pass, loot => TakePass()) { isSold = season.hasPass };
-        yield return new Good(Pass + 1, 2, store.passWithLevels, loot =>
+        yield return new Good(Pass + 1, 2, store.passWithLevels, TakePassAndLevels) { isSold = season.hasPass, levels = store.levelsWithPass };
+        yield return Good.Of(Pass + 2, 3, store.passLevel, new Reward { passPoints = points }) with { levels = 1 };
+
+        void TakePassAndLevels(Loot loot)
         {
             TakePass();
             loot.Add(new Reward { passPoints = store.levelsWithPass * points });
-        }) { isSold = season.hasPass, levels = store.levelsWithPass };
-        yield return Good.Of(Pass + 2, 3, store.passLevel, new Reward { passPoints = points }) with { levels = 1 };
+        }
     }
 
     /// <summary>It also opens more of the season's quests.</summary>

@@ -1,4 +1,3 @@
-using Server.Economy;
 
 namespace Server.People;
 

@@ -1,5 +1,4 @@
 using Server.Economy;
-using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
