@@ -10,7 +10,7 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new TakeGifts(), new OpenChests(), new WalkRoads(),
+        new HearNews(), new TakeGifts(), new TakeQuests(), new OpenChests(), new WalkRoads(),
         new ImproveHeroes(), new ImproveCards(), new GrowTree(),
         new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBargains(),
     ];

@@ -1,6 +1,7 @@
 using Server;
 using Server.Economy;
 using Server.People;
+using VL2.Gameplay;
 using VL2.ServerApi;
 
 namespace Tools.Players;
@@ -12,15 +13,13 @@ internal sealed class Player
 {
     private const int MatchMinutes = 4;
 
-    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
-
     public readonly PlayerKind kind;
     public readonly GameServer server;
 
     private readonly Random chance;
     private readonly long id;
     private readonly string token = "";
-    private readonly Dictionary<Currency, int> spent = [];
+    private readonly Dictionary<Currency, int> begun, spent = [];
     private int matches;
     private Person? seen;
 
@@ -29,7 +28,8 @@ internal sealed class Player
         (this.server, this.kind, chance) = (server, kind, new Random(seed));
         var answer = Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
         (id, token) = (answer.userId, answer.token!);
-        Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Full });
+        Do("v/profile/updateLang", new SetLanguageTO());
+        begun = new(person.balance);
         favourites = [.. economy.heroes.heroes.Select(hero => hero.clientId)];
         chance.Shuffle(favourites);
     }
@@ -39,8 +39,8 @@ internal sealed class Player
     /// <summary>As the server knows them now.</summary>
     public Person person => seen ??= server.people.Read(id)!;
 
-    /// <summary>The first time of a day that they play. Most look into the shop only then.</summary>
-    public bool isFirstSitting { get; private set; }
+    /// <summary>The last time of a day that they play. Many things are done only then.</summary>
+    public bool isEvening { get; private set; }
 
     /// <summary>All heroes, the best liked first.</summary>
     public int[] favourites { get; }
@@ -50,15 +50,12 @@ internal sealed class Player
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
     /// <summary>All that they ever had, but for what everybody begins with.</summary>
-    public int CountEarned(Currency currency)
-        => GetBalance(currency) + spent.GetValueOrDefault(currency)
-            - (currency == Currency.Gold ? economy.start.reward.gold : currency == Currency.Gems ? economy.start.reward.gems : 0);
+    public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
     /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
-    public void Sit(int count, bool isFirst)
+    public void Sit(int count, bool isEvening)
     {
-        isFirstSitting = isFirst;
-        if (isFirst) StartGame();
+        this.isEvening = isEvening;
         int[] owned = [.. heroes.Select(hero => hero.clientId)];
         for (var i = 0; i < count; i++) Fight(ChooseHero(owned));
         foreach (var habit in Habit.all) habit.Follow(this);
@@ -79,7 +76,7 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Does something that costs money.</summary>
+    /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
     public void Buy(string path, ModelTO request)
     {
         var before = new Dictionary<Currency, int>(person.balance);
@@ -88,27 +85,31 @@ internal sealed class Player
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
-    /// <summary>The game hears the news, and tells its language.</summary>
-    private void StartGame()
-    {
-        Do("v/profile/updateLang", new SetLanguageTO());
-        Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = (long)News });
-    }
-
     private void Fight(int hero)
     {
-        var now = server.clock.Now();
+        var (now, won) = (server.clock.Now(), chance.Next(2) == 0);
         server.Settle(id, new MatchReport
         {
             matchId = ++matches,
             kind = MatchKind.Rating,
             heroId = hero,
-            won = chance.Next(2) == 0,
+            won = won,
             isDecided = true,
+            counts = Count(),
             begin = now - MatchMinutes * 60_000,
             end = now,
         }).GetAwaiter().GetResult();
         seen = null;
+    }
+
+    /// <summary>About as much of everything as quests expect.</summary>
+    private float[] Count()
+    {
+        var counts = new float[PlayerStatistic.KeysCount];
+        foreach (var goal in economy.quests.goals)
+            foreach (var key in goal.counts)
+                counts[(int)key] = key == PlayerStatistic.Key.MultiplayerWins ? 0 : MathF.Round(2 * goal.perMatch * chance.NextSingle() / goal.counts.Length);
+        return counts;
     }
 
     /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>

@@ -29,7 +29,7 @@ internal sealed class Town : IDisposable
     {
         for (var sitting = 0; sitting < sittings; sitting++, time += Hour)
             Parallel.ForEach(players.Where(player => sitting < player.kind.sittings),
-                player => player.Sit(player.kind.matches / player.kind.sittings, isFirst: sitting == 0));
+                player => player.Sit(player.kind.matches / player.kind.sittings, isEvening: sitting == player.kind.sittings - 1));
         time += (24 - sittings) * Hour;
     }
 

@@ -11,7 +11,7 @@ internal sealed class BuyBargains : Habit
 
     public override void Follow(Player player)
     {
-        if (!player.isFirstSitting) return;
+        if (!player.isEvening) return;
         BuyOfToday(player);
         BuyChest(player);
     }

@@ -10,7 +10,7 @@ internal sealed class BuySouls : Habit
 
     public override void Follow(Player player)
     {
-        if (!player.isFirstSitting) return;
+        if (!player.isEvening) return;
         var levels = player.economy.heroes.levels;
         if (player.heroes.FirstOrDefault(hero => hero.level <= levels.Length) is not { } favourite) return;
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);

@@ -1,0 +1,14 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Hears what has happened by itself, as the game does at its start. The server tells it once.</summary>
+internal sealed class HearNews : Habit
+{
+    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
+
+    public override void Follow(Player player)
+    {
+        if (player.isEvening) player.Do("v/profile/get", new ProfileRequestTO { updateMask = (long)News });
+    }
+}
