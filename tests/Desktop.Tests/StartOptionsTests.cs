@@ -14,7 +14,11 @@ public class StartOptionsTests
         Assert.Equal((wantsHelp, isDeveloper, opensGallery, scene), (options.wantsHelp, options.isDeveloper, options.opensGallery, options.scene));
     }
 
+    [Fact]
+    public void SomebodyElseCanPlay() => Assert.Equal("Ann", Read("--developer --player Ann").player);
+
     [Theory]
+    [InlineData("--player")]
     [InlineData("--developper")]
     [InlineData("gallery input/press input/press")]
     [InlineData("galery")]

@@ -49,7 +49,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private static TextComponent AddNumber(Group numbers, PictureId sign)
     {
         numbers.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        return numbers.Add(new TextComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
+        return numbers.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
     }
 
     private void Show()

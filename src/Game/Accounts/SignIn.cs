@@ -40,6 +40,7 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         error = null;
         if (OfflineManager.IsOfflineMode()) yield break;
         var server = ChosenServer.address is { } other ? Task.FromResult(other) : findServer();
+        server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
         var end = Frame.RealTime + Patience;
         while (!server.IsCompleted && Frame.RealTime < end) yield return null;
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);

@@ -68,10 +68,11 @@ public sealed class SplashLoader : Node
         var splash = WindowSystem.Show<SplashScreen>();
         yield return null; // the first picture comes before everything that takes time
         var signIn = new SignIn(findServer);
+        var entering = RoutineRunner.Start(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
         BugReportManager.SendProgress("MainLoader: SignIn");
-        yield return signIn.Run();
+        yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);
         BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");

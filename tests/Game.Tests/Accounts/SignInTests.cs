@@ -40,18 +40,18 @@ public sealed class SignInTests : IDisposable
     public void WhoStartsAgainIsStillThemselves()
     {
         Start();
+        WaitForMenu();
+        driver.Run(0.5f);
         var (id, name) = (profile.serverUserId, profile.userName);
         Assert.Equal(2, name.Split(' ').Length);
         var hero = HeroesManager.instance.chosen = HeroesManager.GetItems()[4];
         driver.Run(6); // by then the server knows
 
-        GameManager.FullRestart();
-        driver.Run(1);
+        Restart();
         Assert.Equal((id, name, hero), (profile.serverUserId, profile.userName, HeroesManager.instance.chosen));
 
         PlayerPrefs.DeleteAll(); // as it is for others who play here
-        GameManager.FullRestart();
-        driver.Run(1);
+        Restart();
         Assert.NotEqual(id, profile.serverUserId);
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
     }
@@ -62,8 +62,7 @@ public sealed class SignInTests : IDisposable
         server.isGone = true;
         Start();
         driver.Click("Play without it");
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
         Assert.True(SocialUtils.IsOfflineMode());
 
         server.isGone = false;
@@ -82,8 +81,7 @@ public sealed class SignInTests : IDisposable
         driver.Run(2);
         findServer = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
     }
 
     [Fact]
@@ -94,8 +92,7 @@ public sealed class SignInTests : IDisposable
         driver.Find("1:00");
         server.interrupt = _ => null;
         driver.Click("Try again");
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
     }
 
     [Fact]
@@ -110,12 +107,8 @@ public sealed class SignInTests : IDisposable
         driver.Type("open up");
         Assert.DoesNotContain("open up", driver.Dump());
         driver.Click("Enter");
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<FirstScreen>());
-
-        GameManager.FullRestart();
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
+        Restart(); // and nobody asks again
     }
 
     private void Start()
@@ -123,6 +116,15 @@ public sealed class SignInTests : IDisposable
         driver.stage.root.Add(new SplashLoader(() => findServer, () => WindowSystem.Show<FirstScreen>()));
         driver.Run(1);
     }
+
+    private void Restart()
+    {
+        GameManager.FullRestart();
+        driver.WaitUntil(() => !WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
+    }
+
+    private void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
 
     private sealed class FirstScreen : LayoutWindow
     {

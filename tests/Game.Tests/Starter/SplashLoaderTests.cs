@@ -37,8 +37,8 @@ public sealed class SplashLoaderTests : IDisposable
         Assert.True(WindowSystem.IsOpen<SplashScreen>());
         Assert.False(GameManager.IsGameLoaded());
 
+        driver.WaitUntil(GameManager.IsGameLoaded);
         driver.Run(1);
-        Assert.True(GameManager.IsGameLoaded(), string.Join("\n", log.texts) + driver.Dump());
         Assert.Equal(State.Complete, Registry.GetState());
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Equal(["Initialize", "InitializeLate", "InitializeAfterAuthPreBlock", "InitializeAfterAuthBlock", "InitializeAfterAuth"],
@@ -48,9 +48,11 @@ public sealed class SplashLoaderTests : IDisposable
     [Fact]
     public void AFullRestartLeadsBackToTheFirstScreenWithNewManagers()
     {
+        driver.WaitUntil(GameManager.IsGameLoaded);
         driver.Run(1);
         var (screen, manager) = (WindowSystem.Current, GameManager.instance);
         GameManager.FullRestart();
+        driver.WaitUntil(() => GameManager.instance != manager && GameManager.IsGameLoaded());
         driver.Run(1);
 
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
@@ -65,6 +67,7 @@ public sealed class SplashLoaderTests : IDisposable
         Endless.Register(false);
         driver.Run(1);
         GameManager.FullRestart();
+        driver.WaitUntil(GameManager.IsGameLoaded);
         driver.Run(1);
 
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
@@ -76,11 +79,11 @@ public sealed class SplashLoaderTests : IDisposable
     {
         Fragile.isBroken = true;
         Fragile.Register(false);
-        driver.Run(1);
-        Assert.IsType<InfoScreen>(WindowSystem.Current);
+        driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
 
         Fragile.isBroken = false;
         driver.Key(Key.Enter);
+        driver.WaitUntil(GameManager.IsGameLoaded);
         driver.Run(1);
         Assert.IsType<FirstScreen>(Assert.Single(WindowSystem.Windows));
     }

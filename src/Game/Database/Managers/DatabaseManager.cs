@@ -11,11 +11,14 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     private RecordIndex? index;
     private DatabaseMap? database;
 
+    /// <summary>Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
     {
-        Load(ContentFolder.Of("data"));
+        var loading = Task.Run(() => Load(ContentFolder.Of("data")));
+        loading.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
+        while (!loading.IsCompleted) yield return null;
+        loading.GetAwaiter().GetResult();
         callback?.Invoke();
-        yield break;
     }
 
     /// <summary>For tools and tests, which don't go through the start of the game.</summary>
