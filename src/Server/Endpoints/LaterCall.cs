@@ -11,7 +11,8 @@ internal abstract class LaterCall(string feature, string path) : Endpoint
 
 /// <inheritdoc/>
 /// <typeparam name="TAnswer">What it answers when it's built.</typeparam>
-internal sealed class LaterCall<TAnswer>(string feature, string path, bool isNotice = false) : LaterCall(feature, path) where TAnswer : class, new()
+internal sealed class LaterCall<TAnswer>(string feature, string path, bool isNotice = false) : LaterCall(feature, path)
+    where TAnswer : class, new()
 {
     public override object? ReadRequest(string text) => null;
 

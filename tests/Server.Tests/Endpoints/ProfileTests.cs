@@ -17,7 +17,8 @@ public sealed class ProfileTests
     {
         var profile = new Life().profile;
         Assert.Equal(0, profile.updateMask);
-        Assert.Equal(empty.Order(), typeof(ProfileResponseTO).GetFields().Where(field => field.GetValue(profile) == null).Select(field => field.Name).Order());
+        var missing = typeof(ProfileResponseTO).GetFields().Where(field => field.GetValue(profile) == null).Select(field => field.Name);
+        Assert.Equal(empty.Order(), missing.Order());
         Assert.Equal([(1, 300), (2, 20)], profile.currencies!.Select(part => (part.clientId, part.count)));
         Assert.Equal([1, 2], profile.heroes!.Select(hero => hero.clientId));
         Assert.All(profile.heroes!, hero => Assert.Contains(hero.skills![0], profile.skills!.Select(card => card.id)));

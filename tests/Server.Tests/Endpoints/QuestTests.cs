@@ -51,12 +51,15 @@ public sealed class QuestTests
     public void OneQuestADayIsChangedForFree()
     {
         var quests = GetQuests(QuestSlot.DAILY);
-        Assert.NotEqual(quests[0].clientId, life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quests[0].id }).clientId);
+        Assert.NotEqual(quests[0].clientId, Replace(quests[0]).clientId);
         Assert.Equal(20, life[Currency.Gems]);
-        life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quests[1].id });
+        Replace(quests[1]);
         Assert.Equal(17, life[Currency.Gems]);
         Assert.Equal(12, life.player.Call<QuestsResponseTO>("v/profile/quest/replace").quests!.Length);
         Assert.Equal(7, life[Currency.Gems]);
+
+        QuestsResponseTO.QuestTO Replace(QuestsResponseTO.QuestTO quest)
+            => life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quest.id });
     }
 
     [Fact]
@@ -69,7 +72,7 @@ public sealed class QuestTests
             foreach (var task in GetTasks().dailyQuests!) Claim(task);
             Assert.Equal(50, GetTasks().dailyTokens);
             for (var step = 0; step < 5; step++)
-                life.player.Call<DropItemResponseListTO>("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
+                life.player.Call<ModelTO>("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
         }
         Assert.Equal((0, 6, 3), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
@@ -87,10 +90,11 @@ public sealed class QuestTests
 
     private QuestsResponseTO.QuestTO[] GetQuests(QuestSlot slot) => Array.FindAll(Get().quests!, quest => quest.slot == slot);
 
-    private MetaQuestsTO GetTasks() => life.player.Call<MetaQuestsTO>("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full });
+    private MetaQuestsTO GetTasks()
+        => life.player.Call<MetaQuestsTO>("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full });
 
     private void Claim(MetaQuestsTO.MetaQuestTO quest)
-        => life.player.Call<DropItemResponseListTO>("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
+        => life.player.Call<ModelTO>("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
 
     /// <summary>More than any quest asks for.</summary>
     private void CountMuch() => life.Change(person =>

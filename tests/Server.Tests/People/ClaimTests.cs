@@ -37,7 +37,8 @@ public sealed class ClaimTests
     {
         life.Win(7);
         var gold = life[Currency.Gold];
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0, 1] }));
+        var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0, 1] };
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", request));
         Assert.Equal(gold, life[Currency.Gold]);
     }
 

@@ -16,7 +16,8 @@ public sealed class DaysTests
 
         // rating 240 returns to 50, for a piece of gold per 4 points
         Assert.Equal((240, 50), (rating, profile.eloRating));
-        Assert.Equal((3, 47), (profile.seasonCompletion!.season, (profile.seasonCompletion.heroSeasonRatingRecalculations![0].compensation![0].currency.count)));
+        Assert.Equal(3, profile.seasonCompletion!.season);
+        Assert.Equal(47, profile.seasonCompletion.heroSeasonRatingRecalculations![0].compensation![0].currency.count);
         var rest = Assert.Single(profile.drops!);
         Assert.Equal(gold + 47 + rest.currencies!.First(part => part.clientId == (int)Currency.Gold).count, life[Currency.Gold]);
         Assert.Equal(gems + rest.currencies!.First(part => part.clientId == (int)Currency.Gems).count, life[Currency.Gems]);

@@ -13,7 +13,8 @@ public static class AccountCalls
     [Endpoint("v/profile/binDataUpdate")]
     public static void Remember(Turn turn, BinDataTO request)
     {
-        if (request.binData is not { Length: <= LongestMemory } text) throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
+        if (request.binData is not { Length: <= LongestMemory } text)
+            throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
         turn.person.memory = text;
     }
 
@@ -53,7 +54,8 @@ public static class AccountCalls
     internal static Person FindOther(this Turn turn, long id)
     {
         if (id == turn.person.id) return turn.person;
-        if (turn.server.people.Read(id) is not { keys.Count: > 0 } person) throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+        if (turn.server.people.Read(id) is not { keys.Count: > 0 } person)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
         return turn.server.Begin(person).person;
     }
 }

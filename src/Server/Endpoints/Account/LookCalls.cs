@@ -16,7 +16,8 @@ public static class LookCalls
     [Endpoint("v/profile/saveAvatarBorder")]
     public static SaveAvatarBorderResponseTO SaveBorder(Turn turn, SaveAvatarBorderTO request)
     {
-        if (!turn.economy.start.borders.Contains(request.avatarBorderIndex)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this border");
+        if (!turn.economy.start.borders.Contains(request.avatarBorderIndex))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this border");
         return new SaveAvatarBorderResponseTO { avatarBorderIndex = turn.person.border = request.avatarBorderIndex };
     }
 }

@@ -8,7 +8,8 @@ public static class SharedDataCalls
     [Endpoint("v/profile/setSharedData")]
     public static void Set(Turn turn, ProfileSetSharedDataTO request)
     {
-        var choices = JSON.Deserialize<Choices>(request.data) ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
+        var choices = JSON.Deserialize<Choices>(request.data)
+            ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
         // nobody makes themselves an administrator
         choices.a = false;
         turn.person.sharedData = JSON.Serialize(choices);

@@ -11,7 +11,8 @@ public static class CardCalls
     public static void LevelUp(Turn turn, CraftSkillTO request)
     {
         var card = GetCard(turn, request.skillId);
-        var level = card.GetLevels(turn.economy).FirstOrDefault() ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");
+        var level = card.GetLevels(turn.economy).FirstOrDefault()
+            ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");
         if (request.level != card.level + 1 && request.level != card.level)
             throw new Refusal(ErrorCode.VALIDATION, $"The card is on level {card.level}, and levels come one after the other");
         if (card.copies < level.copies) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.copies} copies");
@@ -43,7 +44,8 @@ public static class CardCalls
     }
 
     private static OwnedCard GetCard(Turn turn, long id)
-        => turn.person.cards.Find(card => card.clientId == id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody has given you this card yet");
+        => turn.person.cards.Find(card => card.clientId == id)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody has given you this card yet");
 
     /// <param name="slot">From 1.</param>
     private static int GetSlot(int slot)

@@ -12,7 +12,8 @@ public static class HeroCalls
     {
         if (!Array.Exists(turn.economy.heroes.heroes, hero => hero.clientId == request.heroId))
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such hero");
-        if (turn.person.FindHero(request.heroId) != null) throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
+        if (turn.person.FindHero(request.heroId) != null)
+            throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
         turn.Pay(turn.economy.shop.store.hero);
         turn.LetJoin(request.heroId);
         return Choose(turn, request.heroId);
@@ -27,7 +28,8 @@ public static class HeroCalls
         var (hero, rules) = (turn.GetHero(request.id), turn.economy.heroes);
         if (hero.level >= rules.topLevel) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");
         var level = rules.levels[hero.level - 1];
-        if (hero.GetRank(rules) < level.rank) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs rank {level.rank} first");
+        if (hero.GetRank(rules) < level.rank)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs rank {level.rank} first");
         if (hero.souls < level.souls) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.souls} souls");
         turn.Pay(new Economy.Price { gold = level.gold });
         hero.souls -= level.souls;

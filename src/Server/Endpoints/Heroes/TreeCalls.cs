@@ -35,10 +35,12 @@ public static class TreeCalls
     public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
-        if (!Array.Exists(tree.skills, skill => (int)skill.name == request.skillId)) throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
+        if (!Array.Exists(tree.skills, skill => (int)skill.name == request.skillId))
+            throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
         var level = own.levels[request.skillId] + 1;
         if (request.level != level) throw new Refusal(ErrorCode.VALIDATION, $"Level {level} comes next");
-        if (level > Math.Min(tree.tiers.Length, own.CountTiers(tree) + 1)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next tier isn't open yet");
+        if (level > Math.Min(tree.tiers.Length, own.CountTiers(tree) + 1))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next tier isn't open yet");
         turn.Pay(new Price { runes = tree.tiers[level - 1].runes });
         own.levels[request.skillId] = level;
         return Show(turn.economy, turn.person);
@@ -57,7 +59,8 @@ public static class TreeCalls
     public static TierAwardTO TakeReward(Turn turn, TierAwardRequestTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
-        if (request.tierId < 1 || request.tierId > tree.tiers.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such tier");
+        if (request.tierId < 1 || request.tierId > tree.tiers.Length)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such tier");
         var reward = tree.tiers[request.tierId - 1].reward;
         return new TierAwardTO { drops = [turn.Claim(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
     }
@@ -76,6 +79,7 @@ public static class TreeCalls
     {
         var tree = economy.accountTree;
         user.passiveTier = Math.Min(tree.tiers.Length, person.tree.CountTiers(tree) + 1);
-        user.passiveTierProgress = (float)tree.skills.Count(skill => person.tree.levels[(int)skill.name] >= user.passiveTier) / tree.skills.Length;
+        var bought = tree.skills.Count(skill => person.tree.levels[(int)skill.name] >= user.passiveTier);
+        user.passiveTierProgress = (float)bought / tree.skills.Length;
     }
 }

@@ -39,7 +39,8 @@ public static class GetProfile
         (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
-        (ProfileRequestMask.Cargoes, (turn, profile) => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(People.Cargoes.OfChest)]),
+        (ProfileRequestMask.Cargoes, (turn, profile)
+            => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(People.Cargoes.OfChest)]),
         (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
         (LevelUps, (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
         (SeasonCompletion, TellSeasonEnd),

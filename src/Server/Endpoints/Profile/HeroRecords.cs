@@ -18,7 +18,11 @@ internal static class HeroRecords
         souls = hero.souls,
         skills = [.. hero.deck.Select(card => (long)card)],
         emotions = hero.emotions,
-        passiveSkills = new PassiveTreeSkills { items = [], skillPoints = economy.heroes.levels.Take(hero.level - 1).Sum(step => step.treePoints) },
+        passiveSkills = new PassiveTreeSkills
+        {
+            items = [],
+            skillPoints = economy.heroes.levels.Take(hero.level - 1).Sum(step => step.treePoints),
+        },
         availableSkinHeroIndexes = [0],
         availableSkinUnitIndexes = [0],
         availableSkinBuildingIndexes = [0],

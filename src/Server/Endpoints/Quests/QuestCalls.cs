@@ -21,8 +21,7 @@ public static class QuestCalls
         {
             quests =
             [
-                .. person.quests.daily.Select(quest => Show(turn, quest, QuestSlot.DAILY, rules.daily.reward)),
-                .. person.season.quests.Select(quest => Show(turn, quest, QuestSlot.SEASON, rules.season.reward)),
+                .. person.quests.daily.Concat(person.season.quests).Select(quest => Show(turn, quest)),
                 .. rules.wins.Select((_, step) => ShowChain(turn, step)),
             ],
             daily = DailyGifts.Show(turn),
@@ -47,10 +46,10 @@ public static class QuestCalls
     {
         var rewards = new QuestRewards(turn);
         var step = request.id - Chain;
-        if (step >= 0 && step < turn.economy.quests.wins.Length) return new DropItemResponseListTO { drops = [rewards.TakeWins((int)step)] };
-        var (quests, quest) = Find(turn, request.id);
-        var rules = turn.economy.quests;
-        var drop = rewards.Take(quest, quests == turn.person.season.quests ? rules.season.reward : rules.daily.reward);
+        if (step >= 0 && step < turn.economy.quests.wins.Length)
+            return new DropItemResponseListTO { drops = [rewards.TakeWins((int)step)] };
+        var quest = Find(turn, request.id).quest;
+        var drop = rewards.Take(quest, GetReward(turn, quest));
         new QuestGiver(turn).OpenSeason();
         return new DropItemResponseListTO { drops = [drop] };
     }
@@ -63,12 +62,7 @@ public static class QuestCalls
         if (quest.taken) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is done");
         if (turn.person.today.questChanges++ >= turn.economy.quests.freeChangesADay) turn.Pay(turn.economy.quests.change);
         var other = new QuestGiver(turn).Replace(quests, quest);
-        var rules = turn.economy.quests;
-        return new QuestRerollResponseTO
-        {
-            price = rules.change.gems,
-            quest = quests == turn.person.season.quests ? Show(turn, other, QuestSlot.SEASON, rules.season.reward) : Show(turn, other, QuestSlot.DAILY, rules.daily.reward),
-        };
+        return new QuestRerollResponseTO { price = turn.economy.quests.change.gems, quest = Show(turn, other) };
     }
 
     /// <summary>One quest, or without a number all that aren't done.</summary>
@@ -76,30 +70,37 @@ public static class QuestCalls
     public static ModelTO ReplaceOneOrAll(Turn turn, IdTO? request = null)
     {
         if (request != null) return Replace(turn, request).quest!;
-        turn.Pay(turn.economy.quests.changeAll);
-        var giver = new QuestGiver(turn);
-        foreach (var quests in (List<Quest>[])[turn.person.quests.daily, turn.person.season.quests])
-            foreach (var quest in quests.Where(quest => !quest.IsDone(turn.economy.quests, turn.person)).ToList()) giver.Replace(quests, quest);
+        var (rules, giver) = (turn.economy.quests, new QuestGiver(turn));
+        turn.Pay(rules.changeAll);
+        foreach (var quests in GetLists(turn))
+            foreach (var quest in quests.FindAll(quest => !quest.IsDone(rules, turn.person))) giver.Replace(quests, quest);
         return Get(turn);
     }
 
     private static (List<Quest> quests, Quest quest) Find(Turn turn, long id)
     {
-        foreach (var quests in (List<Quest>[])[turn.person.quests.daily, turn.person.season.quests])
+        foreach (var quests in GetLists(turn))
             if (quests.Find(quest => quest.id == id) is { } quest) return (quests, quest);
         throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
     }
 
-    private static QuestTO Show(Turn turn, Quest quest, QuestSlot slot, Reward reward) => new()
+    private static List<Quest>[] GetLists(Turn turn) => [turn.person.quests.daily, turn.person.season.quests];
+
+    private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
+
+    private static Reward GetReward(Turn turn, Quest quest)
+        => IsOfSeason(turn, quest) ? turn.economy.quests.season.reward : turn.economy.quests.daily.reward;
+
+    private static QuestTO Show(Turn turn, Quest quest) => new()
     {
         id = quest.id,
         clientId = quest.goal + 1,
-        slot = slot,
+        slot = IsOfSeason(turn, quest) ? QuestSlot.SEASON : QuestSlot.DAILY,
         rewarded = quest.taken,
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
-        cargo = Cargoes.Of(turn.economy, reward)[0],
-        questPoints = reward.passPoints,
+        cargo = Cargoes.Of(turn.economy, GetReward(turn, quest))[0],
+        questPoints = GetReward(turn, quest).passPoints,
     };
 
     private static QuestTO ShowChain(Turn turn, int step)

@@ -25,9 +25,15 @@ public static class TaskCalls
             dailyQuestsCompleted = log.dailyTasksDone,
         };
         if (mask.HasFlag(MetaQuestsRequestMask.Daily))
-            (answer.dailyQuests, answer.dailyGloryPath) = (Show(turn, log.dailyTasks, MetaQuestType.DAILY, rules.dailyTasks), ShowRoad(turn, log.dailyTasks, rules.dailyTasks));
+        {
+            answer.dailyQuests = Show(turn, log.dailyTasks, MetaQuestType.DAILY, rules.dailyTasks);
+            answer.dailyGloryPath = ShowRoad(turn, log.dailyTasks, rules.dailyTasks);
+        }
         if (mask.HasFlag(MetaQuestsRequestMask.Weekly))
-            (answer.weeklyQuests, answer.weeklyGloryPath) = (Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weeklyTasks), ShowRoad(turn, log.weeklyTasks, rules.weeklyTasks));
+        {
+            answer.weeklyQuests = Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weeklyTasks);
+            answer.weeklyGloryPath = ShowRoad(turn, log.weeklyTasks, rules.weeklyTasks);
+        }
         if (mask.HasFlag(MetaQuestsRequestMask.Achievements))
             answer.achievements = [.. Enumerable.Range(0, rules.achievements.count).Select(goal => Achievements.Show(turn, goal))];
         return answer;
@@ -36,7 +42,8 @@ public static class TaskCalls
     [Endpoint("v/profile/meta-quest/claim-reward")]
     public static DropItemResponseListTO Take(Turn turn, MetaQuestClaimRewardTO request)
     {
-        if (request.type == MetaQuestType.ACHIEVEMENT) return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
+        if (request.type == MetaQuestType.ACHIEVEMENT)
+            return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
         var (set, rules) = GetTasks(turn, request.type);
         var place = set.tasks.FindIndex(task => task.id == request.id);
         if (place < 0) throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
@@ -57,7 +64,8 @@ public static class TaskCalls
     public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(turn, request.type);
-        if (request.step < 0 || request.step >= rules.road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+        if (request.step < 0 || request.step >= rules.road.Length)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var isReached = set.tokens >= (request.step + 1) * rules.tokensPerStep;
         return new DropItemResponseListTO { drops = [turn.Claim(set.roadTaken, request.step, isReached, rules.road[request.step])] };
     }

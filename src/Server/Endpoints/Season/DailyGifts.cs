@@ -11,7 +11,8 @@ public static class DailyGifts
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
     {
         var (gifts, chests) = (turn.economy.gifts.daily, turn.person.dailyChests);
-        if (request.x2 && chests.doubled++ >= gifts.doubledADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No more gifts come twice today");
+        if (request.x2 && chests.doubled++ >= gifts.doubledADay)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "No more gifts come twice today");
         var gift = chests.Take(turn.person.today.number, gifts);
         return new DropItemResponseListTO { drops = [.. Enumerable.Range(0, request.x2 ? 2 : 1).Select(_ => turn.Grant(gift))] };
     }

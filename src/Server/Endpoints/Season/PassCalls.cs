@@ -36,7 +36,8 @@ public static class PassCalls
                 },
                 postStepCargoTaken = new ChallengeItemTO.PostStepCargoTakenDataTO
                 {
-                    cargoFreeRemainCount = Enumerable.Range(levels.Length, Math.Max(0, reached - levels.Length)).Count(step => !season.freeTaken.Contains(step)),
+                    cargoFreeRemainCount = Enumerable.Range(levels.Length, Math.Max(0, reached - levels.Length))
+                        .Count(step => !season.freeTaken.Contains(step)),
                 },
             }],
         };

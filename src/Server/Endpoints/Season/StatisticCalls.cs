@@ -14,7 +14,8 @@ public static class StatisticCalls
         return new SeasonStatisticResponse
         {
             profile = Get(person.statistic, request.seasonId),
-            heroes = person.heroes.ToDictionary(hero => hero.clientId.ToString(CultureInfo.InvariantCulture), hero => Get(hero.statistic, request.seasonId)),
+            heroes = person.heroes.ToDictionary(
+                hero => hero.clientId.ToString(CultureInfo.InvariantCulture), hero => Get(hero.statistic, request.seasonId)),
         };
     }
 
@@ -22,7 +23,8 @@ public static class StatisticCalls
     public static ProfileResponseTO.StatisticTO GetHero(Turn turn, SeasonHeroStatisticReqTO request)
     {
         var statistic = turn.GetHero(request.heroId).statistic;
-        return StatisticRecords.Of(new Statistic { total = statistic.total, seasons = statistic.seasons.FindAll(season => season.id == request.seasonId) });
+        var seasons = statistic.seasons.FindAll(season => season.id == request.seasonId);
+        return StatisticRecords.Of(new Statistic { total = statistic.total, seasons = seasons });
     }
 
     private static ProfileResponseTO.StatisticTO.SeasonTO Get(Statistic statistic, int season)

@@ -49,17 +49,19 @@ public static class TrophyRoadCalls
     [Endpoint("v/trophyRoad/claimReward")]
     public static TrophyRoadClaimRewardTO Claim(Turn turn, TrophyRoadClaimRewardRequestTO request)
     {
-        if (request.seasonId != turn.person.season.id) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");
+        if (request.seasonId != turn.person.season.id)
+            throw new Refusal(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");
         return new TrophyRoadClaimRewardTO { drops = [TrophyRoad.Take(turn, request.rewardId - 1)] };
     }
 
     private static long GetId(int step) => step + 1;
 
-    private static TrophyRoadSeasonRewardTO[] GetSteps(EconomyData economy) => [.. economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardTO
-    {
-        rating = step.Item.rating,
-        reward = new() { rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = [] },
-    })];
+    private static TrophyRoadSeasonRewardTO[] GetSteps(EconomyData economy)
+        => [.. economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardTO
+        {
+            rating = step.Item.rating,
+            reward = new() { rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = [] },
+        })];
 
     /// <summary>Another one tells games that have kept the road to ask for it again.</summary>
     private static int GetVersion(EconomyData economy)

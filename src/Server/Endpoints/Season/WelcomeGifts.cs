@@ -13,7 +13,11 @@ public static class WelcomeGifts
     public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request)
     {
         if (request.placementName != Name) throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there");
-        return new OpenCampaignCargoResponseTO { drops = [.. GetWaiting(turn).ToList().Select(gift => turn.Claim(turn.person.welcomeTaken, gift.day, true, gift.reward))] };
+        var gifts = GetWaiting(turn).ToList();
+        return new OpenCampaignCargoResponseTO
+        {
+            drops = [.. gifts.Select(gift => turn.Claim(turn.person.welcomeTaken, gift.day, true, gift.reward))],
+        };
     }
 
     /// <summary>The first of those that wait.</summary>

@@ -21,8 +21,10 @@ public static class FairCalls
             .. goods.GetPacks().Where(good => good.reward!.gold > 0).Select(good => Show(turn, good, GoldPack)),
             .. goods.GetChests().Select(good => Show(turn, good, ChestItem)),
         ];
-        fair.cards = [.. goods.GetCards().Select(good => new FairDataTO.CardTO { id = good.id, skillId = good.clientId, step = CountBought(turn, good) })];
-        fair.souls = [.. goods.GetSouls().Select(good => new FairDataTO.SoulTO { id = good.id, heroId = good.clientId, step = CountBought(turn, good) })];
+        fair.cards = [.. from good in goods.GetCards()
+                         select new FairDataTO.CardTO { id = good.id, skillId = good.clientId, step = CountBought(turn, good) }];
+        fair.souls = [.. from good in goods.GetSouls()
+                         select new FairDataTO.SoulTO { id = good.id, heroId = good.clientId, step = CountBought(turn, good) }];
         (fair.cardStepGold, fair.soulStepGold) = (shop.cards.copyGold, shop.cards.soulGold);
         (fair.validSec, fair.rollPrice) = (seconds, shop.cards.change.gems);
         fair.daily = new FairDataTO.DailySaleTO { endSeconds = seconds, items = [.. goods.GetSlots().Select(good => ShowSlot(turn, good))] };

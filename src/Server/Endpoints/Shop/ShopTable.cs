@@ -19,7 +19,8 @@ public static class ShopTable
         var shop = Blank.Of<UserShopTO>();
         shop.offers = [.. goods.GetPacks().Where(good => good.reward!.gems > 0).Select(good => Show(turn, good))];
         shop.inApps = [.. goods.GetRankPasses().Select(good => new InAppTO { id = $"{good.id}", price = $"{good.price.gems}" })];
-        shop.purchases = [.. goods.GetRankPasses().Select(good => new PurchaseTO { id = $"{good.id}", purchased = good.isSold, visibleInShop = true })];
+        shop.purchases = [.. from good in goods.GetRankPasses()
+                             select new PurchaseTO { id = $"{good.id}", purchased = good.isSold, visibleInShop = true }];
         return shop;
     }
 
@@ -28,6 +29,12 @@ public static class ShopTable
         id = (int)good.id,
         clientId = good.clientId,
         data = [],
-        items = [new OfferItemTO { clientId = good.clientId, cargoes = Cargoes.Of(turn.economy, good.reward!), priceGold = good.price.gold, fairId = good.id }],
+        items = [new OfferItemTO
+        {
+            clientId = good.clientId,
+            cargoes = Cargoes.Of(turn.economy, good.reward!),
+            priceGold = good.price.gold,
+            fairId = good.id,
+        }],
     };
 }

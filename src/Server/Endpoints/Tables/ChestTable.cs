@@ -26,6 +26,7 @@ public static class ChestTable
     {
         var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league));
         var content = economy.worth.Today(chest.content);
+        var soulKinds = Math.Min(1, content.souls);
         return new ChestConfigTO
         {
             id = (int)chest.kind,
@@ -36,7 +37,7 @@ public static class ChestTable
             gems = Always(content.gems, content.gems),
             runes = Always(content.runes, content.runes),
             spareParts = Always(content.spareParts, content.spareParts),
-            souls = new ChestSoulsConfig { min = content.souls, max = content.souls, kindsMin = Math.Min(1, content.souls), kindsMax = Math.Min(1, content.souls) },
+            souls = new ChestSoulsConfig { min = content.souls, max = content.souls, kindsMin = soulKinds, kindsMax = soulKinds },
             cards = new ChestCardsConfig
             {
                 min = chest.copies,

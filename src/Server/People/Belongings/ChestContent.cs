@@ -34,7 +34,7 @@ internal sealed class ChestContent(Turn turn, Loot loot)
 
     private Cards.Card? ChooseNewCard(int league)
     {
-        var cards = economy.cards.GetFromChests(league).Where(card => !turn.person.cards.Exists(owned => owned.clientId == card.clientId)).ToList();
+        var cards = economy.cards.GetFromChests(league).ExceptBy(turn.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
         return cards.Count == 0 ? null : cards[turn.chance.Next(cards.Count)];
     }
 }

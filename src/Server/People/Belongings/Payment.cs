@@ -9,13 +9,14 @@ public static class Payment
     /// <summary>Takes all prices together, or refuses when they are too much together.</summary>
     public static void Pay(this Turn turn, params Price[] prices)
     {
-        if (Array.Exists(prices, price => price.needs != null)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can buy this yet");
+        if (Array.Exists(prices, price => price.needs != null))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can buy this yet");
         var balance = turn.person.balance;
         var sums = prices.SelectMany(Money.Of).GroupBy(part => part.currency, part => (long)part.count)
             .Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
         foreach (var (currency, amount) in sums)
             if (balance.GetValueOrDefault(currency) < amount)
-                throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}, and there are {balance.GetValueOrDefault(currency)}");
+                throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}");
         foreach (var (currency, amount) in sums) balance[currency] -= (int)amount;
     }
 }

@@ -15,8 +15,10 @@ public static class Settling
         var (rules, person) = (turn.economy.matches, turn.person);
         if (match.kind == MatchKind.Practice || !match.isDecided && match.seconds < rules.shortestSeconds) return new MatchSpoils();
         if (match.matchId != 0 && person.matches.Exists(earlier => earlier.matchId == match.matchId)) return new MatchSpoils();
-        var hero = person.FindHero(match.heroId) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
+        var hero = person.FindHero(match.heroId)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
         var result = match.won ? rules.win : rules.defeat;
+        var reward = new Reward { gold = result.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints };
 
         var spoils = new MatchSpoils
         {
@@ -25,7 +27,7 @@ public static class Settling
             battlePassProgress = new BattlePassProgressTO { gameOutcomeTokens = result.passPoints },
             ratingProgress = match.kind == MatchKind.Rating ? Rate(turn, hero, match.won) : default,
             chestId = match.won ? (int)AddChest(person, rules) : 0,
-            drop = turn.Grant(new Reward { gold = result.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints }, hero),
+            drop = turn.Grant(reward, hero),
         };
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
@@ -74,7 +76,8 @@ public static class Settling
     {
         if (person.counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref person.counts, PlayerStatistic.KeysCount);
         for (var key = 0; key < Math.Min(match.counts.Length, person.counts.Length); key++)
-            if (float.IsFinite(match.counts[key])) person.counts[key] += match.counts[key];
+            if (float.IsFinite(match.counts[key]))
+                person.counts[key] = PlayerStatistic.Join((PlayerStatistic.Key)key, person.counts[key], match.counts[key]);
         // a single match doesn't count these
         if (match.won) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
     }

@@ -17,9 +17,10 @@ internal sealed class QuestGiver(Turn turn)
             if (place >= log.daily.Count) log.daily.Add(Invent(rules.daily.matches[place], log.daily));
             else if (log.daily[place].taken) log.daily[place] = Invent(rules.daily.matches[place], log.daily);
         }
-        if (log.dailyTasks.IsComplete(rules.dailyTasks.road.Length) || log.dailyTasks.tasks.Count == 0) log.dailyTasks = CreateTasks(rules.dailyTasks);
-        var areWeeklyOver = log.weeklyTasks.tasks.Count == 0 || isNewWeek && log.weeklyTasks.IsComplete(rules.weeklyTasks.road.Length);
-        if (log.dailyTasksDone >= rules.dailyTasksBeforeWeekly && areWeeklyOver) log.weeklyTasks = CreateTasks(rules.weeklyTasks);
+        if (IsOver(log.dailyTasks, rules.dailyTasks)) log.dailyTasks = CreateTasks(rules.dailyTasks);
+        var mayComeThisWeek = isNewWeek || log.weeklyTasks.tasks.Count == 0;
+        if (mayComeThisWeek && log.dailyTasksDone >= rules.dailyTasksBeforeWeekly && IsOver(log.weeklyTasks, rules.weeklyTasks))
+            log.weeklyTasks = CreateTasks(rules.weeklyTasks);
         OpenSeason();
     }
 
@@ -28,11 +29,15 @@ internal sealed class QuestGiver(Turn turn)
     {
         var quests = person.season.quests;
         var most = rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0);
-        while (quests.Count < rules.season.count && quests.Count(quest => !quest.taken) < most) quests.Add(Invent(rules.season.matches, quests));
+        while (quests.Count < rules.season.count && quests.Count(quest => !quest.taken) < most)
+            quests.Add(Invent(rules.season.matches, quests));
     }
 
     /// <summary>Another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches, quests);
+
+    private static bool IsOver(TaskSet set, Quests.Tasks tasks)
+        => set.tasks.Count == 0 || set.tasks.TrueForAll(task => task.taken) && set.roadTaken.Count == tasks.road.Length;
 
     private TaskSet CreateTasks(Quests.Tasks tasks)
     {

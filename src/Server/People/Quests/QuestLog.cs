@@ -21,6 +21,4 @@ public sealed class TaskSet
     public List<Quest> tasks = [];
     public int tokens;
     public HashSet<int> roadTaken = [];
-
-    public bool IsComplete(int steps) => tasks.TrueForAll(task => task.taken) && roadTaken.Count == steps;
 }

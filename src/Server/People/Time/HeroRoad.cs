@@ -15,7 +15,8 @@ public static class HeroRoad
         var road = turn.economy.heroes.road;
         if (rank < 1 || rank > road.Length || step < 0 || step >= road[rank - 1].steps.Length)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
-        if (withPass && !hero.passes.Contains(rank)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
+        if (withPass && !hero.passes.Contains(rank))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
         var place = road[rank - 1].steps[step];
         return turn.Claim(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
             withPass ? place.pass : place.free, hero);

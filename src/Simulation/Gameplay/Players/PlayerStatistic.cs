@@ -27,14 +27,16 @@ public sealed class PlayerStatistic
     /// <summary>Adds one match to those before it. The counts from the campaign's stars on are not summed up over matches.</summary>
     public void Add(PlayerStatistic match)
     {
-        for (var key = Key.None; key < Key.CampaignStars; key++)
-            values.Set(key, key switch
-            {
-                Key.MaxUnitsOnTheField or Key.MaxMoraleStars or Key.MaxAttackLevel => MathF.Max(Get(key), match.Get(key)),
-                Key.PointsCount or Key.LastPointsCountWhenEnemyPointCatched => match.Get(key),
-                _ => Get(key) + match.Get(key),
-            });
+        for (var key = Key.None; key < Key.CampaignStars; key++) values.Set(key, Join(key, Get(key), match.Get(key)));
     }
+
+    /// <summary>Most counts are sums over all matches, but some are records, and some tell only of the last match.</summary>
+    public static float Join(Key key, float before, float match) => key switch
+    {
+        Key.MaxUnitsOnTheField or Key.MaxMoraleStars or Key.MaxAttackLevel => MathF.Max(before, match),
+        Key.PointsCount or Key.LastPointsCountWhenEnemyPointCatched => match,
+        _ => before + match,
+    };
 
     /// <summary>Others know the counts by these names.</summary>
     public enum Key : byte
