@@ -11,8 +11,8 @@ namespace VL2.Accounts;
 /// <param name="findServer">Brings the address of the server that comes with the game.</param>
 public sealed class SignIn(Func<Task<Uri>> findServer)
 {
-    /// <summary>Seconds after which a server counts as one that doesn't answer.</summary>
-    private const double Patience = 10;
+    /// <summary>After this a server counts as one that doesn't answer.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     private Error? error;
 
@@ -41,8 +41,7 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         if (OfflineManager.IsOfflineMode()) yield break;
         var server = ChosenServer.address is { } other ? Task.FromResult(other) : findServer();
         server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
-        var end = Frame.RealTime + Patience;
-        while (!server.IsCompleted && Frame.RealTime < end) yield return null;
+        yield return WaitUntil(() => server.IsCompleted);
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
         else error = new() { code = ErrorCode.TIMEOUT };
         if (server.Exception is { } fault) Log.Error("The server that comes with the game doesn't start", fault);
@@ -55,15 +54,20 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
             yield return Call<ProfileResponseTO>(callback => NetworkManager.GetProfile(callback, ProfileRequestMask.Full), answer => profile = answer);
     }
 
-    /// <summary>Waits for the answer, but not for ever.</summary>
     private IEnumerator Call<T>(Action<Action<ResponseData<T>>> call, Action<T> take)
     {
         ResponseData<T>? answer = null;
-        var end = Frame.RealTime + Patience;
         call(received => answer = received);
-        while (answer == null && Frame.RealTime < end) yield return null;
+        yield return WaitUntil(() => answer != null);
         error = answer == null ? new() { code = ErrorCode.TIMEOUT } : answer.error;
         if (answer is { error: null, data: { } data }) take(data);
+    }
+
+    /// <summary>But not for ever.</summary>
+    private static IEnumerator WaitUntil(Func<bool> hasHappened)
+    {
+        var start = HttpSender.clock.GetTimestamp();
+        while (!hasHappened() && HttpSender.clock.GetElapsedTime(start) < patience) yield return null;
     }
 
     private IEnumerator LetChoose()

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Accounts;
@@ -7,6 +8,7 @@ using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Starter;
+using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Accounts;
@@ -24,6 +26,7 @@ public sealed class SignInTests : IDisposable
         PlayerPrefs.DeleteAll();
         Registry.instance.Destroy();
         HttpSender.Use(server);
+        HttpSender.clock = new FrameClock();
     }
 
     private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
@@ -31,6 +34,7 @@ public sealed class SignInTests : IDisposable
     public void Dispose()
     {
         HttpSender.Use(null);
+        HttpSender.clock = TimeProvider.System;
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();
         PlayerPrefs.DeleteAll();
@@ -54,6 +58,20 @@ public sealed class SignInTests : IDisposable
         Restart();
         Assert.NotEqual(id, profile.serverUserId);
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
+    }
+
+    [Fact]
+    public void SettingsFollowThePlayerToOtherMachines()
+    {
+        Start();
+        WaitForMenu();
+        UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
+        driver.Run(6); // by then the server knows
+
+        PlayerPrefs.SetString("Local.User.Settings.v4", null);
+        Restart();
+        driver.Run();
+        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
     }
 
     [Fact]
@@ -125,6 +143,12 @@ public sealed class SignInTests : IDisposable
     }
 
     private void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
+
+    /// <summary>The time that the driver lets pass.</summary>
+    private sealed class FrameClock : TimeProvider
+    {
+        public override long GetTimestamp() => (long)(Frame.RealTime * TimestampFrequency);
+    }
 
     private sealed class FirstScreen : LayoutWindow
     {
