@@ -7,8 +7,9 @@ switch (args)
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
+    case ["server"]: await ServerBench.Run(); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, replay, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, replay, server, simulation");
         return 2;
 }

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Text;
+using Server.Web;
+using VL2.ServerApi;
+
+namespace Bench;
+
+/// <summary>
+/// How quickly the game server is there and answers many people, over the network of this machine. Those who call run on the same
+/// processor, so a server alone does more.
+/// </summary>
+internal static class ServerBench
+{
+    private const int People = 1000, AtOnce = 64;
+    private static readonly TimeSpan time = TimeSpan.FromSeconds(5);
+
+    public static async Task Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+        try
+        {
+            var start = Stopwatch.GetTimestamp();
+            using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
+            Console.WriteLine($"{"",-52}      here       aim");
+            Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
+            using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+            var memory = GC.GetTotalMemory(forceFullCollection: true);
+            var tokens = new string[People];
+            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = await SignIn(client));
+            await Measure("writing", 2_000,
+                i => Call(client, "v/profile/setSharedData", new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
+            await Measure("reading", 10_000, i => Call(client, "v/profile/get", new ProfileRequestTO(), tokens[i % People]));
+            Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
+            Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static async Task Measure(string what, double aim, Func<int, Task> call)
+    {
+        await Repeat(TimeSpan.FromSeconds(2)); // until the code is compiled for good
+        var times = await Repeat(time);
+        Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
+        Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
+
+        async Task<List<double>> Repeat(TimeSpan time)
+        {
+            var (all, next, begin) = (new List<double>(), 0, Stopwatch.GetTimestamp());
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Task.Run(async () =>
+            {
+                var own = new List<double>();
+                while (Stopwatch.GetElapsedTime(begin) < time)
+                {
+                    var start = Stopwatch.GetTimestamp();
+                    await call(Interlocked.Increment(ref next));
+                    own.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                }
+                lock (all) all.AddRange(own);
+            })));
+            all.Sort();
+            return all;
+        }
+    }
+
+    private static async Task<string> SignIn(HttpClient client)
+    {
+        var answer = await Call(client, "v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
+        return JSON.Deserialize<ResponseData<AuthResponseTO>>(answer)!.data!.token!;
+    }
+
+    private static async Task<string> Call(HttpClient client, string path, ModelTO request, string? token = null)
+    {
+        using var message = new HttpRequestMessage(HttpMethod.Post, path);
+        message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
+        if (token != null) message.Headers.Add("token", token);
+        using var answer = await client.SendAsync(message);
+        var text = await answer.Content.ReadAsStringAsync();
+        return text.Contains("\"error\":null") ? text : throw new InvalidOperationException(text);
+    }
+
+    /// <summary>What should be large is given below 0.</summary>
+    private static void Print(string what, double figure, double aim, string unit)
+        => Console.WriteLine($"{what,-52} {Math.Abs(figure),9:0.#} {Math.Abs(aim),9:0.#} {unit}{(figure > aim ? "  missed" : "")}");
+}
