@@ -18,7 +18,7 @@ public sealed class MalformedCallTests
         using var server = new GameServer(store);
         var (attacker, other) = (new Player(server), new Player(server));
         var before = store.Read(other.id);
-        var faults = new HashSet<string>();
+        var (faults, answered) = (new HashSet<string>(), new HashSet<string>());
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         Log.Written += Hear;
         var calls = (from type in typeof(GameServer).Assembly.GetTypes()
@@ -35,10 +35,13 @@ public sealed class MalformedCallTests
             var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.Handle(path, attacker.token, text));
             Assert.NotNull(answer);
             if (answer.error?.code == ErrorCode.INTERNAL_ERROR) faults.Add($"{path} has a fault with {text}");
+            if (answer.error == null) answered.Add(path);
+            if (answer.error?.code == ErrorCode.NOT_AUTHORIZED) attacker = new Player(server); // they have deleted themselves
             Assert.False(answer.error is { text: null or "" });
         }
         Log.Written -= Hear;
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+        Assert.True(answered.Count > calls.Length / 2);
         Assert.Equal(before, store.Read(other.id));
         Assert.True(GC.GetTotalMemory(forceFullCollection: true) - memory < 50_000_000);
 

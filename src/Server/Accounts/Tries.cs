@@ -30,6 +30,7 @@ internal sealed class Tries(Clock clock)
     /// <summary>After a right one.</summary>
     public void GiveBack(string who)
     {
-        lock (recovered) recovered[who] -= Minute;
+        lock (recovered)
+            if (recovered.TryGetValue(who, out var time)) recovered[who] = time - Minute;
     }
 }

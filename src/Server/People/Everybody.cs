@@ -40,7 +40,7 @@ public sealed class Everybody(IStore store, Clock clock)
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
         // whom nobody can find any more has left, and nothing of them is kept
-        if (person.keys.Count == 0) person = new Person { id = id };
+        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock };
         await store.Write(Store.Change.Of(person, keys));
         return answer;
     }

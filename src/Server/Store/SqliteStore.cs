@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Threading.Channels;
 using KX.Engine;
 
@@ -12,7 +13,10 @@ public sealed class SqliteStore : IStore
     /// <summary>Each commit waits for the disk, whether it saves one change or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
-    private static readonly TimeSpan copyEvery = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
+
+    /// <summary>The pause after a copy is at least so many times as long as it took, so that large stores rarely notice.</summary>
+    private const int PauseAfterCopy = 50;
 
     private readonly StoreFiles files;
     private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
@@ -98,22 +102,29 @@ public sealed class SqliteStore : IStore
 
     private async Task CopyNowAndThen()
     {
-        while (!end.IsCancellationRequested)
+        var pause = beforeCopies;
+        while (true)
         {
-            if (hasChanged)
-            {
-                hasChanged = false;
-                try
-                {
-                    files.Copy();
-                }
-                catch (Exception error)
-                {
-                    Log.Warning("People can't be copied: " + error.Message);
-                    if (Database.IsDamage(error)) Mend(error);
-                }
-            }
-            await Task.Delay(copyEvery, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await Task.Delay(pause, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (end.IsCancellationRequested) return;
+            var start = Stopwatch.GetTimestamp();
+            if (hasChanged) Copy();
+            var enough = PauseAfterCopy * Stopwatch.GetElapsedTime(start);
+            pause = enough > betweenCopies ? enough : betweenCopies;
+        }
+    }
+
+    private void Copy()
+    {
+        hasChanged = false;
+        try
+        {
+            files.Copy();
+        }
+        catch (Exception error)
+        {
+            Log.Warning("People can't be copied: " + error.Message);
+            if (Database.IsDamage(error)) Mend(error);
         }
     }
 

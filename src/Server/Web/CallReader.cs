@@ -29,11 +29,16 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         using var reader = new StreamReader(request.Body);
         var text = await reader.ReadToEndAsync();
         var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
-        var visitor = new Visitor(context.Connection.RemoteIpAddress?.ToString() ?? "", options.address?.ToString().TrimEnd('/') ?? $"http://{request.Host}");
+        var visitor = new Visitor(FindAddress(context), options.address?.ToString().TrimEnd('/') ?? $"http://{request.Host}");
         var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor);
         context.Response.ContentType = "application/json; charset=utf-8";
         await context.Response.Body.WriteAsync(Encoding.UTF8.GetBytes(answer));
     }
+
+    /// <summary>A web server that stands between says at the end of a header whom it has heard.</summary>
+    private string FindAddress(HttpContext context)
+        => (options.address == null ? null : context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim())
+            ?? context.Connection.RemoteIpAddress?.ToString() ?? "";
 
     private bool Knows(HostString host)
         => host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host

@@ -10,7 +10,7 @@ namespace Server.Web;
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
-    private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource<int> found = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -52,8 +52,8 @@ public sealed class HomeServer : IDisposable
             {
                 if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
                 // another program has the port: any will do, unless the game uses this one already
-                if (!found.Task.IsCompleted) options = options with { port = 0 };
-                await Wait(look);
+                if (!found.Task.IsCompleted && options.port != 0) options = options with { port = 0 };
+                else await Wait(afterFault);
             }
         }
     }

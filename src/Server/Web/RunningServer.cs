@@ -20,7 +20,15 @@ public sealed class RunningServer : IDisposable
         heart = Task.Run(async () =>
         {
             var store = new SqliteStore(options.folder);
-            return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts };
+            try
+            {
+                return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts };
+            }
+            catch
+            {
+                store.Dispose();
+                throw;
+            }
         });
         try
         {

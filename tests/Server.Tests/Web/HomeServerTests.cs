@@ -11,7 +11,7 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         var first = new HomeServer(folder.path, port: 0);
-        var port = await first.port;
+        var port = await first.port.WaitAsync(TimeSpan.FromSeconds(30));
         using var second = new HomeServer(folder.path, port: 0);
         Assert.Equal(port, await second.port);
         var ann = await SignIn(port);
