@@ -18,7 +18,7 @@ public class SceneBrowserTests
     [InlineData("stage/sides")] // has no window
     public void TheBackKeyLeadsFromEverySceneToTheList(string name)
     {
-        var driver = new Driver(height: 8000); // shows the whole list
+        var driver = new Driver(height: 16000); // shows the whole list
         new SceneBrowser(driver.stage, pictures).ShowList();
         driver.Click(name);
         driver.Settle();
@@ -32,7 +32,7 @@ public class SceneBrowserTests
     [Fact]
     public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
     {
-        var driver = new Driver(height: 8000); // shows the whole list
+        var driver = new Driver(height: 16000); // shows the whole list
         new SceneBrowser(driver.stage, pictures).ShowList();
 
         driver.Click("input/press");

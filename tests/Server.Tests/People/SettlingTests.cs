@@ -65,11 +65,11 @@ public sealed class SettlingTests
     }
 
     [Fact]
-    public void AMatchThatIsToldTwiceCountsOnce()
+    public async Task AMatchThatIsToldTwiceCountsOnce()
     {
         var gold = life[Currency.Gold];
         for (var i = 0; i < 2; i++)
-            life.player.server.Settle(life.player.id, new MatchReport { matchId = 7, kind = MatchKind.Match, heroId = 1, isDecided = true }).GetAwaiter().GetResult();
+            await life.player.server.Settle(life.player.id, new MatchReport { matchId = 7, kind = MatchKind.Match, heroId = 1, isDecided = true });
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }
 
