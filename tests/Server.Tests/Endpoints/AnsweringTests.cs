@@ -8,14 +8,24 @@ namespace Server.Tests.Endpoints;
 
 public sealed partial class AnsweringTests
 {
+    /// <summary>Each operation of the game names the record that it expects, and then the path of its call.</summary>
     [Fact]
-    public void AllCallsOfTheGameAreAnswered()
+    public void EachCallOfTheGameIsAnsweredWithTheRecordThatItExpects()
     {
         var game = Path.Combine(Path.GetDirectoryName(ContentFolder.Path)!, "src", "Game", "Online");
-        var called = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => CallPath().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).Distinct().ToList();
-        Assert.NotEmpty(called);
-        Assert.Empty(called.Except(Endpoint.paths));
+        var calls = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories).SelectMany(file => Call().Matches(File.ReadAllText(file)));
+        var wrong = new List<string>();
+        var count = 0;
+        foreach (var call in calls)
+        {
+            var (expected, path) = (call.Groups[1].Value.Split('.')[^1], call.Groups[2].Value);
+            var answer = Endpoint.Find(path)?.GetType().GetGenericArguments()[^1];
+            // a call that is refused, or answers one of two records, names only their base
+            if (answer == null || answer != typeof(ModelTO) && answer.Name != expected) wrong.Add($"{path}: {answer?.Name} instead of {expected}");
+            count++;
+        }
+        Assert.Empty(wrong);
+        Assert.True(count > 100, $"Only {count} calls were found");
     }
 
     /// <summary>Who builds one of these deletes it here, too.</summary>
@@ -39,6 +49,6 @@ public sealed partial class AnsweringTests
         }
     }
 
-    [GeneratedRegex("\"/?(v/[A-Za-z0-9/-]+)\"")]
-    private static partial Regex CallPath();
+    [GeneratedRegex(@"ResponseData<([\w.]+)>>\??[^;]*?""/?(v/[\w/-]+)""")]
+    private static partial Regex Call();
 }
