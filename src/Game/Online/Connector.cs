@@ -93,8 +93,7 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     {
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.onlyReads ? reply.text : "")}");
-        var known = offline.isAlone ? offline.answers.Find(question) : offline.answers.FindLast(question)?.text;
-        return JSON.Deserialize<ResponseData<T>>(known) ?? new() { error = reply.error };
+        return offline.answers.Answer<T>(question, offline.isAlone) ?? new() { error = reply.error };
     }
 
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using KX;
 using KX.Engine;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.ServerApi;
@@ -22,6 +23,10 @@ public sealed class OfflineAnswers
         "v/board/heroes", "v/board/league", "v/news/get", "v/market/fair",
     ];
 
+    /// <summary>The server says it only once, and the player has seen it.</summary>
+    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion
+        | ProfileRequestMask.BattlePassCompletion;
+
     /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
@@ -39,8 +44,18 @@ public sealed class OfflineAnswers
     /// <summary>What the server has answered to exactly this question before.</summary>
     public Reply? FindLast(Question question) => question.onlyReads ? stored.Find(question.path, question.text) : null;
 
-    /// <summary>For a game without a server. Null where nothing can be said.</summary>
-    public string? Find(Question question) => question.path switch
+    /// <summary>Speaks for a server that says nothing. Null if there is nothing to say.</summary>
+    /// <param name="isAlone">There is no server now. As long as there is one, only what it has answered to exactly this question counts.</param>
+    public ResponseData<T>? Answer<T>(Question question, bool isAlone)
+    {
+        // what the game remembers since its start is newer than any stored profile
+        if (question.path == Profile && SocialUtils.GetActive().GetLocalProfile(0).serverUserId != 0) return null;
+        var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
+        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~News;
+        return answer;
+    }
+
+    private string? Find(Question question) => question.path switch
     {
         Profile => FindProfile(),
         Heroes => FindLast(question)?.text ?? ShowAllHeroes(),

@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Online;
 using VL2.ServerApi;
@@ -33,6 +34,7 @@ public sealed class OfflineManagerTests : IDisposable
         HttpSender.Use(null);
         OfflineManager.instance.Destroy();
         NetworkManager.instance.Destroy();
+        LocalSocialManager.instance.Destroy();
         PlayerPrefs.DeleteAll();
     }
 
@@ -102,12 +104,25 @@ public sealed class OfflineManagerTests : IDisposable
         server.Answer("""{"data":{"gems":5}}""");
         Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 });
         LoseServer();
-        Assert.Equal(111, Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 }).data!.gold);
+        var known = Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 }).data!;
+        Assert.Equal(111, known.gold);
+        Assert.True(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Resources));
+        Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // nobody wins the same twice
 
         OfflineManager.SetOfflineMode(false);
         SignIn(2);
         LoseServer();
         Assert.Equal(0, Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).data!.gold);
+    }
+
+    [Fact]
+    public void AStoredProfileNeverReplacesANewerOne()
+    {
+        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+        LoseServer();
+        Assert.False(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
+        SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new ProfileResponseTO { userId = 5 });
+        Assert.True(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
     }
 
     [Fact]
