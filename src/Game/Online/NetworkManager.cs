@@ -1,5 +1,6 @@
 using System.Collections;
 using Stage.Texts;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.ServerApi;
 
@@ -40,9 +41,12 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         SetLanguage(Localization.languageIndex);
     }
 
-    /// <summary>Players hear of the server's own faults wherever these happen.</summary>
+    protected override void OnDestroy() => connector.Destroy();
+
+    /// <summary>Offers can come with any answer, and players hear of the server's own faults wherever these happen.</summary>
     private static void OnAnswer(string path, IResponse answer)
     {
+        if (answer.offers is { } offers) SocialUtils.GetActive().GetLocalProfile(0).AddOffersForActivation(offers);
         if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer);
     }
 

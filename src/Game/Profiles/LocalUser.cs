@@ -100,6 +100,12 @@ public abstract class LocalUser : UserProfile
         ProfileAnswer.Apply(this, answer);
     }
 
+    /// <summary>Takes over offers that came with another answer.</summary>
+    public void AddOffersForActivation(OffersTO news)
+    {
+        if (offers.Add(news)) RaiseCallback(OffersChanged);
+    }
+
     /// <summary>Lets time pass, in every frame.</summary>
     public void Update() => ticks.Update();
 

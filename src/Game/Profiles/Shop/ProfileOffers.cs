@@ -24,6 +24,16 @@ public sealed class ProfileOffers
         return !before.Select(GetState).SequenceEqual(offers.Select(GetState));
     }
 
+    /// <summary>Adds those that wait to be activated. The others come with the profile.</summary>
+    /// <returns>Whether there are new ones.</returns>
+    public bool Add(OffersTO data)
+    {
+        OfferTO[] added = [.. (data.items ?? []).Where(offer => !offer.activated && !Array.Exists(offers, known => known.id == offer.id))];
+        offers = [.. offers, .. added];
+        Assemble();
+        return added.Length > 0;
+    }
+
     /// <summary>Takes over what the shop says of their content.</summary>
     public void SetData(ShopOfferTO[]? data)
     {
