@@ -29,7 +29,11 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
             yield return FindServer();
             if (error == null) yield return Enter();
             if (error == null) yield break;
-            if (error.code == ErrorCode.NOT_AUTHORIZED) ChosenServer.access = null;
+            if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
+            {
+                ChosenServer.access = null; // it has run out, so the server wants to hear the password again
+                continue;
+            }
             Log.Warning($"Nobody could be signed in: {error.code}");
             yield return LetChoose();
         }

@@ -43,15 +43,10 @@ public sealed partial class GameManager : BaseManager<GameManager>
     }
 
     /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
-    public static void RaiseError(IResponse response)
+    public static void RaiseError(Error error)
     {
-        if (response.error is not { } error || error.code == ErrorCode.NOT_MODIFIED) return;
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
-        if (error.code == ErrorCode.NOT_AUTHORIZED)
-        {
-            if (IsGameLoaded()) FullRestart(); // before, whoever signs the player in deals with it
-        }
-        else if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
+        if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
     /// <summary>Closes everything, and begins as if the program had just been started.</summary>

@@ -7,9 +7,8 @@ using VL2.User;
 namespace VL2.Online;
 
 /// <summary>One person's line to the game server.</summary>
-/// <param name="onNotAuthorized">After every answer that says that the server doesn't know who this is.</param>
 /// <param name="onAnswer">After every answer that came from the server, with the path that was called.</param>
-public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string, IResponse>? onAnswer) : EngineObject
+public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObject
 {
     private const string ServerCheck = "v/checkServer";
 
@@ -28,16 +27,15 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     /// an error. Never waits and never throws.
     /// </summary>
     /// <param name="hostHttp">Without one, the host that the last sign-in has named.</param>
-    /// <param name="useHttpCache">Whether a young answer that is still in memory will do.</param>
     public void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
-        RequestType requestType = RequestType.Common, bool useHttpCache = true)
+        RequestType requestType = RequestType.Common)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), path, text, token);
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
         if (last != null) RoutineRunner.Start(Hear(question, Task.FromResult(last), isNew: false, callback), this);
         else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-        else RoutineRunner.Start(Hear(question, Ask(question, useHttpCache), isNew: true, callback), this);
+        else RoutineRunner.Start(Hear(question, Ask(question), isNew: true, callback), this);
     }
 
     /// <summary>Something has happened that kept answers to this call don't know.</summary>
@@ -46,11 +44,11 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
     /// <summary>Nobody hears of calls that are still underway.</summary>
     public void Destroy() => IsDestroyed = true;
 
-    private Task<Reply> Ask(Question question, bool useHttpCache)
+    private Task<Reply> Ask(Question question)
     {
         var isCheck = question.path == ServerCheck;
         if (offline.isAlone && !isCheck) return Task.FromResult(Reply.noConnection);
-        return question.onlyReads ? cache.Do(question, useHttpCache, Send) : Send();
+        return question.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
             => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
@@ -70,7 +68,6 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
         answer ??= Explain<T>(question, reply);
         callback?.Invoke(answer);
         if (isNew && reply.text != null) onAnswer?.Invoke(question.path, answer);
-        if (answer.error?.code == ErrorCode.NOT_AUTHORIZED && question.token == token) ForgetToken(answer);
     }
 
     /// <summary>A large answer takes its time to read, so that belongs to the other thread as well.</summary>
@@ -104,11 +101,5 @@ public sealed class Connector(Action<IResponse>? onNotAuthorized, Action<string,
         Log.Debug($"[RESPONSE] {question.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
         if (question.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
             Log.Debug($"{question.text}\n{reply.text}");
-    }
-
-    private void ForgetToken(IResponse answer)
-    {
-        token = null;
-        onNotAuthorized?.Invoke(answer);
     }
 }

@@ -13,12 +13,11 @@ public sealed class HttpCache
 
     private readonly Dictionary<Question, Item> items = [];
 
-    /// <param name="mayBeOld">Whether a kept reply will do. One that is still on its way always does.</param>
-    public Task<Reply> Do(Question question, bool mayBeOld, Func<Task<Reply>> ask)
+    public Task<Reply> Do(Question question, Func<Task<Reply>> ask)
     {
         foreach (var (known, item) in items)
             if (!item.isUnderway && !item.isGood) items.Remove(known);
-        if (items.TryGetValue(question, out var same) && (same.isUnderway || mayBeOld)) return same.reply;
+        if (items.TryGetValue(question, out var same)) return same.reply;
         var reply = ask();
         items[question] = new(reply, Frame.RealTime + lifetimes.GetValueOrDefault(question.path));
         return reply;

@@ -21,7 +21,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
 
-    public NetworkManager() => connector = new(GameManager.RaiseError, OnAnswer);
+    private readonly SilentSignIn signIn;
+
+    public NetworkManager() => signIn = new(connector = new(OnAnswer));
 
     public Connector connector { get; }
 
@@ -47,9 +49,22 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private static void OnAnswer(string path, IResponse answer)
     {
         if (answer.offers is { } offers) SocialUtils.GetActive().GetLocalProfile(0).AddOffersForActivation(offers);
-        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer);
+        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer.error);
     }
 
     private static void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
-        => instance.connector.Call(path, to, callback, requestType: requestType);
+    {
+        var (manager, token) = (instance, instance.connector.token);
+        manager.connector.Call<T>(path, to, Hear, requestType: requestType);
+
+        void Hear(ResponseData<T> answer)
+        {
+            if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) callback?.Invoke(answer);
+            else manager.signIn.Run(token, isKnown =>
+            {
+                if (isKnown) manager.connector.Call(path, to, callback);
+                else callback?.Invoke(answer);
+            });
+        }
+    }
 }

@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
@@ -119,14 +120,40 @@ public sealed class SignInTests : IDisposable
         server.wantsAccounts = true;
         ChosenServer.address = new("http://castle");
         Start();
+        EnterName();
+        WaitForMenu();
+        Restart(); // and nobody asks again
+    }
+
+    [Fact]
+    public void WhomTheServerWantsToKnowAgainFinishesTheirMatchFirst()
+    {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
+        EnterName();
+        WaitForMenu();
+        ChosenServer.access = NetworkManager.instance.connector.token = "run out";
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        NetworkManager.GetMinesData();
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<GameplayScreen>());
+
+        WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
+        NetworkManager.GetMinesData();
+        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
+        EnterName();
+        WaitForMenu();
+    }
+
+    private void EnterName()
+    {
         driver.Click("Name");
         driver.Type("Ann");
         driver.Click("Password");
         driver.Type("open up");
         Assert.DoesNotContain("open up", driver.Dump());
         driver.Click("Enter");
-        WaitForMenu();
-        Restart(); // and nobody asks again
     }
 
     private void Start()

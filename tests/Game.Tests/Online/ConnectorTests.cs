@@ -14,14 +14,13 @@ public sealed class ConnectorTests : IDisposable
     private readonly Driver driver = new();
     private readonly PlayedServer server = new();
     private readonly HeardLog log = new();
-    private readonly List<string> told = [];
     private readonly Connector connector;
 
     public ConnectorTests()
     {
         PlayerPrefs.DeleteAll();
         HttpSender.Use(server);
-        connector = new(_ => told.Add("stranger"), (path, _) => told.Add(path)) { token = "mine" };
+        connector = new(null) { token = "mine" };
     }
 
     public void Dispose()
@@ -137,16 +136,6 @@ public sealed class ConnectorTests : IDisposable
         };
         for (var i = 0; i < 3; i++) Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
         Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
-    }
-
-    [Fact]
-    public void WhoeverTheServerDoesNotKnowIsSignedOut()
-    {
-        server.Answer("""{"error":{"code":96}}""");
-        Ask<ModelTO>(Reading);
-        Assert.Null(connector.token);
-        Ask<ModelTO>(Reading);
-        Assert.Equal([Reading, "stranger", Reading, "stranger"], told);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class NetworkManagerTests : IDisposable
         HttpSender.Use(null);
         OfflineManager.instance.Destroy();
         NetworkManager.instance.Destroy();
+        LocalSocialManager.instance.Destroy();
         UsersManager.LoadContext(null);
         PlayerPrefs.DeleteAll();
     }
@@ -56,6 +57,30 @@ public sealed class NetworkManagerTests : IDisposable
         driver.Run(1);
         NetworkManager.GetMinesData();
         Assert.Equal(("castle:7", "mine"), (server.questions[^1].host, server.questions[^1].headers["token"]));
+    }
+
+    [Fact]
+    public void WhomTheServerHasForgottenIsSignedInAgainUnnoticed()
+    {
+        NetworkManager.instance.connector.token = "old";
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"data":{"token":"new"}}"""
+            : server.questions[^1].headers["token"] == "new" ? """{"data":{}}""" : """{"error":{"code":96}}"""));
+        List<bool> failures = [];
+        NetworkManager.GetMinesData(answer => failures.Add(answer.WithError()));
+        NetworkManager.OpenCargoAll(answer => failures.Add(answer.WithError()));
+        driver.Run(1);
+        Assert.Equal([false, false], failures);
+        Assert.Single(server.questions, question => question.path == "v/profile/auth");
+    }
+
+    [Fact]
+    public void OffersCanComeWithAnyAnswer()
+    {
+        server.Answer("""{"data":{},"offers":{"items":[{"id":4},{"id":5,"activated":true}]}}""");
+        NetworkManager.GetMinesData();
+        NetworkManager.GetMinesData();
+        driver.Run(1);
+        Assert.Equal(4, Assert.Single(SocialUtils.GetActive().GetLocalProfile(0).offers.items).data.id);
     }
 
     [Fact]

@@ -1,0 +1,48 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>
+/// A server can forget a machine: when the player has signed in on many others since, or when its own store was damaged. Then they are
+/// signed in again, and needn't notice.
+/// </summary>
+internal sealed class SilentSignIn(Connector connector)
+{
+    // Several calls can find out at the same time.
+    private Action<bool>? callers;
+
+    /// <param name="oldToken">By which the server didn't know the player.</param>
+    /// <param name="callback">Hears whether it knows them now.</param>
+    public void Run(string? oldToken, Action<bool> callback)
+    {
+        if (connector.token != oldToken)
+        {
+            callback(true); // another call has seen to that
+            return;
+        }
+        var isUnderway = callers != null;
+        callers += callback;
+        if (!isUnderway) SocialUtils.Authenticate(answer => End(connector.token != oldToken, answer.error));
+    }
+
+    private void End(bool isKnown, Error? error)
+    {
+        var told = callers;
+        callers = null;
+        told?.Invoke(isKnown);
+        if (!isKnown && error?.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) AskPlayer();
+    }
+
+    /// <summary>
+    /// A new start offers the ways out. If this happens in one, that knows already; and nobody loses a match over it, since the next call
+    /// leads here again.
+    /// </summary>
+    private static void AskPlayer()
+    {
+        if (GameManager.IsGameLoaded() && !WindowSystem.IsOpen<GameplayScreen>()) GameManager.FullRestart();
+    }
+}
