@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Server.People;
+using VL2;
 using VL2.ServerApi;
 
 namespace Server.Accounts;
@@ -12,6 +13,7 @@ public static class SignIn
     [Endpoint("v/profile/auth")]
     public static async Task<AuthResponseTO> Authorize(GameServer server, Visitor visitor, AuthTO request)
     {
+        if (request.api != Constants.API_LEVEL) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var admission = (AuthTO.AuthType)request.authType switch
         {

@@ -1,7 +1,9 @@
 using KX;
 using KX.Engine;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Heroes;
@@ -73,6 +75,23 @@ public sealed class SignInTests : IDisposable
         Restart();
         driver.Run();
         Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
+    }
+
+    [Fact]
+    public void TheServerJudgesNamesAndWantsGemsForTheSecond()
+    {
+        Start();
+        WaitForMenu();
+        Rename("x");
+        driver.Find("A name has 2 to 20 letters, and no curious signs");
+        driver.Key(Key.Escape);
+        Rename("Old Fox");
+        Assert.Equal("Old Fox", profile.userName);
+        Assert.False(WindowSystem.IsOpen<UsernameScreen>());
+
+        WindowSystem.Show<UsernameScreen>();
+        driver.Find($"{profile.renameCost}");
+        Assert.InRange(profile.renameCost, 1, profile.resources.gems);
     }
 
     [Fact]
@@ -160,6 +179,16 @@ public sealed class SignInTests : IDisposable
     {
         driver.stage.root.Add(new SplashLoader(() => findServer, () => WindowSystem.Show<FirstScreen>()));
         driver.Run(1);
+    }
+
+    private void Rename(string name)
+    {
+        var screen = WindowSystem.Show<UsernameScreen>()!;
+        driver.Settle();
+        screen.Get<InputFieldComponent>()!.text = "";
+        driver.Type(name);
+        driver.Key(Key.Enter);
+        driver.Run(0.5f);
     }
 
     private void Restart()

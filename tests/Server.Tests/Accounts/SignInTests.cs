@@ -24,6 +24,10 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void AGameOfAnotherTimeHearsWhichVersionItNeeds()
+        => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail("v/profile/auth", new AuthTO { api = Constants.API_LEVEL - 1 }));
+
+    [Fact]
     public async Task ANameBelongsToWhoHasItsPassword()
     {
         using var server = new GameServer(new MemoryStore(), new Clock(() => time)) { wantsAccounts = true };

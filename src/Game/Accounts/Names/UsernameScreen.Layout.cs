@@ -9,6 +9,8 @@ public sealed partial class UsernameScreen
 {
     private const int LongestName = 20;
 
+    public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are kept by the server
+
     protected override void BuildLayout(Ui ui)
     {
         var cancel = new BackButtonComponent { tag = Tag.Tag4 }.MinWidth(Theme.buttonWidth); // the back key cancels too

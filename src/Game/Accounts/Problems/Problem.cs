@@ -18,7 +18,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     public static Problem Of(Error error) => error.code switch
     {
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
-        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/restart", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
+        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => new("icon/warning", "Problem|NoServer", "Problem|NoServerText"),
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = $"Velmora {ProductInfo.VERSION}: {error}" },
