@@ -9,6 +9,7 @@ using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2;
+using VL2.Accounts;
 using VL2.User;
 using static SDL.SDL3;
 
@@ -48,6 +49,7 @@ public sealed unsafe class GameLoop : IDisposable
         if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToScreen();
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
+        if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // it is there when the game needs it
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);

@@ -53,18 +53,16 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
 
     private IEnumerator Enter()
     {
-        yield return Call<AuthResponseTO>(SocialUtils.Authenticate, answer => restoredFrom = answer.restoredFrom);
-        if (error == null)
-            yield return Call<ProfileResponseTO>(callback => NetworkManager.GetProfile(callback, ProfileRequestMask.Full), answer => profile = answer);
-    }
-
-    private IEnumerator Call<T>(Action<Action<ResponseData<T>>> call, Action<T> take)
-    {
-        ResponseData<T>? answer = null;
-        call(received => answer = received);
+        ResponseData<ProfileResponseTO>? answer = null;
+        SocialUtils.Authenticate(signIn =>
+        {
+            restoredFrom = signIn.data?.restoredFrom ?? 0;
+            if (signIn.WithError()) answer = new() { error = signIn.error };
+            else NetworkManager.GetProfile(received => answer = received, ProfileRequestMask.Full);
+        });
         yield return WaitUntil(() => answer != null);
         error = answer == null ? new() { code = ErrorCode.TIMEOUT } : answer.error;
-        if (answer is { error: null, data: { } data }) take(data);
+        if (answer?.data is { } data) profile = data;
     }
 
     /// <summary>But not for ever.</summary>
