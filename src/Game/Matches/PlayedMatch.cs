@@ -54,7 +54,7 @@ public sealed class PlayedMatch
         /// <summary>A match of another version can have heroes and colours that this one doesn't know.</summary>
         public bool isKnown => FindHero() is not null && FindSide() is not null;
 
-        public bool isMe => userId == PeopleHere.UserId;
+        public bool isMe => isPerson && PeopleHere.GetPlace(userId) == 0;
 
         /// <summary>One of those at this machine.</summary>
         public bool isPerson => PeopleHere.IsHere(userId);

@@ -5,7 +5,8 @@ namespace VL2.Matches;
 
 /// <summary>
 /// The people at this machine. The first has the number of their profile. The numbers of their guests are made from it and their place on
-/// the sofa, so that nobody else in the world has them.
+/// the sofa, so that nobody else in the world has them. Matches from before there were profiles know them as 1, 2, 3, 4: no server has such
+/// small numbers.
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
@@ -17,12 +18,16 @@ public sealed class PeopleHere : IBattleProfile
     /// <param name="place">0 for the first person.</param>
     public static long GetId(int place) => UserId + ((long)place << PlaceShift);
 
-    public static int GetPlace(long userId) => (int)(userId >> PlaceShift);
+    public static int GetPlace(long userId) => (int)(userId is > 0 and <= Sofa.Room ? userId - 1 : userId >> PlaceShift);
 
     /// <summary>As people count.</summary>
     public static int GetNumber(long userId) => GetPlace(userId) + 1;
 
-    public static bool IsHere(long userId) => userId > 0 && userId == GetId(GetPlace(userId));
+    public static bool IsHere(long userId)
+    {
+        var first = userId & ((1L << PlaceShift) - 1);
+        return userId > 0 && (first == UserId || first is > 0 and <= Sofa.Room);
+    }
 
     public bool IsLocalUser(long userId) => IsHere(userId);
 }

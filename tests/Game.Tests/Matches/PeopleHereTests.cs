@@ -1,0 +1,24 @@
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public class PeopleHereTests
+{
+    [Theory]
+    [InlineData(1, 0)] // before there were profiles
+    [InlineData(3, 2)]
+    [InlineData(-2, null)] // a computer player
+    [InlineData(2_147_000_000, null)]
+    [InlineData(2_147_000_000 + (1L << 40), null)] // a guest of somebody else
+    public void OldMatchesStillKnowWhoPlayedHere(long userId, int? place)
+        => Assert.Equal(place, PeopleHere.IsHere(userId) ? PeopleHere.GetPlace(userId) : null);
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void EachPlaceOnTheSofaHasItsNumber(int place)
+    {
+        Assert.True(PeopleHere.IsHere(PeopleHere.GetId(place)));
+        Assert.Equal(place, PeopleHere.GetPlace(PeopleHere.GetId(place)));
+    }
+}
