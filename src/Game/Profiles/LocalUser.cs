@@ -14,8 +14,9 @@ public abstract class LocalUser : UserProfile
 
     protected LocalUser()
     {
-        (refresh, ticks, memory) = (new(this), new(this), new(binDataRaw));
-        (userStorage, binData) = (new(binDataRaw), new(binDataRaw));
+        (refresh, ticks) = (new(this), new(this));
+        (memory, userStorage, binData) = (new(binDataRaw, refresh), new(binDataRaw), new(binDataRaw));
+        binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 
     public UserFlags flags { get; internal set => Set(ref field, value, FlagsChanged); }
@@ -116,8 +117,14 @@ public abstract class LocalUser : UserProfile
     public void Change<T>(Action<Action<ResponseData<T>>> call, ProfileRequestMask touched, Action<ResponseData<T>>? callback = null)
         => call(answer =>
         {
-            if (answer.WithError()) callback?.Invoke(answer);
-            else Refresh(touched, () => callback?.Invoke(answer));
+            if (!answer.WithError())
+            {
+                Refresh(touched, () => callback?.Invoke(answer));
+                return;
+            }
+            callback?.Invoke(answer);
+            // The answer is lost, but the server may have done it all the same.
+            if (answer.error!.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) Refresh(touched);
         });
 
     /// <summary>Asks the server for some sections anew. The caller is told even if it doesn't answer.</summary>

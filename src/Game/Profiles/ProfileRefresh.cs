@@ -8,7 +8,9 @@ namespace VL2.Profiles;
 internal sealed class ProfileRefresh(LocalUser profile)
 {
     private readonly List<(Mask sections, Action? callback)> waiting = [];
-    private bool isAsking;
+
+    /// <summary>Whether answers are on their way. They can tell of a time before other calls that have been answered since.</summary>
+    public bool isAsking { get; private set; }
 
     public void Ask(Mask sections, Action? callback)
     {

@@ -75,9 +75,13 @@ public sealed class LocalProfileTests : IDisposable
     public void VictoriesOfTheCampaignWaitForTheServer()
     {
         var campaign = profile.binData.campaign;
+        var changes = 0;
+        profile.AddCallback(BinDataChanged, _ => changes++);
         SetStars(0);
         campaign.SetCompleted(12, AIComplexity.Hard, 95, offlineMode: true);
         campaign.SetCompleted(12, AIComplexity.Easy, 80, offlineMode: true);
+        driver.Run(0.1f);
+        Assert.Equal(1, changes);
         SetStars(1); // a server that hasn't heard of it takes nothing away
         Assert.Equal((1, 0), (campaign.GetStars(12, AIComplexity.Expert), campaign.GetStars(12, AIComplexity.Normal)));
         var game = Assert.Single(campaign.GetItemsForSync());

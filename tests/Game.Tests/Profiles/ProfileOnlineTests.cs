@@ -4,6 +4,7 @@ using Stage.Testing;
 using VL2.Database.Managers;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
@@ -56,10 +57,32 @@ public sealed class ProfileOnlineTests : IDisposable
         Assert.Equal(3, profile.binDataRaw.Get("old"));
     }
 
+    [Fact]
+    public void WhatWasRememberedSinceAProfileWasAskedForStays()
+    {
+        SignIn(7, old: 1);
+        var late = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = path => path == Fetch ? late.Task : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        var isTold = false;
+        profile.Refresh(ProfileRequestMask.BinDataRaw, () => isTold = true);
+        profile.binDataRaw.Set("old", 2);
+        Wait(6);
+        Assert.Equal([Fetch, Remember], asked);
+        late.SetResult(PlayedServer.Say(Tell(new() { userId = 7, binData = MakeMemory(1) })));
+        for (var tries = 0; !isTold && tries < 1000; tries++)
+        {
+            Wait(0.1f);
+            Thread.Sleep(1);
+        }
+        Assert.True(isTold);
+        Assert.Equal(2, profile.binDataRaw.Get("old"));
+    }
+
     [Theory]
-    [InlineData("""{"error":{"code":3}}""", new[] { Buy })]
-    [InlineData("""{"data":{"userId":7,"updateMask":32,"currencies":[{"clientId":1,"count":40}]}}""", new[] { Buy, Fetch })]
-    public void OnlyTheServerChangesABalance(string answer, string[] questions)
+    [InlineData("""{"error":{"code":3}}""", 100, new[] { Buy })]
+    [InlineData("half an ans", 100, new[] { Buy, Fetch })] // the server may have sold it
+    [InlineData("""{"data":{"userId":7,"updateMask":32,"currencies":[{"clientId":1,"count":40}]}}""", 40, new[] { Buy, Fetch })]
+    public void OnlyTheServerChangesABalance(string answer, int balance, string[] questions)
     {
         profile.SetInfo(new() { userId = 7, currencies = [new() { clientId = 1, count = 100 }] });
         server.Answer(answer);
@@ -67,12 +90,16 @@ public sealed class ProfileOnlineTests : IDisposable
         profile.BuyHero(3, _ => balances.Add(profile.resources.gold));
         Assert.Equal(100, profile.resources.gold);
         Wait(1);
-        Assert.Equal([questions.Length == 1 ? 100 : 40], balances);
+        Assert.Equal([balance], balances);
         Assert.Equal(questions, asked);
     }
 
     private void SignIn(long userId, int old)
-        => profile.SetInfo(new() { userId = userId, binData = new() { binData = $$"""{"pairs":[{"key":"old","value":{{old}}}]}""" } });
+        => profile.SetInfo(new() { userId = userId, binData = MakeMemory(old) });
+
+    private static BinDataTO MakeMemory(int old) => new() { binData = $$"""{"pairs":[{"key":"old","value":{{old}}}]}""" };
+
+    private static string Tell(ProfileResponseTO profile) => JSON.Serialize(new ResponseData<ProfileResponseTO>(profile));
 
     private void Wait(float seconds)
     {

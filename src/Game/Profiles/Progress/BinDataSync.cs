@@ -13,15 +13,16 @@ internal sealed class BinDataSync
     private const float FLUSH_TIME = 5;
 
     private readonly BinDataRaw values;
+    private readonly ProfileRefresh refresh;
     private readonly BinDataRaw unsent = new();
     private long userId;
     private int changes;
     private float flushTimer;
     private bool isSending;
 
-    public BinDataSync(BinDataRaw values)
+    public BinDataSync(BinDataRaw values, ProfileRefresh refresh)
     {
-        this.values = values;
+        (this.values, this.refresh) = (values, refresh);
         values.Changed += Keep;
     }
 
@@ -45,7 +46,8 @@ internal sealed class BinDataSync
         NetworkManager.SaveBinData(new() { binData = values.ToText() }, answer =>
         {
             isSending = false;
-            if (answer.WithError() || user != userId || sent != changes) return; // the next time
+            // A profile that is on its way may not know of it yet. Then it is sent once more.
+            if (answer.WithError() || user != userId || sent != changes || refresh.isAsking) return;
             unsent.Clear();
             PlayerPrefs.DeleteKey(key);
         });
