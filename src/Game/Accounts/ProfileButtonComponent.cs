@@ -57,7 +57,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         face.SetHero(HeroesManager.instance.chosen);
         if (profile.userName != "") userName.SetValue(profile.userName);
         else userName.SetText("Name|Nobody");
-        level.SetValue(Math.GetLevelFromExperience(profile.experience));
+        level.SetValue(profile.level);
         gold.SetValue(profile.resources.gold);
         gems.SetValue(profile.resources.gems);
     }

@@ -57,14 +57,15 @@ public abstract class LocalUser : UserProfile
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
     public ProfileUserStorage userStorage { get; }
+
+    /// <summary>Kinds of equipment that the player has ever had.</summary>
+    public int[] heroInventoryOpenedItems { get; internal set; } = [];
     public ProfileForge forge { get; } = new();
 
     // What the player has done.
     public BinDataRaw binDataRaw { get; } = new();
     internal BinDataSync memory { get; }
     public BinData binData { get; }
-    public float passiveTierProgress { get; internal set; }
-    public int passiveTier { get; internal set; }
 
     // News that the server tells only once. Whoever has shown them to the player takes them out.
     public List<DropItemResponseTO> drops { get; } = [];
@@ -136,8 +137,9 @@ public abstract class LocalUser : UserProfile
     /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
     public bool CanSpend(IReadOnlyCollection<CostTO> prices, bool canBuyInShop = false)
     {
-        var available = canBuyInShop ? resources + new CostResources(gold: int.MaxValue / 2, gems: int.MaxValue / 2) : resources;
-        return available.AreAllGreaterOrEqualsThan(new(prices))
+        var needed = new CostResources(prices);
+        if (canBuyInShop) needed -= new CostResources(needed.gold, needed.gems);
+        return resources.AreAllGreaterOrEqualsThan(needed)
             && HasAll(prices.Select(price => price.souls).OfType<Soul>().Select(souls => (Type.Soul, souls.heroId, souls.count)))
             && HasAll(prices.Select(price => price.skillPoints).OfType<SkillPoint>().Select(points => (Type.HeroSkillPoints, points.heroId, points.count)));
     }
@@ -157,7 +159,12 @@ public abstract class LocalUser : UserProfile
 
     public void SetShop(FairDataTO data) => Set(() => shop.SetInfo(data), ShopChanged);
 
-    public void SetUserShop(UserShopTO data) => Set(() => offers.SetData(data.offers), OffersChanged);
+    public void SetUserShop(UserShopTO data)
+    {
+        shop.products = data;
+        RaiseCallback(ShopChanged);
+        Set(() => offers.SetData(data.offers), OffersChanged);
+    }
 
     public void SetCustomRules(CustomRulesResponseTO data) => Set(() => customRules.SetInfo(data), CustomRulesChanged);
 

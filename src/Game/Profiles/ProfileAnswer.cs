@@ -48,6 +48,7 @@ internal static class ProfileAnswer
         (Mask.Things, ThingChanged, (profile, answer) => profile.things.SetData(answer.things)),
         (Mask.PurchasedCampaigns, PurchasedCampaignsChanged, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         (Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
+        (Mask.HeroInventory, HeroInventoryChanged, (profile, answer) => profile.heroInventoryOpenedItems = answer.openedItems ?? []),
         (Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetData(answer.forge)),
 
         // What they have done. Equipment is new to those who don't remember having seen it.

@@ -18,6 +18,7 @@ public class UserProfile
     public int avatarIndex { get; internal set => Set(ref field, value, AvatarChanged); }
     public int avatarBorderIndex { get; internal set => Set(ref field, value, AvatarBorderChanged); }
     public int experience { get; internal set => Set(ref field, value, ExperienceChanged); }
+    public int level => Math.GetLevelFromExperience(experience);
 
     public int leagueIndex { get; internal set => Set(ref field, value, LeagueIndexChanged); }
     public int leaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }
@@ -37,6 +38,8 @@ public class UserProfile
     public ProfilePremium premium { get; } = new();
     public ProfileSkills skills { get; } = new();
     public ProfilePassiveSkills passiveSkills { get; } = new();
+    public int passiveTier { get; internal set; }
+    public float passiveTierProgress { get; internal set; }
     public ProfileSharedData sharedData { get; internal set; } = new();
 
     public FriendConnection friendConnectionType { get; internal set; }
@@ -58,6 +61,7 @@ public class UserProfile
         stat.SetData(info.stat);
         things.SetData(info.things);
         passiveSkills.SetData(info.passiveSkills);
+        (passiveTier, passiveTierProgress) = (info.passiveTier, info.passiveTierProgress);
     }
 
     /// <summary>Takes over what a list of friends says.</summary>

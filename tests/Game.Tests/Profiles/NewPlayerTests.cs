@@ -45,6 +45,7 @@ public sealed class NewPlayerTests : IDisposable
         Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.IsUpgradeAvailable(player)));
         Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));
         Assert.NotEmpty(player.shop.data.cards!);
+        Assert.Contains(player.shop.products.inApps!, product => product.id == $"{hero.trophyRoad.ranks[0].passFairId}");
         Assert.False(hero.IsUpgradeAvailable(player));
     }
 

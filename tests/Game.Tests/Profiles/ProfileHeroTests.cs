@@ -24,7 +24,7 @@ public sealed class ProfileHeroTests : IDisposable
                     upgrades =
                     [
                         new() { level = 1, requiredRank = 1, upgradeCosts = [Souls(10), new() { currency = Coins(60) }] },
-                        new() { level = 2, requiredRank = 2, upgradeCosts = [Souls(15)] },
+                        new() { level = 2, requiredRank = 2, upgradeCosts = [Souls(15)], modifier = 9 },
                         new() { level = 3 },
                     ],
                 },
@@ -51,6 +51,14 @@ public sealed class ProfileHeroTests : IDisposable
     {
         Update(new() { clientId = 1, level = level, rank = rank, souls = souls }, gold);
         Assert.Equal(expected, profile.GetHeroItem(1)!.IsUpgradeAvailable(profile));
+    }
+
+    [Fact]
+    public void SomeLevelsBringSpecialRules()
+    {
+        Update(new() { clientId = 1, level = 1 });
+        var rule = Assert.Single(profile.GetHeroItem(1)!.sharedModifiers);
+        Assert.Equal((9, 2), (rule.clientId, rule.requiredLevel));
     }
 
     [Fact]

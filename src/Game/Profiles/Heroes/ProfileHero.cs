@@ -52,6 +52,14 @@ public sealed class ProfileHero
 
     public int maxLevel => HeroLevels.GetItem(heroId).GetMaxLevel();
 
+    /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>
+    public SharedModifierTO[] sharedModifiers =>
+    [
+        .. from upgrade in HeroLevels.GetItem(heroId).upgrades ?? []
+        where upgrade.modifier > 0
+        select new SharedModifierTO { clientId = upgrade.modifier, requiredLevel = upgrade.level },
+    ];
+
     /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
     public int soulsMax => HeroLevels.GetItem(heroId).GetSoulsByLevel(int.Max(level, 1));
 

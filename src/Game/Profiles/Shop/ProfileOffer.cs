@@ -17,6 +17,9 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, ShopOfferTO? content)
     /// <summary>Whatever comes with it, besides what is in its items.</summary>
     public CargoTO[] cargoes => content?.data ?? [];
 
+    /// <summary>The level of a hero for which it is made; 0 for others.</summary>
+    public int heroLevel => content?.heroLevel ?? 0;
+
     /// <summary>How it is drawn.</summary>
     public OfferViewTemplateTO? template => content?.additional?.ui;
 

@@ -10,6 +10,9 @@ public sealed class ProfileShop
 
     public FairDataTO data { get; private set; } = new();
 
+    /// <summary>What is sold beside the fair, such as passes, skins and premium, and what of it the player has.</summary>
+    public UserShopTO products { get; internal set; } = new();
+
     public void SetInfo(FairDataTO data)
     {
         this.data = data;
