@@ -103,4 +103,10 @@ public sealed class LocalProfile : LocalUser
         var price = ProfileLiveActivities.ChoosePrice(roll, this);
         Change(answer => NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, answer), Mask.Full, callback);
     }
+
+    /// <param name="sourceId">Which of the things it is that are free a few times a day.</param>
+    public void SpinRouletteForFree(long activityId, int rouletteId, int sourceId,
+        Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
+        => Change(answer => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, answer),
+            Mask.Full, callback);
 }

@@ -1,8 +1,6 @@
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
@@ -133,28 +131,6 @@ public abstract class LocalUser : UserProfile
 
     public bool HasAnySplitTest(params ReadOnlySpan<string> names) => splitTests.AsSpan().ContainsAny(names);
 
-    /// <summary>Whether all prices can be paid together.</summary>
-    /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
-    public bool CanSpend(IReadOnlyCollection<CostTO> prices, bool canBuyInShop = false)
-    {
-        var needed = new CostResources(prices);
-        if (canBuyInShop) needed -= new CostResources(needed.gold, needed.gems);
-        return resources.AreAllGreaterOrEqualsThan(needed)
-            && HasAll(prices.Select(price => price.souls).OfType<Soul>().Select(souls => (Type.Soul, souls.heroId, souls.count)))
-            && HasAll(prices.Select(price => price.skillPoints).OfType<SkillPoint>().Select(points => (Type.HeroSkillPoints, points.heroId, points.count)));
-    }
-
-    /// <summary>How much the player has of something.</summary>
-    /// <param name="customId">Of which hero, event or activity.</param>
-    public int GetResourceValue(Type type, int customId = 0) => type switch
-    {
-        Type.Soul => GetHeroItem(customId)?.souls ?? 0,
-        Type.HeroSkillPoints => GetHeroItem(customId)?.skills.passiveTreePoints ?? 0,
-        Type.ChallengePoint => challenges.GetById(customId)?.points ?? 0,
-        Type.ChallengeToken => challenges.GetById(customId)?.tokens ?? 0,
-        _ => CurrencyInfo.Find(type) is { } currency ? resources.Get(currency.resource, customId) : 0,
-    };
-
     // What comes with calls of its own.
 
     public void SetShop(FairDataTO data) => Set(() => shop.SetInfo(data), ShopChanged);
@@ -171,10 +147,6 @@ public abstract class LocalUser : UserProfile
     public void SetLiveActivities(LiveActivityTOS data) => Set(() => liveActivities.SetData(data), LiveActivitiesChanged);
 
     public void SetMetaQuests(MetaQuestsTO data) => Set(() => metaQuests.SetData(data), MetaQuestsChanged);
-
-    private bool HasAll(IEnumerable<(Type type, int customId, int count)> price)
-        => price.GroupBy(part => (part.type, part.customId), part => part.count)
-            .All(part => GetResourceValue(part.Key.type, part.Key.customId) >= part.Sum());
 
     private void Set(Action apply, CallbackEventType changed)
     {
