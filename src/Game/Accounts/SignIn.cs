@@ -56,7 +56,7 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         ResponseData<ProfileResponseTO>? answer = null;
         SocialUtils.Authenticate(signIn =>
         {
-            restoredFrom = signIn.data?.restoredFrom ?? 0;
+            restoredFrom = long.Max(restoredFrom, signIn.data?.restoredFrom ?? 0); // it is said only once
             if (signIn.WithError()) answer = new() { error = signIn.error };
             else NetworkManager.GetProfile(received => answer = received, ProfileRequestMask.Full);
         });
