@@ -6,4 +6,11 @@ public sealed class GameServerTests
 {
     [Fact]
     public void AnUnknownCallIsNamedSo() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail("v/nothing/here"));
+
+    [Fact]
+    public async Task NobodyIsAnsweredWithAForeignToken()
+    {
+        var answer = await new Player().server.Handle("v/profile/get", new Player().token, """{"i":-1,"data":{"updateMask":0}}""");
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);
+    }
 }

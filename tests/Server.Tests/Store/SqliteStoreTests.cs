@@ -65,6 +65,24 @@ public sealed class SqliteStoreTests
         Assert.True(mended > 0);
     }
 
+    [Fact]
+    public async Task DamageIsMendedWhileTheServerRuns()
+    {
+        using var folder = new TestFolder();
+        using (var store = new SqliteStore(folder.path)) await WriteAll(store, "old");
+        File.Delete(folder["people-copy.db"]);
+        using (var store = new SqliteStore(folder.path))
+        {
+            while (!File.Exists(folder["people-copy.db"])) await Task.Delay(10);
+            var bytes = File.ReadAllBytes(folder["people.db"]);
+            bytes.AsSpan(bytes.Length / 2).Clear();
+            File.WriteAllBytes(folder["people.db"], bytes);
+            for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
+            await WriteAll(store, "new");
+            Assert.StartsWith("new", Read(store, People).name);
+        }
+    }
+
     /// <summary>Leaves the files as a killed server does: an old copy, and newer documents partly in the log.</summary>
     private static async Task Fill(TestFolder folder)
     {
