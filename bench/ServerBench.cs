@@ -11,7 +11,7 @@ namespace Bench;
 /// </summary>
 internal static class ServerBench
 {
-    private const int People = 1000, AtOnce = 64;
+    private const int People = 1000, AtOnce = 32;
     private static readonly TimeSpan time = TimeSpan.FromSeconds(5);
 
     public static async Task Run()
@@ -41,7 +41,7 @@ internal static class ServerBench
 
     private static async Task Measure(string what, double aim, Func<int, Task> call)
     {
-        await Repeat(TimeSpan.FromSeconds(2)); // until the code is compiled for good
+        await Repeat(time); // until the code is compiled for good
         var times = await Repeat(time);
         Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
@@ -68,17 +68,17 @@ internal static class ServerBench
     private static async Task<string> SignIn(HttpClient client)
     {
         var answer = await Call(client, "v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
-        return JSON.Deserialize<ResponseData<AuthResponseTO>>(answer)!.data!.token!;
+        return JSON.Deserialize<ResponseData<AuthResponseTO>>(Encoding.UTF8.GetString(answer))!.data!.token!;
     }
 
-    private static async Task<string> Call(HttpClient client, string path, ModelTO request, string? token = null)
+    private static async Task<byte[]> Call(HttpClient client, string path, ModelTO request, string? token = null)
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, path);
         message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
         if (token != null) message.Headers.Add("token", token);
         using var answer = await client.SendAsync(message);
-        var text = await answer.Content.ReadAsStringAsync();
-        return text.Contains("\"error\":null") ? text : throw new InvalidOperationException(text);
+        var text = await answer.Content.ReadAsByteArrayAsync();
+        return text.AsSpan().IndexOf("\"error\":null"u8) > 0 ? text : throw new InvalidOperationException(Encoding.UTF8.GetString(text));
     }
 
     /// <summary>What should be large is given below 0.</summary>

@@ -68,6 +68,13 @@ internal abstract class Endpoint
             return envelope.data;
         }
 
+        public override async Task<string> Answer(object? request, params object[] given)
+        {
+            var arguments = Array.ConvertAll(parameters, type => type == typeof(TRequest) ? request : given.First(type.IsInstanceOfType));
+            var answer = method.Invoke(null, arguments.AsSpan());
+            return JSON.Serialize(new ResponseData<TAnswer>(answer is Task<TAnswer> task ? await task : (TAnswer?)answer ?? new TAnswer()));
+        }
+
         private static string FindFault(string text)
         {
             try
@@ -79,13 +86,6 @@ internal abstract class Endpoint
             {
                 return error.Message;
             }
-        }
-
-        public override async Task<string> Answer(object? request, params object[] given)
-        {
-            var arguments = Array.ConvertAll(parameters, type => type == typeof(TRequest) ? request : given.First(type.IsInstanceOfType));
-            var answer = method.Invoke(null, arguments.AsSpan());
-            return JSON.Serialize(new ResponseData<TAnswer>(answer is Task<TAnswer> task ? await task : (TAnswer?)answer ?? new TAnswer()));
         }
     }
 }

@@ -9,11 +9,16 @@ namespace VL2.ServerApi;
 /// <summary>Writes one text. Objects that it meets twice are added to those that are shared.</summary>
 internal sealed class RecordWriter(HashSet<object> shared)
 {
-    private readonly ArrayBufferWriter<byte> text = new();
+    /// <summary>Used again and again: letting one grow would take as much time and memory as the whole rest.</summary>
+    [ThreadStatic]
+    private static ArrayBufferWriter<byte>? buffer;
+
     private readonly Dictionary<object, int> written = new(ReferenceEqualityComparer.Instance);
 
     public string Write(object? value, Type type)
     {
+        var text = buffer ??= new ArrayBufferWriter<byte>(1 << 15);
+        text.ResetWrittenCount();
         using (var json = new Utf8JsonWriter(text)) Write(json, value, type);
         return Encoding.ASCII.GetString(text.WrittenSpan);
     }

@@ -46,6 +46,7 @@ public sealed class Everybody(IStore store, Clock clock)
     }
 
     /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
+    /// <param name="token">The key that it makes.</param>
     /// <param name="check">Throws when it isn't them.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
     {

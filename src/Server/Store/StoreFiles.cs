@@ -33,9 +33,9 @@ internal sealed class StoreFiles(string folder)
 
         Delete(next);
         using (var database = new Database(next, isNew: true)) database.Save(Unite(found.Values));
-        if (File.Exists(people)) File.Move(people, damaged, overwrite: true);
-        Delete(people);
-        File.Move(next, people);
+        File.Delete(people + "-wal"); // it belongs to the damaged file
+        if (File.Exists(people)) File.Replace(next, people, damaged);
+        else File.Move(next, people);
 
         void Add(Person person, bool isNewest)
         {

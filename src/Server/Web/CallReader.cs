@@ -32,15 +32,21 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         var visitor = new Visitor(FindAddress(context), options.address?.ToString().TrimEnd('/') ?? $"http://{request.Host}");
         var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor);
         context.Response.ContentType = "application/json; charset=utf-8";
-        await context.Response.Body.WriteAsync(Encoding.UTF8.GetBytes(answer));
+        context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
+        Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);
+        await context.Response.BodyWriter.FlushAsync();
     }
 
     /// <summary>A web server that stands between says at the end of a header whom it has heard.</summary>
     private string FindAddress(HttpContext context)
-        => (options.address == null ? null : context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim())
-            ?? context.Connection.RemoteIpAddress?.ToString() ?? "";
+    {
+        var forwarded = options.address == null ? "" : context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim();
+        return forwarded != "" ? forwarded : context.Connection.RemoteIpAddress?.ToString() ?? "";
+    }
 
     private bool Knows(HostString host)
         => host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
-            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || host.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase)));
+            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host)));
+
+    private static bool IsThisMachine(string host) => host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 }
