@@ -67,13 +67,16 @@ public sealed class MalformedCallTests
         }
         if (type.IsAbstract || type.GetConstructor([]) == null && !type.IsValueType) return null;
         var record = Activator.CreateInstance(type)!;
-        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(record, Make(field.FieldType, depth + 1));
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(record, Make(field.FieldType, depth + 1));
         return record;
     }
 
     private double MakeNumber(Type type)
     {
-        var (least, most) = type == typeof(byte) ? (byte.MinValue, byte.MaxValue) : type == typeof(short) ? (short.MinValue, short.MaxValue) : (int.MinValue, int.MaxValue);
+        var (least, most) = type == typeof(byte) ? (byte.MinValue, byte.MaxValue)
+            : type == typeof(short) ? (short.MinValue, short.MaxValue)
+            : (int.MinValue, int.MaxValue);
         return chance.Next(4) switch { 0 => least, 1 => most, 2 => chance.Next(4), _ => chance.Next(100) };
     }
 

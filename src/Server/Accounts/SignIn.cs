@@ -19,7 +19,8 @@ public static class SignIn
         {
             AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, request, Key.OfToken(token)),
             AuthTO.AuthType.EMAIL when server.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
-            _ => throw new Refusal(ErrorCode.WRONG_AUTH, server.wantsAccounts ? "This server wants a name and a password" : "This server knows only guests"),
+            _ when server.wantsAccounts => throw new Refusal(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
+            _ => throw new Refusal(ErrorCode.WRONG_AUTH, "This server knows only guests"),
         };
         return new AuthResponseTO
         {

@@ -53,7 +53,8 @@ public sealed class Everybody(IStore store, Clock clock)
         using var place = await newcomers.Enter(key);
         if (Find(key) is not { } id)
         {
-            var newcomer = new Person { id = FindFreeId(), chance = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)), keys = [key, token] };
+            var seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8));
+            var newcomer = new Person { id = FindFreeId(), chance = seed, keys = [key, token] };
             newcomer.clock.Follow(clock.Now());
             check?.Invoke(newcomer);
             await store.Write(Store.Change.Of(newcomer));

@@ -106,7 +106,10 @@ internal sealed class Database : IDisposable
     }
 
     private static long ReadKey(SqliteDataReader row)
-        => row.GetInt64(2) == Checksum.Of(row.GetInt64(1), row.GetString(0)) ? row.GetInt64(1) : throw new InvalidDataException("A key is damaged");
+    {
+        var person = row.GetInt64(1);
+        return row.GetInt64(2) == Checksum.Of(person, row.GetString(0)) ? person : throw new InvalidDataException("A key is damaged");
+    }
 
     private void Save(Change change)
     {

@@ -23,7 +23,8 @@ internal sealed class Claim : IDisposable
         Directory.CreateDirectory(folder);
         try
         {
-            return new Claim(folder, new FileStream(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            var file = Path.Combine(folder, "claim");
+            return new Claim(folder, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException)
         {

@@ -62,12 +62,14 @@ public sealed class HomeServer : IDisposable
     private async Task FindOther()
     {
         if (Claim.FindPort(options.folder) is not { } port) return;
-        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(1) };
-        using var question = new StringContent(JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO())), Encoding.UTF8, "application/json");
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(1) };
+        var request = JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO()));
+        using var question = new StringContent(request, Encoding.UTF8, "application/json");
         try
         {
             using var answer = await client.PostAsync($"http://localhost:{port}/v/checkServer", question, end.Token);
-            if (JSON.Deserialize<ResponseData<CheckServerResponseTO>>(await answer.Content.ReadAsStringAsync()) is not { error: null, data: not null }) return;
+            var text = await answer.Content.ReadAsStringAsync(end.Token);
+            if (JSON.Deserialize<ResponseData<CheckServerResponseTO>>(text) is not { error: null, data: not null }) return;
             options = options with { port = port };
             found.TrySetResult(port);
         }

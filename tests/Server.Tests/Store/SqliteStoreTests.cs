@@ -25,8 +25,9 @@ public sealed class SqliteStoreTests
     {
         using var folder = new TestFolder();
         using var store = new SqliteStore(folder.path);
-        var changes = Enumerable.Range(1, 20).Select(id => store.Write(Change.Of(new Person { id = id, keys = [id == 7 ? "key/6" : "key/" + id] })));
-        await Task.WhenAll(changes.ToArray()).ContinueWith(_ => { }, TaskScheduler.Default);
+        var people = Enumerable.Range(1, 20).Select(id => new Person { id = id, keys = [id == 7 ? "key/6" : "key/" + id] });
+        var changes = people.Select(person => store.Write(Change.Of(person))).ToArray();
+        await Task.WhenAll(changes).ContinueWith(_ => { }, TaskScheduler.Default);
         Assert.Equal(Enumerable.Range(1, 20).Where(id => id != 7), Enumerable.Range(1, 20).Where(id => store.Read(id) != null));
     }
 
