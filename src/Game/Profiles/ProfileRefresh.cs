@@ -36,7 +36,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         Close();
 
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
-            => NetworkManager.GeMetaQuestData(answer, MetaQuestsRequestMask.Full);
+            => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
 
         void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T> apply) where T : ModelTO
         {

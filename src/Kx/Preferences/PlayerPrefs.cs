@@ -25,7 +25,7 @@ public static class PlayerPrefs
     public static void Initialize()
     {
         _ = Store;
-        if (autosave is not { keepWaiting: true }) autosave = Coroutines.RunNexo(SaveByItself());
+        if (autosave is not { keepWaiting: true }) autosave = Coroutines.RunPersistent(SaveByItself());
     }
 
     [return: NotNullIfNotNull(nameof(defaultValue))]

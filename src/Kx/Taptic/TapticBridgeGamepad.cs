@@ -38,7 +38,7 @@ public sealed class TapticBridgeGamepad(IRumble rumble) : ITapticBridge
     {
         if (effect.Length == 0) return;
         running?.Stop();
-        running = Coroutines.RunNexo(Steps(effect));
+        running = Coroutines.RunPersistent(Steps(effect));
     }
 
     private IEnumerator Steps(Stretch[] effect)

@@ -155,7 +155,7 @@ public sealed class ManagersTests : IDisposable
         public override IEnumerator Initialize(Action? callback)
         {
             events.Add("Slow asks");
-            Coroutines.RunNexo(new WaitForFrames(3), () =>
+            Coroutines.RunPersistent(new WaitForFrames(3), () =>
             {
                 events.Add("Slow has its answer");
                 callback?.Invoke();

@@ -41,16 +41,16 @@ public class CoroutinesTests : IDisposable
         Coroutines.Stop(Coroutines.Run(Repeat("handle")));
         Coroutines.Run(Repeat("first"), first);
         Coroutines.Run(Repeat("second"), second);
-        Coroutines.RunNexo(Repeat("nexo"));
+        Coroutines.RunPersistent(Repeat("waiting"));
         done.Clear();
 
         Coroutines.StopAll(first);
         Pass();
-        Assert.Equal(["nexo", "second"], done);
+        Assert.Equal(["waiting", "second"], done);
 
         Coroutines.StopAll();
         Pass();
-        Assert.Equal(["nexo", "second"], done);
+        Assert.Equal(["waiting", "second"], done);
     }
 
     [Fact]
@@ -122,9 +122,9 @@ public class CoroutinesTests : IDisposable
     }
 
     [Fact]
-    public void RunNexoTellsWhenTheRoutineHasEnded()
+    public void RunPersistentTellsWhenTheRoutineHasEnded()
     {
-        Coroutines.RunNexo(Coroutines.WaitForFrames(() => done.Add("routine"), 1), () => done.Add("complete"));
+        Coroutines.RunPersistent(Coroutines.WaitForFrames(() => done.Add("routine"), 1), () => done.Add("complete"));
         Assert.Empty(done);
         Pass();
         Assert.Equal(["routine", "complete"], done);

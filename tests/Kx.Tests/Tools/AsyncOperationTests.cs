@@ -14,8 +14,8 @@ public class AsyncOperationTests
     public void ARequestRunsOnceHoweverManyWaitForIt()
     {
         var request = new Request(done);
-        var first = Coroutines.RunNexo(request.Execute());
-        var second = Coroutines.RunNexo(request.Execute());
+        var first = Coroutines.RunPersistent(request.Execute());
+        var second = Coroutines.RunPersistent(request.Execute());
         Assert.Equal(["initialize"], done);
         Assert.True(request.Active && second.keepWaiting);
 
@@ -40,7 +40,7 @@ public class AsyncOperationTests
     [Fact]
     public void WaitAllEndsWithTheLastRoutineEvenIfOneFails()
     {
-        var all = Coroutines.RunNexo(new[] { Name("a"), Fail(), Coroutines.WaitForFrames(null, 2) }.WaitAll());
+        var all = Coroutines.RunPersistent(new[] { Name("a"), Fail(), Coroutines.WaitForFrames(null, 2) }.WaitAll());
         NextFrame();
         Assert.True(all.keepWaiting);
         NextFrame();

@@ -31,10 +31,10 @@ public sealed partial class NetworkManager
     public static void TakeLeagueAward(int[] heroIds, Action<ResponseData<TakeQuestLeagueAwardResponseTO>>? callback = null)
         => Call("v/profile/quest/rewardLeague", new TakeQuestLeagueAwardTO { heroIds = heroIds }, callback);
 
-    public static void GeMetaQuestData(Action<ResponseData<MetaQuestsTO>>? callback, MetaQuestsRequestMask requestMask)
+    public static void GetMetaQuestData(Action<ResponseData<MetaQuestsTO>>? callback, MetaQuestsRequestMask requestMask)
         => Call("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (long)requestMask }, callback);
 
-    public static void GeMetaQuestClaimReward(int id, MetaQuestType type,
+    public static void GetMetaQuestClaimReward(int id, MetaQuestType type,
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = id, type = type }, callback);
 

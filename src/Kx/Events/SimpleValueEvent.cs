@@ -4,7 +4,7 @@ namespace KX.Events;
 /// An event as a plain value: it costs nothing while nobody listens.
 /// Leave it in its owner's field: a copy would share the listeners. The owner disposes of it.
 /// </summary>
-public struct SimpleNexoEvent : ISimpleEvent, IDisposable
+public struct SimpleValueEvent : ISimpleEvent, IDisposable
 {
     private List<Action>? listeners;
 
@@ -37,8 +37,8 @@ public struct SimpleNexoEvent : ISimpleEvent, IDisposable
     }
 }
 
-/// <summary>A <see cref="SimpleNexoEvent"/> with an argument.</summary>
-public struct SimpleNexoEvent<T> : ISimpleEvent, IDisposable
+/// <summary>A <see cref="SimpleValueEvent"/> with an argument.</summary>
+public struct SimpleValueEvent<T> : ISimpleEvent, IDisposable
 {
     private List<Action<T>>? listeners;
 

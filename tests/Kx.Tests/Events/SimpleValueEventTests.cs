@@ -3,7 +3,7 @@ using KX.Events;
 
 namespace Kx.Tests.Events;
 
-public class SimpleNexoEventTests
+public class SimpleValueEventTests
 {
     private readonly List<int> heard = [];
 
@@ -14,7 +14,7 @@ public class SimpleNexoEventTests
         var pooled = ListPool<Action<int>>.Get();
         ListPool<Action<int>>.Release(pooled);
 
-        SimpleNexoEvent<int> changed = default;
+        SimpleValueEvent<int> changed = default;
         changed.Invoke(0);
         changed.AddListener(heard.Add);
         Assert.Single(pooled);
@@ -29,7 +29,7 @@ public class SimpleNexoEventTests
     [Fact]
     public void AListenerMayRemoveItself()
     {
-        SimpleNexoEvent changed = default;
+        SimpleValueEvent changed = default;
         changed.AddListenerDistinct(Once);
         changed.AddListenerDistinct(Once);
         changed.AddListener(() => heard.Add(2));

@@ -7,11 +7,11 @@ namespace KX;
 public sealed partial class Coroutines
 {
     /// <summary>For a routine that waits for others or for a <see cref="WaitObject"/>.</summary>
-    public static Routine RunNexo(IEnumerator coroutine) => RoutineRunner.Start(coroutine, instance);
+    public static Routine RunPersistent(IEnumerator coroutine) => RoutineRunner.Start(coroutine, instance);
 
-    public static Routine RunNexo(IEnumerator coroutine, Action? onComplete)
+    public static Routine RunPersistent(IEnumerator coroutine, Action? onComplete)
     {
-        return RunNexo(RunThenCall());
+        return RunPersistent(RunThenCall());
 
         IEnumerator RunThenCall()
         {
