@@ -3,6 +3,7 @@ using System.Text;
 using KX;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.User;
 
 namespace VL2.Accounts;
 
@@ -43,6 +44,7 @@ public static class SocialUtils
 
     private static string GetSecret()
     {
+        if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
         if (PlayerPrefs.GetString(SecretKey, null) is { Length: > 0 } known) return known;
         var secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
         PlayerPrefs.SetString(SecretKey, secret);

@@ -7,10 +7,6 @@ public sealed class SettingsBoard : DatabaseItem<SettingsBoard>
 {
     public bool inEmulator;
 
-    /// <summary>Use the game server on this machine, at <see cref="localPort"/>.</summary>
-    public bool inLocal;
-    public int localPort;
-
     public bool realMatch = true;
     public bool logTcp;
 

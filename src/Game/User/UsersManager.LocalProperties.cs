@@ -17,7 +17,7 @@ public sealed partial class UsersManager
     /// <summary>What a developer wants to be different on this machine: the elements of "local.xml" in the current folder.</summary>
     public sealed class LocalProperties
     {
-        /// <summary>Takes the place of the device's id.</summary>
+        /// <summary>Takes the place of the player's secret, so that a developer can be any guest of their server.</summary>
         public string? duid { get; private init; }
         public string? authHost { get; private init; }
         public int authPort { get; private init; }
