@@ -5,7 +5,7 @@ using Server.Store;
 namespace Game.Tests;
 
 /// <summary>The real game server in the test's own process. It answers as if it were reached through the network.</summary>
-internal sealed class OwnGameServer : HttpMessageHandler
+public sealed class OwnGameServer : HttpMessageHandler
 {
     public const string Address = "http://127.0.0.1";
 

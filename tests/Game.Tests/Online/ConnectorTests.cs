@@ -1,35 +1,22 @@
 using System.Net;
 using KX;
 using KX.Engine;
-using Stage.Testing;
 using VL2.Online;
 using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-public sealed class ConnectorTests : IDisposable
+public sealed class ConnectorTests : OnlineTest<PlayedServer>
 {
     private const string Reading = "v/market/mines/get", Changing = "v/hero/buy";
 
-    private readonly Driver driver = new();
-    private readonly PlayedServer server = new();
     private readonly HeardLog log = new();
-    private readonly Connector connector;
+    private readonly Connector connector = new(null) { token = "mine" };
 
-    public ConnectorTests()
+    public override void Dispose()
     {
-        PlayerPrefs.DeleteAll();
-        HttpSender.Use(server);
-        connector = new(null) { token = "mine" };
-    }
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        HttpSender.clock = TimeProvider.System;
-        OfflineManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
         log.Dispose();
+        base.Dispose();
     }
 
     /// <summary>Only where the server has told nothing, its last answer serves once more, and only if it was to the same question.</summary>
@@ -76,7 +63,7 @@ public sealed class ConnectorTests : IDisposable
         Assert.Equal([Reading, Changing, Changing, Reading], server.questions.Select(question => question.path));
 
         answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
-        RunUntil(() => heard.Count == 5);
+        driver.WaitUntil(() => heard.Count == 5);
         Assert.Equal(["a", "b", "c", "d", "e"], heard.Order());
     }
 
@@ -163,20 +150,9 @@ public sealed class ConnectorTests : IDisposable
     {
         var answers = new List<ResponseData<T>>();
         connector.Call<T>(path, to, answers.Add, "http://server.test", type);
-        RunUntil(() => answers.Count > 0);
+        driver.WaitUntil(() => answers.Count > 0);
         driver.Run(0.1f);
         return answers;
-    }
-
-    /// <summary>What comes from other threads needs real time.</summary>
-    private void RunUntil(Func<bool> isDone)
-    {
-        for (var frames = 0; !isDone() && frames < 5000; frames++)
-        {
-            driver.Run();
-            if (frames > 5) Thread.Sleep(1);
-        }
-        Assert.True(isDone());
     }
 
     /// <summary>All time is over at once.</summary>

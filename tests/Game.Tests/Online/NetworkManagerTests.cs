@@ -1,6 +1,5 @@
 using System.Reflection;
 using KX;
-using Stage.Testing;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Online;
@@ -9,28 +8,9 @@ using VL2.User;
 
 namespace Game.Tests.Online;
 
-public sealed class NetworkManagerTests : IDisposable
+public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
 {
-    private readonly Driver driver = new();
-    private readonly PlayedServer server = new();
-
-    public NetworkManagerTests()
-    {
-        PlayerPrefs.DeleteAll();
-        GameContent.Load();
-        UsersManager.LoadContext(null);
-        HttpSender.Use(server);
-    }
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        LocalSocialManager.instance.Destroy();
-        UsersManager.LoadContext(null);
-        PlayerPrefs.DeleteAll();
-    }
+    public NetworkManagerTests() => GameContent.LoadTexts();
 
     /// <summary>The server goes by the same list, so a wrong name in it would let a purchase count twice.</summary>
     [Fact]

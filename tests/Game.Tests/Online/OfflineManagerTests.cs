@@ -1,9 +1,7 @@
 using KX;
 using KX.Engine;
-using Stage.Testing;
 using Stage.Windows;
 using VL2.Accounts;
-using VL2.Database.Managers;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI;
@@ -11,31 +9,22 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Online;
 
-public sealed class OfflineManagerTests : IDisposable
+public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
 {
     private const string Leagues = "v/db/heroLeagues";
 
-    private readonly Driver driver = new();
-    private readonly PlayedServer server = new();
     private readonly List<bool> modes = [];
 
     public OfflineManagerTests()
     {
-        PlayerPrefs.DeleteAll();
-        DatabaseManager.LoadIfNeeded();
-        HttpSender.Use(server);
         OfflineManager.onModeChanged += modes.Add;
         RoutineRunner.Start(OfflineManager.instance.InitializeAfterAuth(null), OfflineManager.instance);
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         OfflineManager.onModeChanged -= modes.Add;
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        LocalSocialManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
+        base.Dispose();
     }
 
     [Fact]

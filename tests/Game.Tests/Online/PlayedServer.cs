@@ -4,7 +4,7 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>Takes the place of the network, hears what the game asks, and answers what the test wants.</summary>
-internal sealed class PlayedServer : HttpMessageHandler
+public sealed class PlayedServer : HttpMessageHandler
 {
     private readonly List<Heard> heard = [];
 

@@ -1,7 +1,5 @@
-using KX;
-using Stage.Testing;
+using Game.Tests.Online;
 using VL2.Accounts;
-using VL2.Database.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -10,16 +8,12 @@ using VL2.User;
 namespace Game.Tests.Profiles;
 
 /// <summary>Somebody who has just come, as the game and its real server know them.</summary>
-public sealed class NewPlayerTests : IDisposable
+public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
 {
-    private readonly Driver driver = new();
     private readonly LocalSocialPlatform platform = new();
 
     public NewPlayerTests()
     {
-        PlayerPrefs.DeleteAll();
-        DatabaseManager.LoadIfNeeded();
-        HttpSender.Use(new OwnGameServer());
         UsersManager.LoadContext(new(OwnGameServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
             _ => NetworkManager.GetProfile(answer => platform.SetLocalProfile(answer.data!), ProfileRequestMask.Full));
@@ -27,14 +21,6 @@ public sealed class NewPlayerTests : IDisposable
     }
 
     private LocalProfile player => platform.GetLocalProfile(0);
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
-    }
 
     [Fact]
     public void HeroesComeWithCardsARoadAndPrices()

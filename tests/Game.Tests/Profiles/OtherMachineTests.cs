@@ -1,6 +1,5 @@
+using Game.Tests.Online;
 using KX;
-using Stage.Testing;
-using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Online;
@@ -10,25 +9,8 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>One player, one game server, two machines.</summary>
-public sealed class OtherMachineTests : IDisposable
+public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
 {
-    private readonly Driver driver = new();
-
-    public OtherMachineTests()
-    {
-        PlayerPrefs.DeleteAll();
-        DatabaseManager.LoadIfNeeded();
-        HttpSender.Use(new OwnGameServer());
-    }
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
-    }
-
     [Fact]
     public void ThePlayerFindsEverythingAgain()
     {

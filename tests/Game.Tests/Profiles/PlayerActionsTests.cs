@@ -1,36 +1,18 @@
 using Game.Tests.Online;
-using KX;
-using Stage.Testing;
-using VL2.Database.Managers;
-using VL2.Online;
 using VL2.Profiles;
 
 namespace Game.Tests.Profiles;
 
 /// <summary>What players do is asked of the server, and each hears of it once.</summary>
-public sealed class PlayerActionsTests : IDisposable
+public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
 {
     private const string Claim = "v/hero/trophyRoad/claim", Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
 
-    private readonly Driver driver = new();
-    private readonly PlayedServer server = new();
     private readonly LocalProfile player = new();
     private readonly List<string> told = [];
 
     public PlayerActionsTests()
-    {
-        DatabaseManager.LoadIfNeeded();
-        HttpSender.Use(server);
-        player.SetInfo(new() { userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }] });
-    }
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
-    }
+        => player.SetInfo(new() { userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }] });
 
     [Theory]
     [InlineData(true, Claim, "refused")]

@@ -1,36 +1,15 @@
 using Game.Tests.Online;
-using KX;
-using Stage.Testing;
-using VL2.Database.Managers;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
 /// <summary>What the profile asks of the game server, and what becomes of it without an answer.</summary>
-public sealed class ProfileOnlineTests : IDisposable
+public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
 {
     private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get", Buy = "v/hero/buyHero";
 
-    private readonly Driver driver = new();
-    private readonly PlayedServer server = new();
     private LocalProfile profile = new();
-
-    public ProfileOnlineTests()
-    {
-        PlayerPrefs.DeleteAll();
-        DatabaseManager.LoadIfNeeded();
-        HttpSender.Use(server);
-    }
-
-    public void Dispose()
-    {
-        HttpSender.Use(null);
-        OfflineManager.instance.Destroy();
-        NetworkManager.instance.Destroy();
-        PlayerPrefs.DeleteAll();
-    }
 
     private string[] asked => [.. server.questions.Select(question => question.path)];
 
@@ -69,12 +48,7 @@ public sealed class ProfileOnlineTests : IDisposable
         Wait(6);
         Assert.Equal([Fetch, Remember], asked);
         late.SetResult(PlayedServer.Say(Tell(new() { userId = 7, binData = MakeMemory(1) })));
-        for (var tries = 0; !isTold && tries < 1000; tries++)
-        {
-            Wait(0.1f);
-            Thread.Sleep(1);
-        }
-        Assert.True(isTold);
+        driver.WaitUntil(() => isTold);
         Assert.Equal(2, profile.binDataRaw.Get("old"));
     }
 

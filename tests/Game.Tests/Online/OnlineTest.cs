@@ -1,0 +1,34 @@
+using KX;
+using Stage.Testing;
+using VL2.Accounts;
+using VL2.Database.Managers;
+using VL2.Online;
+using VL2.User;
+
+namespace Game.Tests.Online;
+
+/// <summary>For tests of what the game asks of its server. One of the test's own takes the place of the network, and nobody has played before.</summary>
+public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMessageHandler, new()
+{
+    protected readonly Driver driver = new();
+    protected readonly TServer server = new();
+
+    protected OnlineTest()
+    {
+        PlayerPrefs.DeleteAll();
+        DatabaseManager.LoadIfNeeded();
+        UsersManager.LoadContext(null);
+        HttpSender.Use(server);
+    }
+
+    public virtual void Dispose()
+    {
+        HttpSender.Use(null);
+        HttpSender.clock = TimeProvider.System;
+        OfflineManager.instance.Destroy();
+        NetworkManager.instance.Destroy();
+        LocalSocialManager.instance.Destroy();
+        UsersManager.LoadContext(null);
+        PlayerPrefs.DeleteAll();
+    }
+}
