@@ -3,6 +3,9 @@ namespace VL2.ServerApi;
 /// <summary>The player's challenges.</summary>
 public sealed class ChallengesTO : ModelTO
 {
+    /// <summary>The number of the season's pass, which is a challenge that always runs.</summary>
+    public const int BattlePass = 3;
+
     public ChallengeTO[]? items;
     public ChallengeDropTO[]? drops;
     public ChallengeRaceResult[]? raceResults;

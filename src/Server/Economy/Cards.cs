@@ -4,18 +4,18 @@ namespace Server.Economy;
 
 public sealed class Cards
 {
-    public required Card[] cards;
+    public required Card[] all;
     public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
 
-    public Card Get(int clientId) => cards.First(card => card.clientId == clientId);
+    public Card Get(int clientId) => all.First(card => card.clientId == clientId);
 
     public Level[] GetLevels(CardRarity rarity) => Get(rarity).levels;
 
     /// <summary>Those that come out of chests in a league, and not with heroes.</summary>
     public IEnumerable<Card> GetFromChests(int league)
-        => cards.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
+        => all.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
 
     private Rarity Get(CardRarity rarity) => rarities.First(row => row.rarity == rarity);
 

@@ -4,9 +4,9 @@ public sealed class Chests
 {
     /// <summary>What each league adds to the gold in a chest.</summary>
     public required int leagueGoldPercent;
-    public required Chest[] chests;
+    public required Chest[] all;
 
-    public Chest Get(ChestKind kind) => chests.First(chest => chest.kind == kind);
+    public Chest Get(ChestKind kind) => all.First(chest => chest.kind == kind);
 
     public (int min, int max) GetGold(Chest chest, int league)
     {

@@ -3,7 +3,7 @@ namespace Server.Economy;
 /// <summary>Small helps that are free a few times a day.</summary>
 public sealed class FreeUses
 {
-    public required Use[] uses;
+    public required Use[] all;
 
     public sealed class Use : Row
     {

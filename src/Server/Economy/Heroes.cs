@@ -2,7 +2,7 @@ namespace Server.Economy;
 
 public sealed class Heroes
 {
-    public required Hero[] heroes;
+    public required Hero[] all;
 
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
     public required Level[] levels;

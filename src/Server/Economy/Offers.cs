@@ -5,7 +5,7 @@ public sealed class Offers : Row
 {
     /// <summary>Windows with offers a day. None opens after a defeat.</summary>
     public required int windowsADay;
-    public required Offer[] offers;
+    public required Offer[] all;
 
     public sealed class Offer
     {

@@ -30,7 +30,7 @@ internal sealed class Player
         (id, token) = (answer.userId, answer.token!);
         Do("v/profile/updateLang", new SetLanguageTO());
         begun = new(person.balance);
-        favourites = [.. economy.heroes.heroes.Select(hero => hero.clientId)];
+        favourites = [.. economy.heroes.all.Select(hero => hero.clientId)];
         chance.Shuffle(favourites);
     }
 
@@ -90,14 +90,11 @@ internal sealed class Player
         var (now, won) = (server.clock.Now(), chance.Next(2) == 0);
         server.Settle(id, new MatchReport
         {
-            matchId = ++matches,
-            kind = MatchKind.Rating,
+            match = new PlayedMatch { matchId = ++matches, kind = MatchKind.Rating, begin = now - MatchMinutes * 60_000, end = now },
             heroId = hero,
             won = won,
             isDecided = true,
             counts = Count(),
-            begin = now - MatchMinutes * 60_000,
-            end = now,
         }).GetAwaiter().GetResult();
         seen = null;
     }

@@ -29,7 +29,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
     public void Print()
     {
         var cards = town.players[0].economy.cards;
-        var levels = cards.cards.Count(card => card.needs == null) * (cards.topLevel - 1);
+        var levels = cards.all.Count(card => card.needs == null) * (cards.topLevel - 1);
         var tree = town.players[0].economy.accountTree;
         Console.WriteLine($"{"",-7} {"Day",3} {"Level",5} {"Heroes",6} {"Best three",-10} {$"Card levels of {levels}",17} {$"Tree of {tree.skills.Length * tree.tiers.Length}",10} {"Gold earned",11} {"Gems earned",11}");
         foreach (var ((kind, day), line) in lines.OrderBy(line => Array.IndexOf(PlayerKind.all, line.Key.kind)).ThenBy(line => line.Key.day))

@@ -12,8 +12,8 @@ internal sealed class Life
 
     public readonly Player player;
 
-    /// <summary>Noon of a Monday, on which a season begins.</summary>
-    public long now = new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+    /// <summary>Noon of a Monday, on which a season begins, wherever the test runs.</summary>
+    public long now = new DateTimeOffset(new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
     private long matches;
 
@@ -31,14 +31,17 @@ internal sealed class Life
     public MatchSpoils Play(bool won = true, MatchKind kind = MatchKind.Rating, int seconds = 240, bool isDecided = true, int hero = 1)
         => player.server.Settle(player.id, new MatchReport
         {
-            matchId = ++matches,
-            kind = kind,
+            match = new PlayedMatch
+            {
+                matchId = ++matches,
+                kind = kind,
+                begin = now - seconds * 1000,
+                end = now,
+                players = [new Participant { id = player.id, heroId = hero, won = won }, new Participant { id = -1, heroId = 2, won = !won }],
+            },
             heroId = hero,
             won = won,
             isDecided = isDecided,
-            begin = now - seconds * 1000,
-            end = now,
-            players = [new Participant { id = player.id, heroId = hero, won = won }, new Participant { id = -1, heroId = 2, won = !won }],
         }).GetAwaiter().GetResult();
 
     public void Win(int times)

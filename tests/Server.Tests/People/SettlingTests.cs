@@ -69,7 +69,7 @@ public sealed class SettlingTests
     {
         var gold = life[Currency.Gold];
         for (var i = 0; i < 2; i++)
-            await life.player.server.Settle(life.player.id, new MatchReport { matchId = 7, kind = MatchKind.Match, heroId = 1, isDecided = true });
+            await life.player.server.Settle(life.player.id, new MatchReport { match = new() { matchId = 7, kind = MatchKind.Match }, heroId = 1, isDecided = true });
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }
 

@@ -7,8 +7,6 @@ namespace VL2.Profiles;
 /// <summary>Seasons and events that count points. One can be there twice, ending and coming.</summary>
 public sealed class ProfileChallenges
 {
-    private const int BattlePass = 3;
-
     private Countdown time = new();
 
     public ChallengesTO data { get; private set; } = new();
@@ -26,7 +24,7 @@ public sealed class ProfileChallenges
     public ChallengeTO? GetById(int id, ChallengePhase phase)
         => Array.Find(items, challenge => challenge.id == id && challenge.phase == (int)phase);
 
-    public ChallengeTO? GetBattlePass() => GetById(BattlePass, ChallengePhase.Active);
+    public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
     /// <summary>Whether one of the seasons is going on, or was until now.</summary>
     public bool IsActiveAny(params ChallengeSeason[] seasons) => items.Any(challenge => challenge.phase > (int)ChallengePhase.Soon
@@ -48,13 +46,4 @@ public sealed class ProfileChallenges
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private static string GetSeasonKey(ChallengeTO challenge) => $"BattlePass.Season.Watch.{challenge.clientId}";
-}
-
-public enum ChallengePhase
-{
-    None,
-    Soon,
-    Active,
-    Finished,
-    Closed,
 }

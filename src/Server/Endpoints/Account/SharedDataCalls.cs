@@ -8,18 +8,10 @@ public static class SharedDataCalls
     [Endpoint("v/profile/setSharedData")]
     public static void Set(Turn turn, ProfileSetSharedDataTO request)
     {
-        var choices = JSON.Deserialize<Choices>(request.data)
+        var choices = JSON.Deserialize<SharedChoices>(request.data)
             ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
         // nobody makes themselves an administrator
         choices.a = false;
         turn.person.sharedData = JSON.Serialize(choices);
-    }
-
-    /// <summary>A picture, invitations only from friends, and whether it's an administrator.</summary>
-    public sealed class Choices
-    {
-        public int c;
-        public bool i;
-        public bool a;
     }
 }

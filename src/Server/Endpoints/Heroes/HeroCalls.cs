@@ -10,7 +10,7 @@ public static class HeroCalls
     [Endpoint("v/hero/buyHero")]
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
-        if (!Array.Exists(turn.economy.heroes.heroes, hero => hero.clientId == request.heroId))
+        if (!Array.Exists(turn.economy.heroes.all, hero => hero.clientId == request.heroId))
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such hero");
         if (turn.person.FindHero(request.heroId) != null)
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");

@@ -7,8 +7,6 @@ namespace Server.Endpoints;
 /// <summary>The season's pass. The game knows it as an event that always runs.</summary>
 public static class PassCalls
 {
-    private const int Active = 2;
-
     [Endpoint("v/profile/challenge/get")]
     public static ChallengesResponseTO Get(Turn turn)
     {
@@ -18,7 +16,7 @@ public static class PassCalls
         {
             items = [new ChallengeItemTO
             {
-                id = Season.PassId,
+                id = ChallengesTO.BattlePass,
                 seasonId = season.id,
                 havePass = season.hasPass,
                 steps = [.. levels.Index().Select(level => new ChallengeItemTO.StepTO
@@ -72,9 +70,9 @@ public static class PassCalls
         var progress = Blank.Of<ChallengesTO>();
         progress.items = [new ChallengesTO.ChallengeTO
         {
-            id = Season.PassId,
-            clientId = Season.PassId,
-            phase = Active,
+            id = ChallengesTO.BattlePass,
+            clientId = ChallengesTO.BattlePass,
+            phase = (int)ChallengePhase.Active,
             sec = Calendar.GetSecondsUntil(Calendar.GetFirstDay(season.id + 1, days), turn.now),
             duration = days * 24 * 60 * 60,
             seasonId = season.id,
@@ -89,6 +87,6 @@ public static class PassCalls
 
     private static void CheckEvent(int id)
     {
-        if (id != Season.PassId) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such event now");
+        if (id != ChallengesTO.BattlePass) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such event now");
     }
 }

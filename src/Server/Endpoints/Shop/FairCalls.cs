@@ -48,7 +48,7 @@ public static class FairCalls
     [Endpoint("v/market/fair/buyChallenge")]
     public static FairBuyResponseTO BuyForEvent(Turn turn, BuyFairChallengeTO request)
     {
-        if (request.challengeId != Season.PassId) throw new Refusal(ErrorCode.NOT_FOUND, "This event sells nothing");
+        if (request.challengeId != ChallengesTO.BattlePass) throw new Refusal(ErrorCode.NOT_FOUND, "This event sells nothing");
         return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
     }
 
@@ -86,7 +86,7 @@ public static class FairCalls
     private static FairDataTO.EventPassTO ShowPass(Good good) => new()
     {
         id = (int)good.id,
-        challengeId = Season.PassId,
+        challengeId = ChallengesTO.BattlePass,
         clientId = good.clientId,
         count = good.levels,
         priceGems = good.price.gems,
@@ -95,7 +95,7 @@ public static class FairCalls
     private static FairDataTO.ChallengeLevelTO ShowLevel(Good good) => new()
     {
         id = good.id,
-        challengeId = Season.PassId,
+        challengeId = ChallengesTO.BattlePass,
         clientId = good.clientId,
         count = good.levels,
         priceGems = good.price.gems,

@@ -9,7 +9,7 @@ public static class FreeUseCalls
     [Endpoint("v/market/video")]
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {
-        var use = Array.Find(turn.economy.freeUses.uses, use => use.codes.Contains(request.srcId));
+        var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
         if (use is not { needs: null, reward: { } reward }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         var uses = turn.person.today.freeUses;
         var count = uses.GetValueOrDefault(use.codes[0]);

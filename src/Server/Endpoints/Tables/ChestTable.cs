@@ -18,7 +18,7 @@ public static class ChestTable
         var leagues = Enumerable.Range(NoLeague, economy.ratings.leagues.Length - NoLeague);
         return new ChestsConfigTO
         {
-            chestConfigs = [.. economy.chests.chests.SelectMany(_ => leagues, (chest, league) => Of(economy, chest, league))],
+            chestConfigs = [.. economy.chests.all.SelectMany(_ => leagues, (chest, league) => Of(economy, chest, league))],
         };
     }
 

@@ -12,7 +12,7 @@ public static class HeroTable
     [Endpoint("v/db/heroes")]
     public static HeroResponseTO Get(GameServer server) => new()
     {
-        heroes = [.. server.economy.heroes.heroes.Select(hero => Of(server.economy, hero))],
+        heroes = [.. server.economy.heroes.all.Select(hero => Of(server.economy, hero))],
     };
 
     /// <summary>The same prices once more, in the short form that some ask for.</summary>

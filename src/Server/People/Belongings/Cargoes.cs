@@ -24,7 +24,7 @@ internal static class Cargoes
             cargoes.Add(new()
             {
                 type = (int)Type.ChallengePoint,
-                challengePoint = new ChallengePoint { challengeId = Season.PassId, count = reward.passPoints },
+                challengePoint = new ChallengePoint { challengeId = ChallengesTO.BattlePass, count = reward.passPoints },
             });
         return [.. cargoes];
     }

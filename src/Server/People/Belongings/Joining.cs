@@ -9,7 +9,7 @@ internal static class Joining
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
-        foreach (var hero in turn.economy.heroes.heroes)
+        foreach (var hero in turn.economy.heroes.all)
             if (hero.unlockLevel <= turn.person.GetLevel() && turn.person.FindHero(hero.clientId) == null) loot.AddHero(hero.clientId);
         LetCardsJoin(turn, loot);
         // nobody has to be told whom they begin with
@@ -26,7 +26,7 @@ internal static class Joining
 
     private static void LetCardsJoin(Turn turn, Loot loot)
     {
-        foreach (var card in turn.economy.cards.cards)
+        foreach (var card in turn.economy.cards.all)
         {
             if (card.needs != null || turn.person.FindHero(card.hero) is not { } hero) continue;
             if (turn.person.cards.Exists(owned => owned.clientId == card.clientId)) continue;

@@ -72,7 +72,7 @@ internal sealed class Loot(Turn turn)
         cards = [.. copies.Select(part => new DropItemResponseTO.CardTO { skillId = part.Key, count = part.Value })],
         souls = [.. souls.Select(part => new DropItemResponseTO.SoulTO { heroId = part.Key, count = part.Value })],
         heroes = [.. heroes],
-        challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = Season.PassId, count = passPoints }],
+        challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = ChallengesTO.BattlePass, count = passPoints }],
     };
 
     /// <summary>Hands something out by chance, but to nobody more than they need. Returns what is left over.</summary>

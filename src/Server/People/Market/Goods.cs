@@ -32,7 +32,7 @@ internal sealed class Goods(Turn turn)
            select Good.Of(Packs + pack.Index, pack.Index + 1, pack.Item.price, pack.Item.rewards[0]);
 
     public IEnumerable<Good> GetChests()
-        => from chest in economy.chests.chests
+        => from chest in economy.chests.all
            where chest.gems > 0 && chest.content.needs == null
            select Good.Of(Chests + (int)chest.kind, (int)chest.kind, new Price { gems = chest.gems }, new Reward { chest = chest.kind });
 

@@ -1,21 +1,9 @@
-using VL2.Gameplay.Modules.Mods;
-using static VL2.Managers.Multiplayer.Matching;
-
 namespace Server.People;
 
 /// <summary>What a referee says of one person at the end of a match.</summary>
 public sealed class MatchReport
 {
-    public long matchId;
-    public MatchKind kind;
-    public int mapId;
-    public ModType winMode = ModType.Conquest;
-    public Participant[] players = [];
-
-    /// <summary>In milliseconds since 1970.</summary>
-    public long begin;
-    public long end;
-
+    public required PlayedMatch match;
     public int heroId;
     public bool won;
 
@@ -24,28 +12,4 @@ public sealed class MatchReport
 
     /// <summary>What was counted, by <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
-
-    public int seconds => (int)((end - begin) / 1000);
-}
-
-/// <summary>One of those who have fought.</summary>
-public sealed class Participant
-{
-    /// <summary>Below 0 for computer players.</summary>
-    public long id;
-    public string? name;
-    public int heroId;
-    public PlayerSeat seat;
-    public bool won;
-}
-
-public enum MatchKind
-{
-    /// <summary>Free play, which brings nothing.</summary>
-    Practice,
-    Campaign,
-    Match,
-
-    /// <summary>Such a match also changes the rating.</summary>
-    Rating,
 }

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Mods;
+
 namespace Server.People;
 
 /// <summary>How somebody has fought, or one of their heroes.</summary>
@@ -10,23 +12,23 @@ public sealed class Statistic
     public List<SeasonStatistic> seasons = [];
 
     /// <param name="rating">After the match.</param>
-    public void Add(MatchReport match, int season, int rating)
+    public void Add(MatchReport report, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
         if (seasons.Count > SeasonsRemembered) seasons.RemoveAt(0);
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
-            foreach (var group in GetGroups(match)) part.Get(group).Add(match);
+            foreach (var group in GetGroups(report.match)) part.Get(group).Add(report);
         }
     }
 
-    private static IEnumerable<MatchGroup> GetGroups(MatchReport match)
+    private static IEnumerable<MatchGroup> GetGroups(PlayedMatch match)
     {
         yield return MatchGroup.All;
         if (match.kind == MatchKind.Rating) yield return match.players.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
-        if (match.winMode == VL2.Gameplay.Modules.Mods.ModType.Domination) yield return MatchGroup.Domination;
-        if (match.winMode == VL2.Gameplay.Modules.Mods.ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
+        if (match.winMode == ModType.Domination) yield return MatchGroup.Domination;
+        if (match.winMode == ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
     }
 }
 
@@ -66,12 +68,12 @@ public sealed class Tally
     public int lostRow;
     public int longestLostRow;
 
-    public void Add(MatchReport match)
+    public void Add(MatchReport report)
     {
         games++;
-        if (match.won) wins++;
-        seconds += match.seconds;
-        (row, lostRow) = match.won ? (row + 1, 0) : (0, lostRow + 1);
+        if (report.won) wins++;
+        seconds += report.match.GetSeconds();
+        (row, lostRow) = report.won ? (row + 1, 0) : (0, lostRow + 1);
         longestRow = Math.Max(longestRow, row);
         longestLostRow = Math.Max(longestLostRow, lostRow);
     }

@@ -3,9 +3,6 @@ namespace Server.People;
 /// <summary>What counts until the season ends. Whatever wasn't taken by then is credited.</summary>
 public sealed class Season
 {
-    /// <summary>The game knows the pass as one of its events.</summary>
-    public const int PassId = 3;
-
     public int id;
 
     /// <summary>What was reached on the road stays so, even if the next matches are lost.</summary>

@@ -10,7 +10,7 @@ internal sealed class HeroRule : EconomyRule
     protected override void Check()
     {
         var heroes = economy.heroes;
-        Expect(heroes.heroes.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.heroes));
+        Expect(heroes.all.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.all));
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
         Expect(heroes.tree.nodes * heroes.tree.points.Sum() <= heroes.levels.Sum(level => level.treePoints), heroes.tree,
             "The levels don't give enough points for the whole tree, so a choice could be wrong");

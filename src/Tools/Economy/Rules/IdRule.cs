@@ -10,11 +10,11 @@ internal sealed class IdRule : EconomyRule
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
-        var (heroes, cards) = (economy.heroes.heroes, economy.cards.cards);
-        CheckLines(economy.heroes, nameof(Heroes.heroes), heroes, hero => hero.clientId, DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
-        CheckLines(economy.cards, nameof(Cards.cards), [.. cards.Where(card => card.needs == null)], card => card.clientId,
+        var (heroes, cards) = (economy.heroes.all, economy.cards.all);
+        CheckLines(economy.heroes, nameof(Heroes.all), heroes, hero => hero.clientId, DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
+        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null)], card => card.clientId,
             DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(card => card.clientId));
-        CheckLines(economy.chests, nameof(Chests.chests), economy.chests.chests, chest => (int)chest.kind,
+        CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         foreach (var card in cards)

@@ -10,7 +10,7 @@ internal sealed class OddsRule : EconomyRule
         Test(economy.events.activity.wheel.Sum(field => field.percent), economy.events.activity, nameof(Events.Activity.wheel));
         Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
         Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));
-        foreach (var chest in economy.chests.chests)
+        foreach (var chest in economy.chests.all)
         {
             Expect(chest.newCardPercent <= 100, chest, "No chance is above 100%");
             Expect(chest.goldMin <= chest.goldMax && chest.cards <= chest.copies, chest, "There is more of the least than of the most");

@@ -9,7 +9,7 @@ internal sealed class PriceRule : EconomyRule
     {
         CheckPacks(pack => pack.price.gems, reward => reward.gold);
         CheckPacks(pack => pack.price.gold, reward => reward.gems);
-        CheckChests([.. economy.chests.chests.Where(chest => chest.content.gear == 0)]);
+        CheckChests([.. economy.chests.all.Where(chest => chest.content.gear == 0)]);
         CheckLevels();
         ExpectRise(economy.accountTree.tiers, tier => tier.runes, "A higher tier costs more");
         var best = economy.shop.packs.Where(pack => pack.price.gems > 0).Min(pack => (float)pack.rewards[0].gold / pack.price.gems);

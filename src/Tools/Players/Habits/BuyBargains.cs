@@ -29,7 +29,7 @@ internal sealed class BuyBargains : Habit
     private static void BuyChest(Player player)
     {
         var store = player.economy.shop.store;
-        var kept = player.kind.buysPass ? store.pass.gems : player.economy.heroes.heroes.Length > player.person.heroes.Count ? store.hero.gems : 0;
+        var kept = player.kind.buysPass ? store.pass.gems : player.economy.heroes.all.Length > player.person.heroes.Count ? store.hero.gems : 0;
         if (player.GetBalance(Currency.Gems) - kept < player.economy.chests.Get(ChestKind.Coffer).gems) return;
         var coffer = player.Call<FairDataTO>("v/market/fair").items!.First(item => item.chestId == (int)ChestKind.Coffer);
         player.Buy("v/market/fair/buy", new BuyFairTO { id = coffer.id, count = 1 });

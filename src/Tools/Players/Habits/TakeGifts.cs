@@ -11,7 +11,7 @@ internal sealed class TakeGifts : Habit
             player.Do("v/profile/getPlacementReward", new ChallengesTO.RewardPlacementRequestTO { placementName = "welcome_streak" });
         while (player.person.dailyChests.IsOpen(player.person.today.number))
             player.Do("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = IsWorthDoubling(player) });
-        foreach (var use in player.economy.freeUses.uses)
+        foreach (var use in player.economy.freeUses.all)
             if (use is { needs: null, reward.needs: null } && !player.person.today.freeUses.ContainsKey(use.codes[0]))
                 for (var i = 0; i < use.timesADay; i++) player.Do("v/market/video", new AdVideoTO { srcId = use.codes[0] });
     }

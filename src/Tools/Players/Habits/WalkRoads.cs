@@ -12,7 +12,7 @@ internal sealed class WalkRoads : Habit
         foreach (var (index, step) in player.economy.ratings.road.Index())
             if (season.bestRating >= step.rating && !season.roadTaken.Contains(index))
                 player.Do("v/trophyRoad/claimReward", new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
-        if (player.isEvening) player.Do("v/profile/challenge/rewardAll", new TakeChallengeAllCargoTO { challengeId = Season.PassId });
+        if (player.isEvening) player.Do("v/profile/challenge/rewardAll", new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
         foreach (var hero in player.heroes.ToList()) WalkRoad(player, hero);
     }
 

@@ -1,0 +1,14 @@
+namespace VL2.ServerApi;
+
+/// <summary>What everybody may see of somebody beside their name. It travels as a text within other records, so its keys are short.</summary>
+public sealed class SharedChoices
+{
+    /// <summary>Their picture in chats.</summary>
+    public int c;
+
+    /// <summary>Only friends can invite them to matches of their own making.</summary>
+    public bool i;
+
+    /// <summary>An administrator: the server says so, whatever a player sends.</summary>
+    public bool a;
+}
