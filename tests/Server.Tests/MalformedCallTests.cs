@@ -6,6 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests;
 
+[Collection(nameof(Alone))]
 public sealed class MalformedCallTests
 {
     private readonly Random chance = new(1);
