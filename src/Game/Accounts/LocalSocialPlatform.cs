@@ -18,6 +18,6 @@ public sealed class LocalSocialPlatform
     {
         profile.SetInfo(data);
         profile.Refresh(Mask.UpdateShop | Mask.CustomRules | Mask.LiveActivities | Mask.Quests);
-        ServerTables.Fetch();
+        ServerTables.instance.Fetch();
     }
 }

@@ -9,7 +9,7 @@ public static class HeroLevels
 {
     /// <summary>Empty for a hero whom the server doesn't know.</summary>
     public static Hero GetItem(int heroId)
-        => ServerTables.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == heroId) ?? new();
+        => ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == heroId) ?? new();
 
     public static int GetMaxLevel(this Hero hero) => hero.upgrades?.Length ?? 0;
 

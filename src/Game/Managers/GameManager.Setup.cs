@@ -24,6 +24,7 @@ public sealed partial class GameManager
         // Game data, then the server, the offline mode and the ways to sign in.
         DatabaseManager.Register,
         NetworkManager.Register,
+        ServerTables.Register,
         OfflineManager.Register,
         LocalSocialManager.Register,
 

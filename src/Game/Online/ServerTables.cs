@@ -1,20 +1,22 @@
+using VL2.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Online;
 
 /// <summary>What the server tells everybody about prices and levels.</summary>
-public static class ServerTables
+public sealed class ServerTables : BaseManager<ServerTables>
 {
     /// <summary>Levels and roads of the heroes.</summary>
-    public static readonly ServerTable<HeroResponseTO> heroes = new(NetworkManager.GetHeroesList);
+    public ServerTable<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
 
     /// <summary>What the levels of skill cards cost.</summary>
-    public static readonly ServerTable<CraftDataSkillsTO> skillsCraft = new(NetworkManager.GetCraftSkillsInfo);
+    public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
 
     /// <summary>The trees of skills that work in all matches.</summary>
-    public static readonly ServerTable<PassiveSkillsTO> passiveSkills = new(NetworkManager.GetPassiveSkillsGraph);
+    public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
-    public static void Fetch()
+    /// <summary>Whenever a server has been reached: another one can have others.</summary>
+    public void Fetch()
     {
         heroes.Fetch();
         skillsCraft.Fetch();

@@ -26,6 +26,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         HttpSender.Use(null);
         HttpSender.clock = TimeProvider.System;
         OfflineManager.instance.Destroy();
+        ServerTables.instance.Destroy();
         NetworkManager.instance.Destroy();
         LocalSocialManager.instance.Destroy();
         UsersManager.LoadContext(null);

@@ -8,13 +8,12 @@ namespace Game.Tests.Profiles;
 
 public sealed class ProfileHeroTests : IDisposable
 {
-    private readonly HeroResponseTO levels = ServerTables.heroes.data;
     private readonly LocalProfile profile = new();
 
     public ProfileHeroTests()
     {
         DatabaseManager.LoadIfNeeded();
-        ServerTables.heroes.data = new()
+        ServerTables.instance.heroes.data = new()
         {
             heroes =
             [
@@ -36,7 +35,7 @@ public sealed class ProfileHeroTests : IDisposable
 
     private static CurrencyTO Coins(int count) => new() { clientId = 1, count = count };
 
-    public void Dispose() => ServerTables.heroes.data = levels;
+    public void Dispose() => ServerTables.instance.Destroy();
 
     [Theory]
     [InlineData(1, 1, 10, 60, true)]

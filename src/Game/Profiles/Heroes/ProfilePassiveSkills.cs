@@ -15,6 +15,6 @@ public sealed class ProfilePassiveSkills
     public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
 
     /// <summary>What the next level costs. Null at the last one.</summary>
-    public PassiveSkillTO.Up? GetCost(PassiveSkill skill) => ServerTables.passiveSkills.data.generalSkillTree?.skills?
+    public PassiveSkillTO.Up? GetCost(PassiveSkill skill) => ServerTables.instance.passiveSkills.data.generalSkillTree?.skills?
         .FirstOrDefault(item => item.id == (int)skill)?.ups?.ElementAtOrDefault(GetLevel(skill));
 }

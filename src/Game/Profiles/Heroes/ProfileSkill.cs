@@ -22,7 +22,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     public SlotSkillInfo? skill => header?.GetLevelInfo(level);
 
     /// <summary>What the next level takes. Null at the last one.</summary>
-    public CraftDataSkillsTO.ItemTO? nextLevel => ServerTables.skillsCraft.data.items?
+    public CraftDataSkillsTO.ItemTO? nextLevel => ServerTables.instance.skillsCraft.data.items?
         .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up?.ElementAtOrDefault(level - 1);
 
     public bool isMaxLevel => nextLevel == null;
