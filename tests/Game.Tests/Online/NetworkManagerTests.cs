@@ -1,5 +1,4 @@
 using System.Reflection;
-using KX;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Online;
