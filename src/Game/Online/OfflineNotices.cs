@@ -32,7 +32,7 @@ internal sealed class OfflineNotices
         if (isOffline)
         {
             if (sign is not { isOnScreen: true }) sign = Show(locked: false);
-            if (WindowSystem.Current is Container { supportOfflineModeToExit: false }) lockWindow = Show(locked: true);
+            if (WindowSystem.Current is Container { supportOfflineModeToExit: false } screen) lockWindow = Show(locked: true, () => screen.Hide());
         }
         else
         {
@@ -41,5 +41,6 @@ internal sealed class OfflineNotices
         }
     }
 
-    private static NoInternetScreen? Show(bool locked) => WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked));
+    private static NoInternetScreen? Show(bool locked, Action? leave = null)
+        => WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked, leave));
 }

@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Online;
@@ -124,6 +125,10 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.IsType<NoInternetScreen>(WindowSystem.Current);
         Assert.Null(WindowSystem.Show<Shop>());
         Assert.True(OfflineManager.IsOfflineModeWithPopup());
+        driver.Run(2);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.Null(WindowSystem.Current); // nobody has to wait there until the server is back
     }
 
     private void LoseServer()

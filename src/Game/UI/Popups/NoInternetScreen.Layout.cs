@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
@@ -12,7 +13,13 @@ public sealed partial class NoInternetScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        if (locked) ui.Popup(560, ui.Image("icon/offline").Size(IconSize, IconSize), ui.Text("NoInternet|Text"));
-        else ui.Root(ui.Image("icon/offline").Size(SignSize, SignSize).Align(Align.Start, Align.Start).Margin((4, SignFromTop, 0, 0)));
+        if (!locked)
+        {
+            ui.Root(ui.Image("icon/offline").Size(SignSize, SignSize).Align(Align.Start, Align.Start).Margin((4, SignFromTop, 0, 0)));
+            return;
+        }
+        var back = new BackButtonComponent { active = leave != null };
+        back.SetCallback(leave);
+        ui.Popup(560, ui.Image("icon/offline").Size(IconSize, IconSize), ui.Text("NoInternet|Text"), ui.Centered(back));
     }
 }

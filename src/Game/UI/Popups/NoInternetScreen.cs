@@ -6,10 +6,12 @@ namespace VL2.UI.Popups;
 public sealed partial class NoInternetScreen : Container
 {
     private bool locked;
+    private Action? leave;
 
-    public void OnParametersPass(bool locked)
+    /// <param name="leave">Closes what can't go on: the server may stay away for long.</param>
+    public void OnParametersPass(bool locked, Action? leave = null)
     {
-        this.locked = locked;
+        (this.locked, this.leave) = (locked, leave);
         isOverlay = letsPointerThrough = !locked;
     }
 }
