@@ -37,7 +37,9 @@ public sealed partial class UsernameScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(field);
+        if (activeState != ActiveState.Active) return;
+        WindowSystem.Select(field);
+        field.SelectText();
     }
 
     private void Save()

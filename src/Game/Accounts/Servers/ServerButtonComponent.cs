@@ -18,7 +18,7 @@ public sealed class ServerButtonComponent : ButtonComponent
 
     private static void Ask() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
-        prompt.OnParametersPass(Localization.Get("Server|Question"), ChosenServer.address?.ToString() ?? Localization.Get("Server|Own"));
+        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"), $"{ChosenServer.address}".TrimEnd('/'));
         prompt.SetCallback(Choose);
     });
 

@@ -13,9 +13,12 @@ public sealed partial class InputFieldScreen : Container
 
     private string text = "";
     private string placeHolder = "";
+    private string written = "";
     private Action<string, Action>? onValidate;
 
-    public void OnParametersPass(string text, string placeHolder) => (this.text, this.placeHolder) = (text, placeHolder);
+    /// <param name="written">What the player can change, or replace by writing at once.</param>
+    public void OnParametersPass(string text, string placeHolder, string written = "")
+        => (this.text, this.placeHolder, this.written) = (text, placeHolder, written);
 
     /// <summary>The callback gets the entered text, and an action to call when that is accepted.</summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
@@ -31,9 +34,10 @@ public sealed partial class InputFieldScreen : Container
         okButton = Get<ButtonComponent>(Tag.Tag5)!;
         textComponent.SetValue(text);
         inputFieldComponent.SetPlaceholder(placeHolder);
-        cancelButton.SetValue("Cancel");
+        inputFieldComponent.text = written;
+        cancelButton.SetText("Common|Cancel");
         cancelButton.SetCallback(() => Hide());
-        okButton.SetValue("OK");
+        okButton.SetText("Common|Ok");
         okButton.SetCallback(Validate);
         inputFieldComponent.Submitted += () => okButton.OnClick();
     }
@@ -42,7 +46,9 @@ public sealed partial class InputFieldScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(inputFieldComponent);
+        if (activeState != ActiveState.Active) return;
+        WindowSystem.Select(inputFieldComponent);
+        inputFieldComponent.SelectText();
     }
 
     private void Validate() => onValidate?.Invoke(inputFieldComponent.text, () => HideAndEnd());

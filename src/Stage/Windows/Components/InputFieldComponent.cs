@@ -64,6 +64,9 @@ public partial class InputFieldComponent : WindowComponent
 
     private string seen => isSecret ? new('•', text.Length) : text;
 
+    /// <summary>Whoever writes now replaces what is there.</summary>
+    public void SelectText() => editor.SelectAll();
+
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
 
     public void SetPlaceholder(string text) => (placeholderKey, placeholder) = (default, text);

@@ -13,6 +13,7 @@ public class InputFieldScreenTests
 
     public InputFieldScreenTests()
     {
+        GameContent.LoadTexts();
         prompt = WindowSystem.Show<InputFieldScreen>(prompt => prompt.OnParametersPass("Who are you?", "Name"), exits.Add)!;
         driver.Settle();
     }
@@ -37,6 +38,20 @@ public class InputFieldScreenTests
         Assert.Equal(["A", "Ann"], entered);
         Assert.False(prompt.isOnScreen);
         Assert.Equal([0], exits);
+    }
+
+    [Fact]
+    public void WhatIsWrittenAlreadyGivesWayToWhatThePlayerWrites()
+    {
+        var other = WindowSystem.Show<InputFieldScreen>(other => other.OnParametersPass("Where?", "Here", written: "There"))!;
+        var entered = "";
+        other.SetCallback((text, _) => entered = text);
+        driver.Settle();
+        driver.Key(Key.Enter);
+        Assert.Equal("There", entered);
+        driver.Type("Elsewhere");
+        driver.Key(Key.Enter);
+        Assert.Equal("Elsewhere", entered);
     }
 
     [Fact]
