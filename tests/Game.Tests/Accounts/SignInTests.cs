@@ -141,7 +141,25 @@ public sealed class SignInTests : IDisposable
         Start();
         EnterName();
         WaitForMenu();
+        driver.Run(0.5f);
+        Assert.Equal("Ann", profile.userName);
         Restart(); // and nobody asks again
+    }
+
+    [Fact]
+    public void WhoHasNamedTheWrongServerNamesAnotherOnTheWayIn()
+    {
+        server.isGone = true;
+        ChosenServer.address = new("http://castel");
+        Start();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        driver.Click("castel");
+        driver.Settle();
+        server.isGone = false;
+        driver.Type("castle");
+        driver.Key(Key.Enter);
+        WaitForMenu();
+        Assert.Equal(new Uri("http://castle"), ChosenServer.address);
     }
 
     [Fact]
@@ -161,15 +179,20 @@ public sealed class SignInTests : IDisposable
         WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
         NetworkManager.GetMinesData();
         driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
-        EnterName();
+        EnterPassword(); // the name is known
         WaitForMenu();
     }
 
     private void EnterName()
     {
-        driver.Click("Name");
         driver.Type("Ann");
-        driver.Click("Password");
+        driver.Key(Key.Enter);
+        EnterPassword();
+    }
+
+    private void EnterPassword()
+    {
+        driver.Settle();
         driver.Type("open up");
         Assert.DoesNotContain("open up", driver.Dump());
         driver.Click("Enter");

@@ -6,20 +6,25 @@ using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
-/// <summary>A friendly name for who hasn't chosen one yet, in their language. Every adjective goes with every noun.</summary>
+/// <summary>
+/// A name for who hasn't chosen one yet: that by which they have entered the server, or else a friendly one in their language. Every
+/// adjective goes with every noun.
+/// </summary>
 internal static class FirstName
 {
     private const int MostTries = 5;
 
-    /// <summary>Somebody else can have the name already.</summary>
-    public static void Give(LocalProfile profile, int tries = MostTries)
+    public static void Give(LocalProfile profile)
     {
-        if (profile.serverUserId == 0 || profile.userName != "" || tries == 0) return;
-        profile.Change<ProfileNameResponseTO>(answer => NetworkManager.SaveName(Make(), silent: true, answer), ProfileRequestMask.RenamePrice, answer =>
-        {
-            if (answer.error?.code == ErrorCode.ALREADY_HAVE) Give(profile, tries - 1);
-        });
+        if (profile.serverUserId != 0 && profile.userName == "") Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : Make(), MostTries);
     }
+
+    /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>
+    private static void Try(LocalProfile profile, string name, int tries)
+        => profile.Change<ProfileNameResponseTO>(answer => NetworkManager.SaveName(name, silent: true, answer), ProfileRequestMask.RenamePrice, answer =>
+        {
+            if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
+        });
 
     private static string Make() => $"{Choose("Name|Adjectives")} {Choose("Name|Nouns")}";
 

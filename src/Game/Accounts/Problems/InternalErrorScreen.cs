@@ -12,6 +12,7 @@ namespace VL2.Accounts;
 public sealed partial class InternalErrorScreen : Container
 {
     private Problem problem = null!;
+    private WindowObject server = null!;
     private bool onStart;
     private float secondsLeft;
 
@@ -32,6 +33,7 @@ public sealed partial class InternalErrorScreen : Container
         else text.SetText(problem.text, problem.parameters);
         SetButton(Tag.Tag3, Way.Quit).active = onStart;
         SetButton(Tag.Tag4, Way.PlayOn).active = onStart;
+        server.active = onStart; // it may be the wrong one
         var next = SetButton(Tag.Tag5, Way.TryAgain);
         if (!onStart) next.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;

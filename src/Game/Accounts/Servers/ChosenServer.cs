@@ -8,7 +8,7 @@ namespace VL2.Accounts;
 /// </summary>
 public static class ChosenServer
 {
-    private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId";
+    private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name";
 
     /// <summary>Null for the server that comes with the game.</summary>
     public static Uri? address
@@ -18,10 +18,18 @@ public static class ChosenServer
         {
             PlayerPrefs.SetString(AddressKey, value?.ToString());
             access = null;
+            userName = "";
         }
     }
 
-    /// <summary>What opens a server again that has asked for a name and a password. Those themselves are not kept.</summary>
+    /// <summary>By this a server that asks for a name and a password knows the player.</summary>
+    public static string userName
+    {
+        get => PlayerPrefs.GetString(NameKey, "");
+        set => PlayerPrefs.SetString(NameKey, value);
+    }
+
+    /// <summary>What opens such a server again. The password itself is not kept.</summary>
     public static string? access
     {
         get => PlayerPrefs.GetString(AccessKey, null);

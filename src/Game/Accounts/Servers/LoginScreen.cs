@@ -23,6 +23,7 @@ public sealed partial class LoginScreen : Container
     {
         base.OnInit();
         (userName, password) = (Get<InputFieldComponent>(Tag.Tag1)!, Get<InputFieldComponent>(Tag.Tag2)!);
+        userName.text = ChosenServer.userName;
         fault = Get<TextComponent>(Tag.Tag3)!;
         fault.active = false;
         enter = Get<ButtonComponent>(Tag.Tag6)!;
@@ -31,6 +32,13 @@ public sealed partial class LoginScreen : Container
         enter.SetCallback(Enter);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => HideAndEnd((int)Way.Quit));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => HideAndEnd((int)Way.PlayOn));
+    }
+
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(userName.text == "" ? userName : password);
     }
 
     private void Enter()
@@ -52,7 +60,7 @@ public sealed partial class LoginScreen : Container
 
     private void Keep(string? token)
     {
-        ChosenServer.access = token;
+        (ChosenServer.access, ChosenServer.userName) = (token, userName.text.Trim());
         HideAndEnd((int)Way.TryAgain);
     }
 }
