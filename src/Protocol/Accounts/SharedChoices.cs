@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>What everybody may see of somebody beside their name. It travels as a text within other records, so its keys are short.</summary>
 public sealed class SharedChoices
 {
-    /// <summary>Their picture in chats.</summary>
+    /// <summary>The number of a sign beside their picture.</summary>
     public int c;
 
     /// <summary>Only friends can invite them to matches of their own making.</summary>
