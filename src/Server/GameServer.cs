@@ -49,7 +49,9 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
         catch (Exception error)
         {
             Log.Error("A call has failed: " + path, error);
-            return Refuse(new(ErrorCode.INTERNAL_ERROR, error is IOException ? error.Message : "The server has a fault"));
+            return Refuse(error is IOException
+                ? new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave")
+                : new(ErrorCode.INTERNAL_ERROR, "The server has a fault"));
         }
     }
 

@@ -47,8 +47,9 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
         yield return WaitUntil(() => server.IsCompleted);
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
+        else if (server.Exception is { } fault)
+            error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = fault.GetBaseException().Message };
         else error = new() { code = ErrorCode.TIMEOUT };
-        if (server.Exception is { } fault) Log.Error("The server that comes with the game doesn't start", fault);
     }
 
     private IEnumerator Enter()

@@ -16,7 +16,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private const string Platform = "standalone";
 
     /// <summary>Whoever asks for these explains their errors.</summary>
-    private static readonly HashSet<string> explained = ["v/profile/get", "v/profile/auth", "v/game/choose", "v/hero/saveHero"];
+    private static readonly HashSet<string> explained = ["v/profile/get", "v/profile/auth", "v/game/choose", "v/hero/saveHero", "v/profile/binDataUpdate"];
 
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;

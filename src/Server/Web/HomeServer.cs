@@ -13,12 +13,15 @@ public sealed class HomeServer : IDisposable
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource end = new();
-    private readonly TaskCompletionSource<int> found = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Task running;
+    private volatile TaskCompletionSource<int> found = Await();
     private ServerOptions options;
     private string? fault;
 
-    /// <summary>Where the game reaches it on this machine, as soon as it does.</summary>
+    /// <summary>
+    /// Where the game reaches it on this machine, as soon as it does. Fails when it can't start, such as on a full disk; it goes on trying,
+    /// and who asks again waits for the next try.
+    /// </summary>
     public Task<int> port => found.Task;
 
     /// <summary>Begins in the background.</summary>
@@ -53,9 +56,21 @@ public sealed class HomeServer : IDisposable
                 if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
                 // another program has the port: any will do, unless the game uses this one already
                 if (!found.Task.IsCompleted && options.port != 0) options = options with { port = 0 };
-                else await Wait(afterFault);
+                else
+                {
+                    GiveUp(error);
+                    await Wait(afterFault);
+                }
             }
         }
+    }
+
+    private void GiveUp(Exception error)
+    {
+        if (found.Task.IsCompleted) return;
+        var waiting = found;
+        found = Await();
+        waiting.SetException(error);
     }
 
     /// <summary>Only one that answers as ours does: its process can have ended, and another program can have its port.</summary>
@@ -75,6 +90,8 @@ public sealed class HomeServer : IDisposable
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { }
     }
+
+    private static TaskCompletionSource<int> Await() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     private Task Wait(TimeSpan time) => Task.Delay(time, end.Token).ContinueWith(_ => { }, TaskScheduler.Default);
 }

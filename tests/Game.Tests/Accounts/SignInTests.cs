@@ -123,6 +123,31 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void WhoseOwnServerCannotStartHearsWhyAtOnce()
+    {
+        findServer = Task.FromException<Uri>(new IOException("No space left on device"));
+        Start();
+        driver.Find("The treasury is locked");
+        driver.Click("Copy what happened");
+        Assert.Contains("No space left on device", Clipboard.text);
+        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        driver.Click("Try again");
+        WaitForMenu();
+    }
+
+    [Fact]
+    public void AServerThatCannotSaveIsReportedOnce()
+    {
+        server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
+        Start();
+        WaitForMenu();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        driver.Click("OK");
+        driver.Run(12); // in which the game tries it twice again
+        Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+    }
+
+    [Fact]
     public void AnErrorOnTheWayInIsShownAndCanBeOvercome()
     {
         server.interrupt = path => path == "v/profile/get" ? """{"error":{"code":102,"obj":"{\"maintenanceTime\":60}"}}""" : null;

@@ -20,6 +20,18 @@ public sealed class HomeServerTests
         Assert.Equal(ann, await SignIn(port));
     }
 
+    [Fact]
+    public async Task WhoWaitsHearsThatItCannotStartAndItGoesOnTrying()
+    {
+        using var folder = new TestFolder();
+        var place = Path.Combine(folder.path, "people");
+        await File.WriteAllTextAsync(place, "in the way");
+        using var server = new HomeServer(place, port: 0);
+        await Assert.ThrowsAsync<IOException>(() => server.port);
+        File.Delete(place);
+        await server.port.WaitAsync(TimeSpan.FromSeconds(30));
+    }
+
     private static async Task<long> SignIn(int port)
     {
         using var client = new HttpClient();

@@ -1,4 +1,7 @@
 using KX;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -18,7 +21,7 @@ internal sealed class BinDataSync
     private long userId;
     private int changes;
     private float flushTimer;
-    private bool isSending;
+    private bool isSending, isRefused;
 
     public BinDataSync(BinDataRaw values, ProfileRefresh refresh)
     {
@@ -46,11 +49,23 @@ internal sealed class BinDataSync
         NetworkManager.SaveBinData(new() { binData = values.ToText() }, answer =>
         {
             isSending = false;
+            Tell(answer.error);
             // A profile that is on its way may not know of it yet. Then it is sent once more.
             if (answer.WithError() || user != userId || sent != changes || refresh.isAsking) return;
             unsent.Clear();
             PlayerPrefs.DeleteKey(key);
         });
+    }
+
+    /// <summary>It is sent until the server takes it. The player hears only once that this fails, and not in the middle of a match.</summary>
+    private void Tell(Error? error)
+    {
+        if (error?.code != ErrorCode.INTERNAL_ERROR) isRefused = false;
+        else if (!isRefused && !WindowSystem.IsOpen<GameplayScreen>())
+        {
+            isRefused = true;
+            GameManager.RaiseError(error);
+        }
     }
 
     private void Keep(string changed)
