@@ -4,15 +4,25 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// All people that the server knows. What is done to one of them waits for what was begun before. Their document is read anew for each
-/// call and saved at its end, so nothing remains of a call that fails, and nobody who has gone takes any room.
+/// All people that the server knows. What is done to one of them waits for what was begun before, and is saved before anybody
+/// hears of it. Nothing remains of a call that fails.
 /// </summary>
-public sealed class Everybody(IStore store, Clock clock)
+public sealed class Everybody
 {
     private const int Devices = 8;
 
+    private readonly IStore store;
+    private readonly Clock clock;
     private readonly Queues<long> queues = new();
     private readonly Queues<string> newcomers = new();
+    private volatile Present present = new();
+
+    public Everybody(IStore store, Clock clock)
+    {
+        (this.store, this.clock) = (store, clock);
+        // calls that have begun before put their people back where nobody looks any more
+        store.Mended += () => present = new Present();
+    }
 
     /// <summary>The person with this <see cref="Key"/>.</summary>
     public long? Find(string key) => store.Find(key);
@@ -24,9 +34,10 @@ public sealed class Everybody(IStore store, Clock clock)
     public async Task<string> Ask(long id, Func<Person, Task<string>> answer)
     {
         using var place = await queues.Enter(id);
-        var person = ReadForCall(id);
+        var (here, person) = Take(id);
         var text = await answer(person);
-        if (person.news.wereTold) await store.Write(Store.Change.Of(person, [.. person.keys]));
+        if (person.hasChanged) await store.Write(Store.Change.Of(person, [.. person.keys]));
+        here.PutBack(person);
         return text;
     }
 
@@ -34,7 +45,7 @@ public sealed class Everybody(IStore store, Clock clock)
     public async Task<string> Change(long id, string? press, Func<Person, Task<string>> change)
     {
         using var place = await queues.Enter(id);
-        var person = ReadForCall(id);
+        var (here, person) = Take(id);
         if (press != null && person.answers.Find(press) is { } earlier) return earlier;
         var keys = person.keys.ToArray();
         var answer = await change(person);
@@ -42,6 +53,7 @@ public sealed class Everybody(IStore store, Clock clock)
         // whom nobody can find any more has left, and nothing of them is kept
         if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock };
         await store.Write(Store.Change.Of(person, keys));
+        here.PutBack(person);
         return answer;
     }
 
@@ -73,11 +85,13 @@ public sealed class Everybody(IStore store, Clock clock)
         return new Admission(id, restoredFrom: restoredFrom);
     }
 
-    private Person ReadForCall(long id)
+    private (Present here, Person person) Take(long id)
     {
-        var person = Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        var here = present;
+        var person = here.Take(id) ?? Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
         person.clock.Follow(clock.Now());
-        return person;
+        person.hasChanged = false;
+        return (here, person);
     }
 
     /// <summary>Drawn, not counted: an id never comes again, even if the newest people are lost with a damaged disk.</summary>

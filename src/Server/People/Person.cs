@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Server.Economy;
 using VL2.Gameplay;
 using VL2.ServerApi;
@@ -23,6 +24,12 @@ public sealed class Person
 
     /// <summary>Where their random numbers stand.</summary>
     public ulong chance;
+
+    /// <summary>
+    /// Calls that only look say so when something has changed nevertheless, such as the day, or what the person has been told.
+    /// Otherwise nothing is saved.
+    /// </summary>
+    [JsonIgnore] public bool hasChanged;
 
     public Answers answers = new();
 

@@ -7,6 +7,9 @@ public sealed class MemoryStore : IStore
     private readonly Dictionary<long, byte[]> documents = [];
     private readonly Dictionary<string, long> keys = [];
 
+    /// <summary>Never.</summary>
+    public event Action? Mended { add { } remove { } }
+
     public byte[]? Read(long person)
     {
         lock (access) return documents.GetValueOrDefault(person);

@@ -28,6 +28,8 @@ public sealed class SqliteStore : IStore
     private Database writer, reader;
     private volatile bool hasChanged = true;
 
+    public event Action? Mended;
+
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)
     {
@@ -139,6 +141,7 @@ public sealed class SqliteStore : IStore
                 files.Mend();
                 (writer, reader) = (new Database(files.people), new Database(files.people));
             }
+        Mended?.Invoke();
     }
 
     private sealed record Saving(Change change)

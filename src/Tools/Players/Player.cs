@@ -37,7 +37,7 @@ internal sealed class Player
     public EconomyData economy => server.economy;
 
     /// <summary>As the server knows them now.</summary>
-    public Person person => seen ??= server.people.Read(id)!;
+    public Person person => seen ??= Look();
 
     /// <summary>The last time of a day that they play. Many things are done only then.</summary>
     public bool isEvening { get; private set; }
@@ -83,6 +83,18 @@ internal sealed class Player
         Do(path, request);
         foreach (var (currency, count) in before)
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
+    }
+
+    /// <summary>Not at a copy: making one for each look would take longer than all that they do.</summary>
+    private Person Look()
+    {
+        Person? self = null;
+        server.people.Ask(id, person =>
+        {
+            self = person;
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+        return self!;
     }
 
     private void Fight(int hero)

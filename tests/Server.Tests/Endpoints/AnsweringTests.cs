@@ -1,6 +1,8 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using KX.Engine;
 using Server.Endpoints;
+using Server.People;
 using Server.Tests.People;
 using VL2.ServerApi;
 
@@ -37,16 +39,24 @@ public sealed partial class AnsweringTests
         "ratings of the game 2", "trophies 1",
     ], LaterCalls.all.GroupBy(call => call.feature).Select(calls => $"{calls.Key} {calls.Count()}").Order());
 
+    /// <summary>What one of these calls changed nevertheless would be saved by chance, with the next change.</summary>
     [Fact]
-    public async Task WhateverOnlyLooksGetsAnAnswerWithAllItsLists()
+    public async Task WhateverOnlyLooksChangesNothingAndGetsAnAnswerWithAllItsLists()
     {
-        var player = new Life().player;
+        var life = new Life();
+        var player = life.player;
+        Assert.NotNull(life.profile); // lets the first day begin
+        var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
         foreach (var path in Endpoint.paths.Where(ReadingCalls.Contains).Except(["v/history/getById"]))
         {
             var answer = await player.server.Handle(path, player.token, request);
             Assert.True(answer.Contains("\"error\":null") && !answer.Contains("\"data\":null"), $"{path}: {answer}");
+            Assert.Equal(before, await Look());
         }
+
+        Task<string> Look() => player.server.people.Ask(player.id,
+            person => Task.FromResult(Encoding.UTF8.GetString(PersonDocument.Write(person))));
     }
 
     [GeneratedRegex(@"ResponseData<([\w.]+)>>\??[^;]*?""/?(v/[\w/-]+)""")]

@@ -28,13 +28,22 @@ public sealed class EverybodyTests
     public async Task NothingRemainsOfACallThatFails()
     {
         var id = (await people.Admit("key", "token")).id;
+        await people.Change(id, null, _ => Task.FromResult("")); // since then they are in memory
         await Assert.ThrowsAsync<InvalidOperationException>(() => people.Change(id, "press", person =>
         {
             person.name = "x";
             throw new InvalidOperationException();
         }));
-        Assert.Null(people.Read(id)!.name);
-        Assert.Equal("second try", await people.Change(id, "press", _ => Task.FromResult("second try")));
+        Assert.Equal("second try", await people.Change(id, "press", person => Task.FromResult(person.name ?? "second try")));
+    }
+
+    [Fact]
+    public void WhoeverHasGoneIsForgotten()
+    {
+        var (present, ids) = (new Present(), Enumerable.Range(0, 5000));
+        foreach (var id in ids) present.PutBack(new Person { id = id });
+        Assert.NotNull(present.Take(4999));
+        Assert.InRange(ids.Count(id => present.Take(id) != null), 500, 2000);
     }
 
     /// <summary>Each row: what the system's clock says, and what the person's does then.</summary>

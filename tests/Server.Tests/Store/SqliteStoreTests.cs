@@ -74,6 +74,8 @@ public sealed class SqliteStoreTests
         File.Delete(folder["people-copy.db"]);
         using (var store = new SqliteStore(folder.path))
         {
+            var mendings = 0;
+            store.Mended += () => mendings++;
             while (!File.Exists(folder["people-copy.db"])) await Task.Delay(10);
             var bytes = File.ReadAllBytes(folder["people.db"]);
             bytes.AsSpan(bytes.Length / 2).Clear();
@@ -81,6 +83,7 @@ public sealed class SqliteStoreTests
             for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
             await WriteAll(store, "new");
             Assert.StartsWith("new", Read(store, People).name);
+            Assert.True(mendings > 0);
         }
     }
 

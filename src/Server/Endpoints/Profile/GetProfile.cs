@@ -96,7 +96,7 @@ public static class GetProfile
     private static T[] Tell<T>(Turn turn, List<T> news)
     {
         T[] told = [.. news];
-        turn.person.news.wereTold |= told.Length > 0;
+        turn.person.hasChanged |= told.Length > 0;
         news.Clear();
         return told;
     }
@@ -106,7 +106,7 @@ public static class GetProfile
         var news = turn.person.news;
         profile.seasonCompletion = news.season;
         profile.heroesSeasonCompletion = news.season?.heroSeasonRatingRecalculations ?? [];
-        news.wereTold |= news.season != null;
+        turn.person.hasChanged |= news.season != null;
         news.season = null;
     }
 }

@@ -20,7 +20,7 @@ public static class TaskCalls
             dailyTokens = log.dailyTasks.tokens,
             weeklyTokens = log.weeklyTasks.tokens,
             gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == "Quests")?.matches ?? 0,
-            gamesCompleted = turn.person.statistic.total.Get(MatchGroup.All).games,
+            gamesCompleted = turn.person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0,
             dailyQuestsToUnlockWeeklyQuest = rules.dailyTasksBeforeWeekly,
             dailyQuestsCompleted = log.dailyTasksDone,
         };

@@ -61,7 +61,7 @@ internal sealed class Loot(Turn turn)
 
     public void AddHero(int clientId)
     {
-        person.heroes.Add(new OwnedHero { clientId = clientId, emotions = economy.start.emotions });
+        person.heroes.Add(new OwnedHero { clientId = clientId, emotions = [.. economy.start.emotions] });
         heroes.Add(clientId);
     }
 

@@ -19,7 +19,7 @@ public sealed class Statistic
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
-            foreach (var group in GetGroups(report.match)) part.Get(group).Add(report);
+            foreach (var group in GetGroups(report.match)) part.Add(group, report);
         }
     }
 
@@ -40,7 +40,11 @@ public sealed class SeasonStatistic
     public int rating;
     public Dictionary<MatchGroup, Tally> groups = [];
 
-    public Tally Get(MatchGroup group) => groups.TryGetValue(group, out var tally) ? tally : groups[group] = new Tally();
+    public void Add(MatchGroup group, MatchReport report)
+    {
+        if (!groups.TryGetValue(group, out var tally)) groups.Add(group, tally = new Tally());
+        tally.Add(report);
+    }
 }
 
 public enum MatchGroup

@@ -10,7 +10,11 @@ internal sealed class QuestRewards(Turn turn)
     private readonly Person person = turn.person;
 
     /// <summary>For each win of the season that the chain names.</summary>
-    public int CountWins() => person.statistic.seasons.Find(season => season.id == person.season.id)?.Get(MatchGroup.All).wins ?? 0;
+    public int CountWins()
+    {
+        var season = person.statistic.seasons.Find(season => season.id == person.season.id);
+        return season?.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
+    }
 
     public DropItemResponseTO Take(Quest quest, Reward reward)
     {

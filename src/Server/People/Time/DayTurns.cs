@@ -14,6 +14,7 @@ internal static class DayTurns
         if (person.today.number == 0) Begin(turn, day);
         if (person.today.number >= day) return;
 
+        person.hasChanged = true;
         var nextWeek = Calendar.GetNextWeek(person.today.number);
         while (person.today.number < day) TurnDay(turn);
         person.activeDays++;

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -9,7 +8,4 @@ public sealed class News
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
     public SeasonCompletionTO? season;
-
-    /// <summary>The answer that leaves now tells something, so that has to be remembered although the call only looks.</summary>
-    [JsonIgnore] public bool wereTold;
 }
