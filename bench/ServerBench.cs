@@ -24,6 +24,8 @@ internal static class ServerBench
             Console.WriteLine($"{"",-52}      here       aim");
             Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+            // opens the connections, whose memory belongs to nobody
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             var tokens = new string[People];
             await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = await SignIn(client));
@@ -42,9 +44,13 @@ internal static class ServerBench
     private static async Task Measure(string what, double aim, Func<int, Task> call)
     {
         await Repeat(time); // until the code is compiled for good
+        var before = Environment.CpuUsage.TotalTime;
         var times = await Repeat(time);
+        var work = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / times.Count;
         Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
         Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
+        // unlike the others, this says the same when other programs keep the machine busy
+        Print("  processor time of each, for both sides", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         async Task<List<double>> Repeat(TimeSpan time)
         {
@@ -83,5 +89,5 @@ internal static class ServerBench
 
     /// <summary>What should be large is given below 0.</summary>
     private static void Print(string what, double figure, double aim, string unit)
-        => Console.WriteLine($"{what,-52} {Math.Abs(figure),9:0.#} {Math.Abs(aim),9:0.#} {unit}{(figure > aim ? "  missed" : "")}");
+        => Console.WriteLine($"{what,-52} {Math.Abs(figure),9:0.##} {Math.Abs(aim),9:0.##} {unit}{(figure > aim ? "  missed" : "")}");
 }
