@@ -15,7 +15,7 @@ public sealed class Chests
         int Raise(int gold) => gold + gold * league * leagueGoldPercent / 100;
     }
 
-    public sealed class Chest
+    public sealed class Chest : Row
     {
         public required ChestKind kind;
 

@@ -33,7 +33,7 @@ internal sealed class Goods(Turn turn)
 
     public IEnumerable<Good> GetChests()
         => from chest in economy.chests.all
-           where chest.gems > 0 && chest.content.needs == null
+           where chest.gems > 0 && chest.needs == null
            select Good.Of(Chests + (int)chest.kind, (int)chest.kind, new Price { gems = chest.gems }, new Reward { chest = chest.kind });
 
     /// <summary>Each is sold once a day, and some have something else each day.</summary>
