@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Gameplay;
 
 namespace VL2.Heroes;
 
@@ -10,17 +11,22 @@ namespace VL2.Heroes;
 public sealed class PortraitComponent : ImageComponent
 {
     private HeroInfo? hero;
-    private PlayerInfo? side;
+    private Func<PlayerColorPalette?>? colors;
 
-    public void SetHero(HeroInfo hero, PlayerInfo? player = null)
+    public void SetHero(HeroInfo hero) => SetHero(hero, (Func<PlayerColorPalette?>?)null);
+
+    public void SetHero(HeroInfo hero, PlayerInfo side) => SetHero(hero, side.GetPalette);
+
+    /// <param name="colors">Those of their side. The player can ask for others at any time.</param>
+    public void SetHero(HeroInfo hero, Func<PlayerColorPalette?>? colors)
     {
         picture = hero.GetIconResource(IconSize.Normal);
-        (this.hero, side) = (hero, player);
+        (this.hero, this.colors) = (hero, colors);
     }
 
     protected override void Draw(Painter painter)
     {
-        if (hero != null) DrawDisc(painter, size, side?.GetPalette()!.uiColor ?? hero.skin!.defaultSkin!.color);
+        if (hero != null) DrawDisc(painter, size, colors?.Invoke()!.uiColor ?? hero.skin!.defaultSkin!.color);
         base.Draw(painter);
     }
 

@@ -5,6 +5,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.User;
 
 namespace VL2.Matches;
 
@@ -35,6 +36,14 @@ public sealed class PlayedMatch
 
     /// <summary>Whether several people have played it at this machine.</summary>
     public bool isShared => players.Count(player => player.isPerson) > 1;
+
+    /// <summary>As the person here saw that side.</summary>
+    public PlayerColorPalette? GetPalette(Player side)
+    {
+        var own = Array.Find(players, player => player.isMe);
+        var ally = own == null ? null : Array.Find(players, player => player != own && ArePartners(player, own));
+        return UsersManager.instance.settings.GetPlayerPalette(side.FindSide(), own?.FindSide(), ally?.FindSide());
+    }
 
     public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 

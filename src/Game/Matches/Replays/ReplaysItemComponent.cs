@@ -52,7 +52,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         date.SetValue(Describe(DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime));
         duration.SetValue((int)match.GetSeconds());
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<SidePortrait>(players.Length, (side, index) => side.SetSide(players[index]));
+        sides.Fill<SidePortrait>(players.Length, (side, index) => side.SetSide(match, players[index]));
         ShowOutcome(match);
         note.active = !ReplaysManager.IsValid(match);
         SetEnabledState(!note.active);

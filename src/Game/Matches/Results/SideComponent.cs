@@ -34,11 +34,10 @@ internal sealed class SideComponent : WindowComponent
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Stage.Windows.Align.Center));
     }
 
-    /// <param name="isShared">Several people have played it here.</param>
-    public void SetSide(PlayedMatch.Player side, bool isAlly, bool isShared)
+    public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly)
     {
-        portrait.SetSide(side, isAlly);
-        title.SetValue(side.isPerson ? Sofa.GetName(side.userId, isAlone: !isShared) : Localization.Get(side.FindHero().GetTitle()));
+        portrait.SetSide(match, side, isAlly);
+        title.SetValue(side.isPerson ? Sofa.GetName(side.userId, isAlone: !match.isShared) : Localization.Get(side.FindHero().GetTitle()));
         for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
 }

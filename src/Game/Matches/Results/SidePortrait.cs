@@ -19,10 +19,10 @@ internal sealed class SidePortrait : WindowComponent
         Add(heart.Size(26, 26).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -2)));
     }
 
-    public void SetSide(PlayedMatch.Player side, bool isAlly = false)
+    public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly = false)
     {
         heart.active = isAlly;
-        portrait.SetHero(side.FindHero(), side.FindSide());
+        portrait.SetHero(side.FindHero(), () => match.GetPalette(side));
         crown.active = side.win;
     }
 }

@@ -26,7 +26,7 @@ internal sealed class StoryComponent : WindowComponent
             var isAlly = me != null && player != me && match.ArePartners(player, me);
             if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
                 sides.AddPart(new BorderComponent().Margin((0, -6)));
-            sides.AddPart(new SideComponent()).SetSide(player, isAlly, match.isShared);
+            sides.AddPart(new SideComponent()).SetSide(match, player, isAlly);
         }
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));

@@ -1,8 +1,10 @@
 using Game.Tests.Gameplay;
 using KX.Engine;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Matches.Replays;
+using static VL2.Database.RaceInfo;
 
 namespace Game.Tests.Matches.Replays;
 
@@ -60,6 +62,17 @@ public sealed class ReplaysScreenTests : IDisposable
         Press();
         match.driver.Run(3);
         Assert.IsType<ReplaysScreen>(WindowSystem.Current);
+    }
+
+    [Theory]
+    [InlineData(PlayerColor.Player1)]
+    [InlineData(PlayerColor.Player2)]
+    public async Task PlayersSeeThemselvesInTheirUsualColourWhereverTheySat(PlayerColor seat)
+    {
+        var match = (await ReplaysManager.instance.LoadHeaders())[0];
+        var me = Array.Find(match.players, player => player.isMe)!;
+        me.playerInfo.color = seat;
+        Assert.Same(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer)!.palette, match.GetPalette(me));
     }
 
     /// <summary>The list reads the commands meanwhile.</summary>
