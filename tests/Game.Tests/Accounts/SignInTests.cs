@@ -78,6 +78,20 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void NoMachineForgetsWhatAnotherHasRemembered()
+    {
+        Start();
+        WaitForMenu();
+        driver.Run(6);
+        NetworkManager.SaveBinData(new() { binData = """{"pairs":[{"key":"won elsewhere","value":7}]}""" });
+        profile.binDataRaw.Set("won here", 5);
+        driver.Run(6);
+
+        Restart();
+        Assert.Equal((7, 5), (profile.binDataRaw.Get("won elsewhere"), profile.binDataRaw.Get("won here")));
+    }
+
+    [Fact]
     public void TheServerJudgesNamesAndWantsGemsForTheSecond()
     {
         Start();

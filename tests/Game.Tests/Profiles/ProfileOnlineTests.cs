@@ -21,7 +21,7 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
         profile.binDataRaw.Set("old", 2);
         server.Answer("""{"error":{"code":1}}""");
         Wait(6);
-        Assert.Equal([Remember], asked);
+        Assert.Equal([Fetch, Remember], asked); // another machine may have remembered more
 
         profile = new(); // the next start
         SignIn(8, old: 5);
@@ -29,9 +29,9 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
         SignIn(7, old: 1);
         Assert.Equal((2, "é"), (profile.binDataRaw.Get("old"), profile.binDataRaw.GetString("early")));
 
-        server.Answer("""{"data":{}}""");
+        server.Answer(Tell(new() { userId = 7, binData = MakeMemory(1) }));
         Wait(20);
-        Assert.Equal([Remember, Remember], asked);
+        Assert.Equal([Fetch, Remember, Fetch, Remember], asked);
         SignIn(7, old: 3); // on another machine it has changed since
         Assert.Equal(3, profile.binDataRaw.Get("old"));
     }
@@ -46,7 +46,7 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
         profile.Refresh(ProfileRequestMask.BinDataRaw, () => isTold = true);
         profile.binDataRaw.Set("old", 2);
         Wait(6);
-        Assert.Equal([Fetch, Remember], asked);
+        Assert.Equal([Fetch], asked);
         late.SetResult(PlayedServer.Say(Tell(new() { userId = 7, binData = MakeMemory(1) })));
         driver.WaitUntil(() => isTold);
         Assert.Equal(2, profile.binDataRaw.Get("old"));

@@ -45,6 +45,11 @@ internal sealed class BinDataSync
         flushTimer += deltaTime;
         if (flushTimer < FLUSH_TIME || isSending || unsent.isEmpty || userId == 0) return;
         (flushTimer, isSending) = (0, true);
+        refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // another machine may have remembered more since
+    }
+
+    private void Send()
+    {
         var (user, sent) = (userId, changes);
         NetworkManager.SaveBinData(new() { binData = values.ToText() }, answer =>
         {
