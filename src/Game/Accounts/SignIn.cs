@@ -43,7 +43,9 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
     {
         error = null;
         if (OfflineManager.IsOfflineMode()) yield break;
-        var server = ChosenServer.address is { } other ? Task.FromResult(other) : findServer();
+        UsersManager.LoadContext(ChosenServer.address); // whatever comes now, nobody asks the last one
+        if (ChosenServer.address != null) yield break;
+        var server = findServer();
         server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
         yield return WaitUntil(() => server.IsCompleted);
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
@@ -80,6 +82,22 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         else WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: true), chosen => way = chosen);
         while (way == null) yield return null;
         if (way == (int)InternalErrorScreen.Way.Quit) Application.Quit();
-        if (way == (int)InternalErrorScreen.Way.PlayOn) OfflineManager.SetOfflineMode(true);
+        if (way != (int)InternalErrorScreen.Way.PlayOn) yield break;
+        OfflineManager.SetOfflineMode(true);
+        if (ChosenServer.address == null) RoutineRunner.Start(FindLater(), LocalSocialManager.instance);
+    }
+
+    /// <summary>The server that comes with the game goes on trying to start. Once it is there, the offline mode looks for it at its address.</summary>
+    private IEnumerator FindLater()
+    {
+        Task<Uri> server;
+        do
+        {
+            server = findServer();
+            do yield return null;
+            while (!server.IsCompleted);
+        }
+        while (!server.IsCompletedSuccessfully);
+        UsersManager.LoadContext(server.Result);
     }
 }

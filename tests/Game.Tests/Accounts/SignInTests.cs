@@ -150,6 +150,20 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void AnOwnServerThatStartsLaterIsFound()
+    {
+        UsersManager.LoadContext(new("http://castle")); // where they have played before
+        findServer = Task.FromException<Uri>(new IOException("No space left on device"));
+        Start();
+        driver.Click("Play without it");
+        WaitForMenu();
+        Assert.Equal("https://localhost", UsersManager.context.hostAuthHttp);
+        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        driver.Run(12);
+        Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, SocialUtils.IsOfflineMode()));
+    }
+
+    [Fact]
     public void AServerThatCannotSaveIsReportedOnce()
     {
         server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
