@@ -19,9 +19,6 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
     /// <summary>What the server knows of the player, once the routine has ended.</summary>
     public ProfileResponseTO profile { get; private set; } = null!;
 
-    /// <summary>The server has lost what is newer than this, in milliseconds since 1970; 0 if nothing is lost.</summary>
-    public long restoredFrom { get; private set; }
-
     public IEnumerator Run()
     {
         while (true)
@@ -59,7 +56,6 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         ResponseData<ProfileResponseTO>? answer = null;
         SocialUtils.Authenticate(signIn =>
         {
-            restoredFrom = long.Max(restoredFrom, signIn.data?.restoredFrom ?? 0); // it is said only once
             if (signIn.WithError()) answer = new() { error = signIn.error };
             else NetworkManager.GetProfile(received => answer = received, ProfileRequestMask.Full);
         });

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using VL2.Accounts;
 using VL2.ServerApi;
 using VL2.User;
 
@@ -42,6 +43,7 @@ public sealed partial class NetworkManager
                 instance.connector.token = answer.data?.token;
                 UsersManager.context.hostsTo = answer.data;
             }
+            if (answer.data is { restoredFrom: > 0 and var time }) LossNotice.Show(time);
             callback?.Invoke(answer);
         }, UsersManager.context.hostAuthHttp);
     }

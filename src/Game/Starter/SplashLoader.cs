@@ -55,13 +55,6 @@ public sealed class SplashLoader : Node
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
     }
 
-    /// <summary>The server's store was damaged, and it went back to its last good copy.</summary>
-    private static void TellOfLoss(long restoredFrom)
-    {
-        var time = TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(restoredFrom));
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Start|Restored", time));
-    }
-
     private IEnumerator LoadManagers()
     {
         GameManager.Setup();
@@ -82,7 +75,6 @@ public sealed class SplashLoader : Node
         yield return GameManager.WaitForStartAfterAuth();
         showFirstScreen();
         GameManager.OnGameLoaded();
-        if (signIn.restoredFrom > 0) TellOfLoss(signIn.restoredFrom);
         BugReportManager.ResetProgress();
         isLoaded = true;
         if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);

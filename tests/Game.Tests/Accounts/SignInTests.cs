@@ -10,7 +10,9 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Starter;
+using VL2.UI.Popups;
 using VL2.User;
 using Registry = VL2.Managers.Managers;
 
@@ -161,6 +163,24 @@ public sealed class SignInTests : IDisposable
         findServer = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Run(12);
         Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, SocialUtils.IsOfflineMode()));
+    }
+
+    [Fact]
+    public void WhatADamagedServerHasForgottenIsSaidAfterTheMatch()
+    {
+        Start();
+        WaitForMenu();
+        var token = NetworkManager.instance.connector.token;
+        var answer = JSON.Serialize(new ResponseData<AuthResponseTO>(new() { userId = profile.serverUserId, token = token, restoredFrom = 5 }));
+        server.interrupt = path => path == "v/profile/auth" ? answer : null;
+        NetworkManager.instance.connector.token = "forgotten";
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        NetworkManager.GetMinesData();
+        driver.Run(1);
+        Assert.Equal((token, false), (NetworkManager.instance.connector.token, WindowSystem.IsOpen<InfoScreen>()));
+        WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
+        driver.Run(1);
+        Assert.Contains("book of treasures was damaged", driver.Dump());
     }
 
     [Fact]
