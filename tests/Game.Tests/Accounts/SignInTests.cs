@@ -65,17 +65,30 @@ public sealed class SignInTests : IDisposable
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
     }
 
-    [Fact]
-    public void SettingsFollowThePlayerToOtherMachines()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SettingsFollowThePlayerToOtherMachines(bool findServerLater)
     {
         Start();
         WaitForMenu();
         UsersManager.instance.settings.SetArmyPercentIndex(0.5f);
         driver.Run(6); // by then the server knows
 
-        PlayerPrefs.SetString("Local.User.Settings.v4", null);
-        Restart();
-        driver.Run();
+        var secret = PlayerPrefs.GetString("duid", null);
+        PlayerPrefs.DeleteAll();
+        PlayerPrefs.SetString("duid", secret);
+        server.isGone = findServerLater;
+        GameManager.FullRestart();
+        driver.WaitUntil(() => !WindowSystem.IsOpen<FirstScreen>());
+        if (findServerLater)
+        {
+            driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+            driver.Click("Play without it");
+            server.isGone = false;
+        }
+        WaitForMenu();
+        driver.WaitUntil(() => !SocialUtils.IsOfflineMode());
         Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
     }
 
