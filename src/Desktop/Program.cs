@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Desktop;
 using KX.Engine;
 using VL2;
+using VL2.Accounts;
 
 StartOptions options;
 try
@@ -20,6 +21,7 @@ if (options.wantsHelp)
 }
 var serverFolder = Path.Combine(DataFolder.Path, "server");
 if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path, $"player-{Uri.EscapeDataString(player.ToLowerInvariant())}");
+FirstName.wish = options.player;
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");

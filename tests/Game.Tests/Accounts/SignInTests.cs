@@ -43,6 +43,7 @@ public sealed class SignInTests : IDisposable
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();
         PlayerPrefs.DeleteAll();
+        FirstName.wish = null;
     }
 
     [Fact]
@@ -63,6 +64,18 @@ public sealed class SignInTests : IDisposable
         Restart();
         Assert.NotEqual(id, profile.serverUserId);
         Assert.NotEqual(hero, HeroesManager.instance.chosen);
+    }
+
+    [Theory]
+    [InlineData("ANNA", 1)]
+    [InlineData("x", 2)] // no server takes that
+    public void WhoStartsAsSomebodyIsCalledSo(string wish, int words)
+    {
+        FirstName.wish = wish;
+        Start();
+        WaitForMenu();
+        driver.Run(0.5f);
+        Assert.Equal((words == 1, words), (profile.userName == wish, profile.userName.Split(' ').Length));
     }
 
     [Theory]

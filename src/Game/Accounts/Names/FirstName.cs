@@ -7,16 +7,20 @@ using VL2.ServerApi;
 namespace VL2.Accounts;
 
 /// <summary>
-/// A name for who hasn't chosen one yet: that by which they have entered the server, or else a friendly one in their language. Every
-/// adjective goes with every noun.
+/// A name for who hasn't chosen one yet: that by which they have entered the server or started the game, or else a friendly one in their
+/// language. Every adjective goes with every noun.
 /// </summary>
-internal static class FirstName
+public static class FirstName
 {
     private const int MostTries = 5;
 
-    public static void Give(LocalProfile profile)
+    /// <summary>As whom the player has started the game, if they said so.</summary>
+    public static string? wish { get; set; }
+
+    internal static void Give(LocalProfile profile)
     {
-        if (profile.serverUserId != 0 && profile.userName == "") Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : Make(), MostTries);
+        if (profile.serverUserId == 0 || profile.userName != "") return;
+        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? Make(), MostTries);
     }
 
     /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>
