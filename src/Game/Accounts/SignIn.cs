@@ -83,7 +83,9 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         if (ChosenServer.address == null) RoutineRunner.Start(FindLater(), LocalSocialManager.instance);
     }
 
-    /// <summary>The server that comes with the game goes on trying to start. Once it is there, the offline mode looks for it at its address.</summary>
+    /// <summary>
+    /// The server that comes with the game goes on trying to start. From then on the <see cref="OfflineManager"/> can reach it.
+    /// </summary>
     private IEnumerator FindLater()
     {
         Task<Uri> server;

@@ -56,7 +56,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         var text = settings.ToJson();
         PlayerPrefs.SetString(SettingsKey, text);
         PlayerPrefs.Save();
-        if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0) profile.binDataRaw.SetString(SettingsKey, text);
+        var isProfileKnown = Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0;
+        if (isProfileKnown) profile.binDataRaw.SetString(SettingsKey, text);
     }
 
     /// <summary>The player can also switch with a key.</summary>
