@@ -22,6 +22,15 @@ internal static class FirstWindow
         else gallery.ShowList();
 
         void ShowMaps()
-            => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
+        {
+            WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
+            frames.FrameEnded += TellOnce;
+        }
+
+        void TellOnce(float elapsed)
+        {
+            frames.FrameEnded -= TellOnce;
+            StartTime.Tell("Menu");
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
@@ -142,8 +141,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>What takes its time to open comes after the first picture.</summary>
     private void OpenRemainingDevices()
     {
-        using var process = Process.GetCurrentProcess();
-        Log.Debug($"First picture {(DateTime.UtcNow - process.StartTime.ToUniversalTime()).TotalMilliseconds:0} ms after the start");
+        StartTime.Tell("First picture");
         using (var icon = WindowIcon.Draw()) window.SetIcon(icon);
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         Task.Run(() =>
