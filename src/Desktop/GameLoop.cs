@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
 using SDL;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
@@ -23,6 +24,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// So many milliseconds may pass at most from one frame to the next while nothing moves and nobody does anything.
     /// </summary>
     private const int LongestRest = 50;
+
+    /// <summary>From the first picture on. As a rule the menu is there by then.</summary>
+    private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
     private readonly GameWindow window;
     private readonly FrameLoop frames = new();
@@ -112,9 +116,10 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private void Prepare(Settings? settings, IReadOnlyList<string> languages)
     {
+        var picture = Task.Run(() => pictures.Get("icon/back"));
         FirstLanguage.Load(settings, languages);
         Fonts.Layout("Velmora", Theme.title);
-        pictures.Get("icon/back");
+        picture.Wait();
     }
 
     /// <summary>Closes in good order when the terminal or the system asks for the end, as by the window's own button.</summary>
@@ -138,17 +143,23 @@ public sealed unsafe class GameLoop : IDisposable
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
-    /// <summary>What takes its time to open comes after the first picture.</summary>
+    /// <summary>What takes its time to open comes after the first picture, and what needs the whole processor after the menu.</summary>
     private void OpenRemainingDevices()
     {
         StartTime.Tell("First picture");
-        using (var icon = WindowIcon.Draw()) window.SetIcon(icon);
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
-        Task.Run(() =>
+        Task.Delay(beforeSounds).ContinueWith(_ =>
         {
+            var icon = WindowIcon.Draw();
+            ThreadUtil.instance?.ExecuteOnMainThread(() => ShowIcon(icon), async: true);
             var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
             ThreadUtil.instance?.ExecuteOnMainThread(() => soundDevice = new SoundDevice(mixer), async: true);
-        });
+        }, TaskScheduler.Default);
+    }
+
+    private void ShowIcon(SKBitmap icon)
+    {
+        using (icon) window.SetIcon(icon);
     }
 
     /// <summary>The game goes on after an error. One that comes back in every frame is written once.</summary>

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -17,6 +18,11 @@ public sealed class LocalSocialPlatform
     public void SetLocalProfile(ProfileResponseTO data)
     {
         profile.SetInfo(data);
+        Coroutines.RunNextFrame(AskForRest); // what waits for the profile comes first
+    }
+
+    private void AskForRest()
+    {
         profile.Refresh(Mask.UpdateShop | Mask.CustomRules | Mask.LiveActivities | Mask.Quests);
         ServerTables.instance.Fetch();
     }

@@ -44,6 +44,7 @@ public sealed class SplashLoader : Node
     {
         if (isLoaded) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
         else if (loading is { keepWaiting: false }) OfferRestart();
+        else Application.Wake(); // loading takes several frames, and nothing moves in them
     }
 
     protected override void OnDestroyed() => instance = null;
@@ -59,7 +60,7 @@ public sealed class SplashLoader : Node
     {
         GameManager.Setup();
         var splash = WindowSystem.Show<SplashScreen>();
-        yield return null; // the first picture comes before everything that takes time
+        // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(findServer);
         var entering = RoutineRunner.Start(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
