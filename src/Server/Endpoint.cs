@@ -13,7 +13,7 @@ internal abstract class Endpoint
 
     public bool needsPerson { get; private init; }
 
-    /// <summary>Whatever the method does to the person is forgotten again.</summary>
+    /// <summary>The method changes nobody. What happens to a person all the same, such as a new day, <see cref="People.Person.hasChanged"/> tells.</summary>
     public bool onlyReads { get; private init; }
 
     public static IEnumerable<string> paths => all.Value.Keys;

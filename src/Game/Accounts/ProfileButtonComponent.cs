@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
+using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
@@ -12,6 +13,10 @@ public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
+    /// <summary>The chosen hero is among the things that are remembered of the player.</summary>
+    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, ResourcesChanged, HeroChanged, BinDataChanged];
+
+    private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
     private readonly PortraitComponent face = new();
     private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent level, gold, gems;
@@ -30,20 +35,19 @@ public sealed class ProfileButtonComponent : ButtonComponent
         SetCallback(() => WindowSystem.Show<UsernameScreen>());
     }
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
-
     public override string description => $"button \"{userName.text}\"";
 
     public override void OnInit()
     {
         base.OnInit();
+        foreach (var change in shown) profile.AddCallback(change, OnChanged);
         Show();
     }
 
-    protected override void Update(float elapsed)
+    public override void OnDeinit(Action? callback)
     {
-        base.Update(elapsed);
-        Show();
+        base.OnDeinit(callback);
+        foreach (var change in shown) profile.RemoveCallback(change, OnChanged);
     }
 
     private static TextComponent AddNumber(Group numbers, PictureId sign)
@@ -51,6 +55,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
         numbers.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         return numbers.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
     }
+
+    private void OnChanged(UserProfile player) => Show();
 
     private void Show()
     {

@@ -26,11 +26,15 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.hero90.UpdateTick(time), Hero90TimeChanged, Mask.None),
     ];
 
+    /// <summary>Players see whole seconds, so nothing has to look more often.</summary>
+    private const double Step = 0.1;
+
     private double last = Frame.RealTime;
 
     /// <summary>A match isn't disturbed. When it is over, all of its time passes at once.</summary>
     public void Update()
     {
+        if (Frame.RealTime - last < Step) return;
         if (WindowSystem.Find<GameplayScreen>() is not { gameplay.battle.status: Battle.Status.Started }) CatchUp();
     }
 

@@ -47,6 +47,18 @@ public sealed class DaysTests
     }
 
     [Fact]
+    public void WhoeverHadAWrongClockStillTakesWhatTheRoadShows()
+    {
+        life.PassDays(400);
+        life.Win(10);
+        life.PassDays(-400);
+        var season = life.player.Call<TrophyRoadDataTO>("v/trophyRoad/getData").activeSeasonId;
+        var claim = new TrophyRoadClaimRewardRequestTO { seasonId = season, rewardId = 1 };
+        Assert.Single(life.player.Call<TrophyRoadClaimRewardTO>("v/trophyRoad/claimReward", claim).drops!);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/trophyRoad/claimReward", claim));
+    }
+
+    [Fact]
     public void OnlySomeGiftsComeTwice()
     {
         Assert.Equal(2, life.player.Call<DropItemResponseListTO>("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = true }).drops!.Length);

@@ -12,8 +12,7 @@ public static class TrophyRoadCalls
     [Endpoint("v/trophyRoad/getData")]
     public static TrophyRoadDataTO GetSeason(GameServer server)
     {
-        var (now, days) = (server.clock.Now(), server.economy.seasonPass.seasonDays);
-        var season = Calendar.GetSeason(Calendar.GetDay(now), days);
+        var (now, days, season) = (server.clock.Now(), server.economy.seasonPass.seasonDays, GetCurrent(server));
         return new TrophyRoadDataTO
         {
             dataVersion = GetVersion(server.economy),
@@ -34,8 +33,7 @@ public static class TrophyRoadCalls
     [Endpoint("v/trophyRoad/getSeasonRewardsStatus")]
     public static TrophyRoadSeasonRewardsStatusTO GetTaken(Turn turn, TrophyRoadGetSeasonRewardsStatusRequestTO request)
     {
-        // whatever wasn't taken in an earlier season was credited at its end
-        var isOver = request.seasonId < turn.person.season.id;
+        var isOver = IsOver(turn, request.seasonId);
         return new TrophyRoadSeasonRewardsStatusTO
         {
             statuses = [.. turn.economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardStatusTO
@@ -49,10 +47,19 @@ public static class TrophyRoadCalls
     [Endpoint("v/trophyRoad/claimReward")]
     public static TrophyRoadClaimRewardTO Claim(Turn turn, TrophyRoadClaimRewardRequestTO request)
     {
-        if (request.seasonId != turn.person.season.id)
+        if (IsOver(turn, request.seasonId))
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");
         return new TrophyRoadClaimRewardTO { drops = [TrophyRoad.Take(turn, request.rewardId - 1)] };
     }
+
+    private static int GetCurrent(GameServer server)
+        => Calendar.GetSeason(Calendar.GetDay(server.clock.Now()), server.economy.seasonPass.seasonDays);
+
+    /// <summary>
+    /// Whatever wasn't taken then was credited at its end. Somebody whose clock was ahead for a while is in a later season than the one
+    /// that the game shows, and takes the rewards of theirs under its name.
+    /// </summary>
+    private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != GetCurrent(turn.server);
 
     private static long GetId(int step) => step + 1;
 
