@@ -18,7 +18,7 @@ public sealed class LocalSocialPlatform
     public void SetLocalProfile(ProfileResponseTO data)
     {
         profile.SetInfo(data);
-        Coroutines.RunNextFrame(AskForRest); // what waits for the profile comes first
+        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
     }
 
     private void AskForRest()
