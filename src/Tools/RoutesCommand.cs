@@ -12,7 +12,7 @@ internal sealed class RoutesCommand : ICommand
     public int Run(string[] arguments)
     {
         if (arguments is not [var wanted]) throw new UsageException("\"routes\" needs the name of a map, or --all");
-        var loader = new RecordLoader(ContentFolder.Of("data"));
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
         var maps = loader.Origins.Keys.OfType<MapHeader>()
             .Where(map => wanted == "--all" || map.name == $"maps/{wanted}").ToList();
         if (maps.Count == 0) throw new UsageException(wanted == "--all" ? "There are no maps" : $"There is no map \"{wanted}\"");

@@ -4,6 +4,7 @@ using KX.Content.Data;
 using Stage.Texts;
 using VL2.Content.Rules;
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace VL2.Content;
 
@@ -14,7 +15,7 @@ public sealed class DataCheck
     private readonly List<DataFault> found = [];
     private readonly RecordLoader loader;
 
-    private DataCheck(string folder) => loader = new RecordLoader(folder, (value, node) => read.Add((value, node)));
+    private DataCheck(string folder) => loader = new RecordLoader(folder, DatabaseManager.classes, (value, node) => read.Add((value, node)));
 
     /// <param name="content">The folder with data, pictures and sounds. The texts are those that are loaded.</param>
     public static DataCheck Run(string content)

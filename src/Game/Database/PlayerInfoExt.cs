@@ -10,6 +10,6 @@ public static class PlayerInfoExt
     {
         /// <summary>As the person here sees that side. It follows their settings at once.</summary>
         public PlayerColorPalette? GetPalette()
-            => UsersManager.instance.settings.GetPlayerPalette(player, MultiplayerManager.instance.side, MultiplayerManager.instance.ally);
+            => UsersManager.instance.settings.GetPlayerPalette(player, MatchesManager.instance.side, MatchesManager.instance.ally);
     }
 }

@@ -121,7 +121,7 @@ public sealed partial class GameplayScreen : Container
     private (PlayedMatch match, Victory? victory) TakeDown()
     {
         isTakenDown = true;
-        return MultiplayerManager.instance.EndGame(battle, armies);
+        return MatchesManager.instance.EndGame(battle, armies);
     }
 
     private void GoOn(int choice)

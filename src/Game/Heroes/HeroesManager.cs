@@ -17,11 +17,7 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
 
     /// <summary>A level beyond the last counts as the last.</summary>
-    public static HeroInfo? GetInfo(int clientId, int level = 1)
-    {
-        var hero = DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.clientId == int.Max(clientId, 1));
-        return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
-    }
+    public static HeroInfo? GetInfo(int clientId, int level = 1) => DatabaseManager.instance.matches.FindHero(clientId, level);
 
     /// <summary>
     /// In matches on this machine the player may also lead heroes who haven't joined them yet. The server only knows those who have, so the

@@ -41,7 +41,7 @@ public sealed partial class GameManager
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,
         CreditsManager.Register,
-        MultiplayerManager.Register,
+        MatchesManager.Register,
         ReplaysManager.Register,
 
         // Sounds.

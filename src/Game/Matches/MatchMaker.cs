@@ -10,8 +10,7 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Matches;
 
 /// <summary>
-/// Makes matches from the game's own maps, heroes and numbers. That is for one thread at a time, as all search for records is; the
-/// matches can then run on any.
+/// Makes matches from the game's own maps, heroes and numbers.
 /// </summary>
 public static class MatchMaker
 {
@@ -30,43 +29,16 @@ public static class MatchMaker
         };
 
     /// <param name="result">Who plays, and by which rules.</param>
-    public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
-    {
-        mapHeader = map,
-        map = Load(map),
-        parameters = Find(data => data.battleParametersDefaultResource),
-        morale = DatabaseManager.GetFilteredFirst<MoraleInfo>(),
-        neutralPlayer = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)
-            ?? throw new InvalidOperationException("There is no neutral player among the records"),
-        emotions = [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
-        findHero = HeroesManager.GetInfo,
-        findSkill = clientId => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId),
-        aiComplexities = DatabaseManager.GetFiltered<AIComplexityInfo>(),
-        matchingParameters = parameters,
-        matchingResult = result,
-    };
+    public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
+        => DatabaseManager.instance.matches.Create(map, result, parameters);
 
     /// <summary>Makes a recorded match once more.</summary>
-    public static BattleSetup Create(MatchScript script)
-    {
-        var mapId = script.matchingResult.mapId;
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId)
-            ?? throw new InvalidDataException($"There is no map {mapId}");
-        var setup = Create(map, script.matchingResult, script.matchingParameters);
-        return setup with { startParameters = script.startParameters, isCampaign = script.isCampaign };
-    }
+    public static BattleSetup Create(MatchScript script) => DatabaseManager.instance.matches.Create(script);
 
     /// <summary>The same people meet again on the same map, and have other luck.</summary>
     public static BattleSetup Repeat(BattleSetup setup) => setup with
     {
-        map = Load(setup.mapHeader),
+        map = MatchRecords.Load(setup.mapHeader),
         matchingResult = setup.matchingResult with { roomId = GlobalRandom.Range(1, int.MaxValue) },
     };
-
-    /// <summary>A match changes its map, so each has its own.</summary>
-    private static MapData Load(MapHeader map) => map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet");
-
-    private static T Find<T>(Func<GameplayDatabaseMap, T> choose) where T : class
-        => DatabaseManager.GetSource(data => choose(data.gameplayDatabaseMap))
-            ?? throw new InvalidOperationException($"database.json names no {typeof(T).Name}");
 }

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Game.Tests.Database;
 
@@ -17,7 +18,7 @@ internal sealed class RecordFolder : IDisposable
         }
     }
 
-    public RecordLoader Load() => new(path);
+    public RecordLoader Load() => new(path, DatabaseManager.classes);
 
     public void Dispose() => Directory.Delete(path, true);
 }

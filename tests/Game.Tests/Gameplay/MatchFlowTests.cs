@@ -61,11 +61,11 @@ public class MatchFlowTests
         Assert.NotEqual(seed, battle.setup.seed);
         Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match went after the new one had begun
 
-        var victories = MultiplayerManager.instance.victories;
+        var victories = MatchesManager.instance.victories;
         ConquerAll();
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());
-        Assert.Equal(victories + 1, MultiplayerManager.instance.victories);
+        Assert.Equal(victories + 1, MatchesManager.instance.victories);
         driver.Click("To the maps");
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
@@ -77,7 +77,7 @@ public class MatchFlowTests
     [Fact]
     public void AVictoryMarksTheMapAndLeadsToTheNext()
     {
-        MultiplayerManager.instance.wonMaps = new(new());
+        MatchesManager.instance.wonMaps = new(new());
         WindowSystem.Find<MapListScreen>()!.OnWindowActive();
         Assert.Contains("Start here", driver.Dump());
         OpenMap();
@@ -93,7 +93,7 @@ public class MatchFlowTests
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
         Assert.DoesNotContain("Start here", driver.Dump());
-        Assert.NotNull(MultiplayerManager.instance.wonMaps.GetStrongest(1));
+        Assert.NotNull(MatchesManager.instance.wonMaps.GetStrongest(1));
     }
 
     /// <summary>Who has lost everything watches the ally, and wins together with them.</summary>

@@ -8,8 +8,14 @@ namespace VL2.Database.Managers;
 /// <summary>Reads the game's data at the start and finds records in it. All of it stays in memory, only maps are built for their battle.</summary>
 public sealed class DatabaseManager : BaseManager<DatabaseManager>
 {
+    /// <summary>All classes that data files can name.</summary>
+    public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
+
     private RecordIndex? index;
     private DatabaseMap? database;
+
+    /// <summary>Makes matches from the records.</summary>
+    public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
 
     /// <summary>Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
@@ -32,11 +38,12 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public void Load(string folder)
     {
         var watch = Stopwatch.StartNew();
-        var loader = new RecordLoader(folder);
+        var loader = new RecordLoader(folder, classes);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         index = new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>());
+        matches = new MatchRecords(index);
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 

@@ -59,7 +59,7 @@ internal static class FlowScenes
     {
         var map = MapScenes.Find(name);
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MultiplayerManager.instance.Seat(map, 1, parameters, new() { id = PeopleHere.UserId });
+        var match = MatchesManager.instance.Seat(map, 1, parameters, new() { id = PeopleHere.UserId });
         match.mode = mode;
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
         return new Land();

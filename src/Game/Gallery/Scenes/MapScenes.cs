@@ -79,14 +79,14 @@ internal static class MapScenes
     /// <summary>As it looks to somebody who has already won here and there.</summary>
     public static Node ShowToWinner(Func<Node> open)
     {
-        var own = MultiplayerManager.instance.wonMaps;
-        var maps = MultiplayerManager.instance.wonMaps = new(new());
+        var own = MatchesManager.instance.wonMaps;
+        var maps = MatchesManager.instance.wonMaps = new(new());
         maps.Add(1, AIComplexity.Easy, 754);
         maps.Add(1, AIComplexity.Hard, 1083);
         maps.Add(2, AIComplexity.Expert, 312);
         maps.Add(3, AIComplexity.Normal, 4021);
         var scene = open();
-        MultiplayerManager.instance.wonMaps = own;
+        MatchesManager.instance.wonMaps = own;
         return scene;
     }
 

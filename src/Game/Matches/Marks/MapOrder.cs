@@ -13,7 +13,7 @@ public static class MapOrder
     /// <summary>Where to begin, for whoever has won nowhere yet.</summary>
     public static MapHeader? first => won.isEmpty ? all.FirstOrDefault() : null;
 
-    private static WonMaps won => MultiplayerManager.instance.wonMaps;
+    private static WonMaps won => MatchesManager.instance.wonMaps;
 
     /// <summary>The first on which such opponents still wait to be beaten.</summary>
     public static MapHeader? FindNext(AIComplexity strength) => all.FirstOrDefault(map => !won.IsWon(map.mapId, strength));

@@ -54,7 +54,7 @@ public sealed class MarksComponent : WindowComponent
     private void Show()
     {
         if (map == null) return;
-        var won = MultiplayerManager.instance.wonMaps;
+        var won = MatchesManager.instance.wonMaps;
         for (var i = 0; i < marks.Length; i++)
             marks[i].color = won.IsWon(map.mapId, MapPointsModule.complexityTypes[i]) ? Color.white : hollow;
         var best = (strength ?? won.GetStrongest(map.mapId)) is { } shown ? won.GetBestTime(map.mapId, shown) : null;

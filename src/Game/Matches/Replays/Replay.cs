@@ -91,6 +91,6 @@ public sealed class Replay
             forerunner.AdvanceTick();
             armies.Update();
         }
-        return MultiplayerManager.Describe(forerunner, armies);
+        return MatchesManager.Describe(forerunner, armies);
     }
 }

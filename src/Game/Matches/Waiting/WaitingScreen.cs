@@ -50,7 +50,7 @@ public sealed partial class WaitingScreen : Container
     {
         this.script = script;
         OnParametersPass(pictures, script.matchingParameters, script.matchingResult);
-        MultiplayerManager.instance.SeeFromSeat(map, match);
+        MatchesManager.instance.SeeFromSeat(map, match);
     }
 
     public override void OnInit()
@@ -59,7 +59,7 @@ public sealed partial class WaitingScreen : Container
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
         var contenders = Contender.FindAll(map, match);
         Get<ListComponent>()!.Fill<OpponentComponent>(contenders.Length, (side, index) => side.SetSeat(contenders[index]));
-        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MultiplayerManager.instance.victories);
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories);
         Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
         progress = Get<ProgressComponent>()!;
     }

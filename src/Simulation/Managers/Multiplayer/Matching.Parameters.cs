@@ -19,6 +19,18 @@ public static partial class Matching
         public bool emulator;
         public BattleFlags localBattleFlags;
 
+        /// <summary>So many want to meet; 0 for any number.</summary>
+        public int playersCount;
+
+        /// <summary>Names the rules and records of this client: whose are others would play another match.</summary>
+        public string exact = "";
+
+        /// <summary>Nobody needs a moment to look at the others before the match is loaded.</summary>
+        public bool withoutMatchingTimeout;
+
+        /// <summary>The match begins as soon as it is loaded.</summary>
+        public bool withoutGameplayTimeout;
+
         // What the person here plays with.
         public int heroClientId;
         public int heroLevel = 1;

@@ -29,6 +29,15 @@ public static partial class Matching
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
+        /// <summary>How strong the computer players are, and what neutral buildings hold.</summary>
+        public AIComplexity aiComplexity = AIComplexity.Normal;
+
+        /// <summary>Two people or more: nobody can stop the time.</summary>
+        public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
+
+        /// <summary>For a match that a server leads. They follow from the rest, so that all clients play the same match.</summary>
+        public Parameters CreateParameters() => new() { real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity };
+
         /// <summary>-1 without a limit.</summary>
         public int GetBattleDurationSeconds()
             => useCustomTournamentConfig && customTournamentConfig != null ? customTournamentConfig.maxGameDurationInSeconds : -1;
@@ -63,6 +72,8 @@ public static partial class Matching
         /// <summary>Negative for computer players.</summary>
         public long id;
         public string name = "";
+        public int avatarIndex;
+        public int avatarBorderIndex;
         public HeroChoice hero = new();
         public int leagueId;
 

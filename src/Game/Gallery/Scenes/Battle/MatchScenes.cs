@@ -76,7 +76,7 @@ internal static class MatchScenes
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         if (person == null) parameters.aiComplexity = AIComplexity.Hard; // who only watches wants to see something
-        var match = MultiplayerManager.instance.Seat(map, 1, parameters, person, seat: 0);
+        var match = MatchesManager.instance.Seat(map, 1, parameters, person, seat: 0);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }
 }

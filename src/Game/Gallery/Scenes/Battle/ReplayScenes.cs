@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;

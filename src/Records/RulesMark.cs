@@ -1,19 +1,18 @@
 using System.Security.Cryptography;
 using KX;
 using KX.Engine;
-using VL2.Database;
 using VL2.Gameplay;
 
-namespace VL2.Matches.Replays;
+namespace VL2.Database;
 
 /// <summary>
-/// Names the rules and records by which matches are played here. Commands lead to the same match again only as long as this stays
-/// the same.
+/// Names the rules and records by which matches are played here. Commands lead to the same match only as long as this is the same.
 /// </summary>
-internal static class RulesMark
+public static class RulesMark
 {
     private static readonly Lazy<string> current = new(Count);
 
+    /// <summary>To count it takes a moment.</summary>
     public static string Current => current.Value;
 
     private static string Count()
@@ -28,6 +27,5 @@ internal static class RulesMark
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
     }
 
-    private static bool IsReadByMatches(string? kind)
-        => kind != null && RecordClasses.Find(kind).Any(type => type.Assembly == typeof(Battle).Assembly);
+    private static bool IsReadByMatches(string? kind) => kind != null && RecordClasses.ofMatches.Find(kind).Any();
 }

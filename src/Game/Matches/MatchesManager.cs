@@ -13,7 +13,7 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Matches;
 
 /// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
-public sealed class MultiplayerManager : BaseManager<MultiplayerManager>
+public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 

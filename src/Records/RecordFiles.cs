@@ -4,7 +4,7 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>The files of all records, by their names: the paths below content/data without the ending.</summary>
-internal sealed class RecordFiles
+public sealed class RecordFiles
 {
     /// <summary>By these a record is told from others, so no other takes them over.</summary>
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];

@@ -1,20 +1,21 @@
+using System.Collections.Concurrent;
+
 namespace VL2.Database;
 
-/// <summary>Finds records by their classes, in the order of their names. Those made for tests of other players are hidden.</summary>
+/// <summary>
+/// Finds records by their classes, in the order of their names, on any thread. Those made for tests of other players are hidden.
+/// </summary>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records)
 {
     private readonly DatabaseItemBase[] records =
         [.. records.Where(record => record.id != 0).OrderBy(record => record.name, StringComparer.Ordinal)];
-    private readonly Dictionary<Type, Array> byClass = [];
+    private readonly ConcurrentDictionary<Type, Array> byClass = [];
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate) where T : class
         => GetAll<T>().Where(record => IsVisible((DatabaseItemBase)(object)record) && predicate?.Invoke(record) != false);
 
     private T[] GetAll<T>() where T : class
-    {
-        if (!byClass.TryGetValue(typeof(T), out var found)) byClass[typeof(T)] = found = records.OfType<T>().ToArray();
-        return (T[])found;
-    }
+        => (T[])byClass.GetOrAdd(typeof(T), _ => records.OfType<T>().ToArray());
 
     private static bool IsVisible(DatabaseItemBase record)
         => (!record.splitTestCheck || IPlayerGroups.current?.HasAnySplitTest(record.splitTest ?? "") == true)

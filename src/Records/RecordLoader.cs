@@ -12,15 +12,17 @@ public sealed class RecordLoader : IDataSource
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
     private readonly List<DataFault> faults = [];
+    private readonly RecordClasses classes;
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
     private readonly bool forgetsOrigins;
 
+    /// <param name="classes">Which there are.</param>
     /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
-    public RecordLoader(string folder, Action<object, DataNode>? onRead = null)
+    public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null)
     {
-        this.onRead = onRead;
+        (this.classes, this.onRead) = (classes, onRead);
         reader = new ObjectReader(this);
         files = new RecordFiles(folder, faults);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
@@ -41,7 +43,8 @@ public sealed class RecordLoader : IDataSource
 
     private void Create(string name, DataNode node)
     {
-        if (node["class"] == null) Report(new(node, "A record says its \"class\" first"));
+        if (node["class"] is not { } kind) Report(new(node, "A record says its \"class\" first"));
+        else if (classes.isPartial && !classes.Find(kind.text).Any()) return;
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
@@ -55,7 +58,7 @@ public sealed class RecordLoader : IDataSource
         return true;
     }
 
-    IEnumerable<Type> IDataSource.FindClasses(string name) => RecordClasses.Find(name);
+    IEnumerable<Type> IDataSource.FindClasses(string name) => classes.Find(name);
 
     void IDataSource.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
 

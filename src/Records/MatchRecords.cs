@@ -1,0 +1,62 @@
+using KX.Engine;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Database;
+
+/// <summary>Makes matches from maps, heroes and numbers. Any thread may ask for them.</summary>
+public sealed class MatchRecords(RecordIndex records)
+{
+    /// <summary>Those below content/data, without all that only shows matches.</summary>
+    public static MatchRecords Load()
+    {
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
+        foreach (var fault in loader.Faults) Log.Error(fault.ToString());
+        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>()));
+    }
+
+    public IEnumerable<T> Get<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate);
+
+    public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
+
+    /// <summary>A level beyond the last counts as the last.</summary>
+    public HeroInfo? FindHero(int clientId, int level = 1)
+    {
+        var hero = Find<HeroInfo>(hero => hero.clientId == int.Max(clientId, 1));
+        return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
+    }
+
+    /// <param name="result">Who plays, and by which rules.</param>
+    public BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
+    {
+        mapHeader = map,
+        map = Load(map),
+        parameters = Get<BattleParametersInfo>().First(),
+        morale = Find<MoraleInfo>(),
+        neutralPlayer = Find<PlayerInfo>(player => player.isNeutral)
+            ?? throw new InvalidOperationException("There is no neutral player among the records"),
+        emotions = [.. Get<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
+        findHero = FindHero,
+        findSkill = clientId => Find<HeroEquipSkillHeader>(card => card.clientId == clientId),
+        aiComplexities = [.. Get<AIComplexityInfo>()],
+        matchingParameters = parameters,
+        matchingResult = result,
+    };
+
+    /// <exception cref="InvalidDataException">There is no such map.</exception>
+    public BattleSetup Create(Matching.Result result, Matching.Parameters parameters)
+        => Create(FindMap(result.mapId) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
+
+    /// <summary>Makes a recorded match once more.</summary>
+    public BattleSetup Create(MatchScript script) => Create(script.matchingResult, script.matchingParameters) with
+    {
+        startParameters = script.startParameters,
+        isCampaign = script.isCampaign,
+    };
+
+    /// <summary>A match changes its map, so each has its own.</summary>
+    public static MapData Load(MapHeader map) => map.mapData?.Invoke() ?? throw new InvalidOperationException($"{map.name} has no \"mapData\" yet");
+
+    private T? Find<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate).FirstOrDefault();
+}
