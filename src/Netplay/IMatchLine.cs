@@ -1,0 +1,28 @@
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>A line to the match server, on which all messages arrive in their order. Its owner is its only user, on one thread.</summary>
+public interface IMatchLine
+{
+    /// <summary>Whether there is a line at this moment.</summary>
+    bool IsValid();
+
+    /// <summary>
+    /// Begins a new line, and says <see cref="MessageName.Connect"/> on it. When that fails, or the line is lost later,
+    /// <see cref="MessageName.onDisconnect"/> is the last message that comes.
+    /// </summary>
+    void Connect(MatchAddress address);
+
+    /// <summary>What can't be sent is lost, as all is when the line breaks.</summary>
+    void SendData(Message message);
+
+    /// <summary>The next message that has come.</summary>
+    /// <param name="time">When it came, by this machine's clock in milliseconds.</param>
+    bool TryReceive(out Message message, out long time);
+
+    /// <summary>Ends the line without a word. What has come before is not heard any more.</summary>
+    void Close();
+}
+
+/// <summary>Where a match is played.</summary>
+/// <param name="ticket">Tells the match server who comes. It opens nothing else.</param>
+public sealed record MatchAddress(string host, int port, string ticket);

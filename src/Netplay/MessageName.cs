@@ -1,0 +1,20 @@
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>All that a client and the match server have to say to each other.</summary>
+public static class MessageName
+{
+    // From the client.
+    public const string Connect = "Connect", Ping = "Ping", Match = "Match", Ready = "Match.Ready", SetProgress = "Match.SetProgress",
+        SetClock = "Match.SetClock", SubscribeProgressReceived = "SubscribeProgressReceived", NotifyGame = "NotifyGame",
+        StateData = "StateData", MatchReconnect = "MatchReconnect", SkillReverted = "SkillReverted", BattleResults = "BattleResults";
+
+    // From the server.
+    public const string Connected = "Connected", Disconnected = "Disconnected", onPing = "onPing", onUpdate = "Match.onUpdate",
+        onReadyToCountdown = "Match.onReadyToCountdown", onReady = "Match.onReady", onProgressUpdate = "Match.onProgressUpdate",
+        onProgressReady = "Match.onProgressReady", onNotifyGame = "onNotifyGame", onSyncedTill = "onSyncedTill", onSyncFail = "onSyncFail",
+        onSyncComplete = "onSyncComplete", onVictory = "onVictory", onBattleDrop = "onBattleDrop", onBattleResults = "onBattleResults",
+        onClose = "onClose";
+
+    /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
+    public const string onDisconnect = "Int.onDisconnect";
+}

@@ -1,0 +1,54 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>Connects a match with the server that leads it, from its first tick to its end.</summary>
+public sealed class ServerLink(MultiplayerManager server, MatchAddress address, long roomId) : IMatchServer
+{
+    /// <summary>Milliseconds between two tries to come back.</summary>
+    private const long Pause = 500;
+
+    private Battle? battle;
+    private (long time, Action onConnected, Action onFailed)? nextTry;
+
+    public IBattleClock clock { get; } = new ServerClock(server.time);
+
+    /// <summary>From now on the match hears what the others do.</summary>
+    public void Attach(Battle battle)
+    {
+        this.battle = battle;
+        server.onNotifyGame = package => battle.network.AddNetworkPackage(package, isLocal: false);
+        server.onSyncedTill = battle.session.OnSyncedTill;
+        server.onSyncFail = battle.session.OnSyncFail;
+        server.onVictory = battle.reports.ConfirmVictory;
+        server.onClose = () => battle.Quit(forced: false, withTimeout: true);
+        server.onDisconnectFromServer = battle.session.OnDisconnected;
+    }
+
+    /// <summary>Once for each frame, before the match plays its ticks.</summary>
+    public void Update()
+    {
+        server.Update(battle is { tick: > 0, session.isOffline: false } ? battle.tick : null);
+        if (nextTry is not { } way || server.time.core.GetLocalTime() < way.time) return;
+        nextTry = null;
+        server.onConnected = way.onConnected;
+        server.onDisconnectFromServer = way.onFailed;
+        server.Connect(address);
+    }
+
+    void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
+
+    void IMatchServer.SendStateData(long tick, int hash) => server.SendStateData(tick, hash);
+
+    void IMatchServer.OnSkillReverted(Player owner, long tick, int slotIndex) => server.OnSkillReverted(tick, slotIndex);
+
+    void IMatchServer.Reconnect(Action onConnected, Action onFailed)
+        => nextTry = (server.time.core.GetLocalTime() + Pause, onConnected, onFailed);
+
+    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
+    {
+        server.onSyncComplete = onComplete;
+        server.MatchReconnect(roomId, lastTick);
+    }
+}

@@ -1,0 +1,61 @@
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>
+/// Finds out how far the server's clock is ahead of this machine's. Of the last hundred questions it believes the ten with the fastest
+/// answers. All times are milliseconds.
+/// </summary>
+public sealed class TimeSyncCore(Func<long> getLocalTime)
+{
+    private const int Remembered = 100, Believed = 10;
+
+    private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
+    private int historyCurrentIndex = -1;
+    private bool historyResetRequested;
+    private long precision = -1;
+    private long lastReportedTime;
+
+    /// <summary>What the server's clock shows more than this machine's.</summary>
+    public long clientToServerDelta { get; private set; }
+
+    public bool IsSynchronized() => precision >= 0;
+
+    /// <summary>How long the last question and its answer were underway.</summary>
+    public long GetLastRTT() => historyCurrentIndex < 0 ? 0 : history[historyCurrentIndex].rtt;
+
+    public long GetLocalTime() => getLocalTime();
+
+    /// <summary>It never goes back.</summary>
+    public long GetServerTime() => lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta);
+
+    /// <summary>The next answer counts for all before it.</summary>
+    public void RequestHistoryReset() => historyResetRequested = true;
+
+    public void Reset()
+    {
+        Array.Clear(history);
+        (historyCurrentIndex, precision, clientToServerDelta, lastReportedTime, historyResetRequested) = (-1, -1, 0, 0, false);
+    }
+
+    /// <param name="serverTime">Read while the question was underway, so most likely in the middle.</param>
+    public void AddMeasurement(long oldClientTime, long newClientTime, long serverTime)
+    {
+        if (newClientTime < oldClientTime) return;
+        var rtt = newClientTime - oldClientTime;
+        var entry = new HistoryEntry(serverTime + rtt / 2 - newClientTime, rtt);
+        if (historyResetRequested || !IsSynchronized())
+        {
+            historyResetRequested = false;
+            Array.Fill(history, entry);
+            (precision, clientToServerDelta) = (rtt, entry.delta);
+            return;
+        }
+        historyCurrentIndex = (historyCurrentIndex + 1) % Remembered;
+        var forgotten = history[historyCurrentIndex];
+        history[historyCurrentIndex] = entry;
+        if (forgotten.rtt > precision && rtt > precision) return;
+        var best = history.OrderBy(entry => entry.rtt).Take(Believed).ToArray();
+        (precision, clientToServerDelta) = (best[^1].rtt, best.Sum(entry => entry.delta) / Believed);
+    }
+
+    private readonly record struct HistoryEntry(long delta, long rtt);
+}

@@ -1,0 +1,25 @@
+namespace VL2.ServerApi;
+
+/// <summary>What a match has brought.</summary>
+public sealed class BattleDropTO : ModelTO
+{
+    public ChestsTO.BaseTO? slotChest;
+    public ChestsTO.GemsChestTO? gemsChest;
+    public int adChestId;
+    public ProfileResponseTO.BattleDailyTO? daily;
+    public DropItemResponseTO[]? bonus;
+    public HeroProgressTO heroProgress;
+    public BattlePassProgressTO battlePassProgress;
+    public RatingTO ratingProgress;
+    public BoostersBurnTO? boostersBurn;
+    public HeroLeagueTokenDetailsTO? heroLeagueTokensDetails;
+    public int heroId;
+    public HeroLeagueTO? heroLeague;
+
+    public sealed class HeroLeagueTokenDetailsTO
+    {
+        public int tokensBase;
+        public int tokensWinStreak;
+        public int tokensWinMode;
+    }
+}

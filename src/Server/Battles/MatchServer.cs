@@ -1,0 +1,22 @@
+using VL2.Database;
+
+namespace Server.Battles;
+
+/// <summary>Brings people together for matches, and leads these.</summary>
+public sealed class MatchServer(GameServer server)
+{
+    private readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
+
+    /// <summary>For what a match brings.</summary>
+    internal readonly GameServer server = server;
+
+    /// <summary>Read when the first match begins, or before.</summary>
+    internal MatchRecords records => loaded.Value;
+
+    /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
+    public string OpenTicket(long person) => throw new NotImplementedException();
+
+    /// <summary>A client has said who it is. An older one of the same person is sent away.</summary>
+    /// <returns>Null if the ticket isn't valid.</returns>
+    internal Session? Enter(string ticket, IClient client) => throw new NotImplementedException();
+}
