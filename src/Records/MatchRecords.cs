@@ -6,7 +6,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>Makes matches from maps, heroes and numbers. Any thread may ask for them.</summary>
-public sealed class MatchRecords(RecordIndex records)
+/// <param name="usual">The numbers by which matches are usually played, if there are several.</param>
+public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null)
 {
     /// <summary>Those below content/data, without all that only shows matches.</summary>
     public static MatchRecords Load()
@@ -32,7 +33,7 @@ public sealed class MatchRecords(RecordIndex records)
     {
         mapHeader = map,
         map = Load(map),
-        parameters = Get<BattleParametersInfo>().First(),
+        parameters = usual ?? Get<BattleParametersInfo>().First(),
         morale = Find<MoraleInfo>(),
         neutralPlayer = Find<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),

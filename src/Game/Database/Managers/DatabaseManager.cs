@@ -43,7 +43,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         index = new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>());
-        matches = new MatchRecords(index);
+        matches = new MatchRecords(index, database.gameplayDatabaseMap.battleParametersDefaultResource);
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
