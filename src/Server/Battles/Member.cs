@@ -11,4 +11,10 @@ internal sealed class Member
 
     /// <summary>Null while they are away.</summary>
     public IClient? client { get; set; }
+
+    /// <summary>How much of the match they have loaded, from 0 to 1.</summary>
+    public float progress { get; set; }
+    public bool isLoaded { get; set; }
+
+    public bool isPerson => person != 0;
 }

@@ -1,0 +1,41 @@
+using KX.Engine;
+
+namespace Server.Battles;
+
+/// <summary>
+/// Lets one thing happen after the other. Whoever brings something does it at once, unless somebody else is at it: then that one does it,
+/// too. So nobody waits, and no thread is needed while nothing happens.
+/// </summary>
+internal sealed class RoomQueue
+{
+    private readonly Queue<Action> waiting = [];
+    private bool isBusy;
+
+    public void Do(Action action)
+    {
+        lock (waiting)
+        {
+            waiting.Enqueue(action);
+            if (isBusy) return;
+            isBusy = true;
+        }
+        while (TryTake(out var next)) Run(next);
+    }
+
+    private bool TryTake(out Action next)
+    {
+        lock (waiting) return isBusy = waiting.TryDequeue(out next!);
+    }
+
+    private static void Run(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            Log.Error("A match has failed", error);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Server.Battles;
+
+/// <summary>All matches that go on. Each is called now and then, for what happens only because time passes.</summary>
+internal sealed class Rooms(TimeProvider time)
+{
+    private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
+
+    private readonly HashSet<Room> rooms = [];
+
+    /// <summary>Only while there are any.</summary>
+    private ITimer? timer;
+
+    /// <summary>A clock that nobody sets, in milliseconds.</summary>
+    public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
+
+    public void Add(Room room)
+    {
+        lock (rooms)
+        {
+            rooms.Add(room);
+            timer ??= time.CreateTimer(_ => Update(), null, period, period);
+        }
+    }
+
+    public void Remove(Room room)
+    {
+        lock (rooms)
+        {
+            rooms.Remove(room);
+            if (rooms.Count > 0) return;
+            timer?.Dispose();
+            timer = null;
+        }
+    }
+
+    private void Update()
+    {
+        Room[] present;
+        lock (rooms) present = [.. rooms];
+        foreach (var room in present) room.Update();
+    }
+}
