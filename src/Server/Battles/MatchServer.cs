@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Battles;
 

@@ -1,3 +1,5 @@
+using VL2.Managers.Multiplayer;
+
 namespace Server.Battles;
 
 /// <summary>Somebody who plays in a match: a person, or the client that leads all computer players of it.</summary>

@@ -1,0 +1,36 @@
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>A line that doesn't leave this process, and so needs no port.</summary>
+/// <param name="accept">Gets the other end of each new line, and sets there what it wants to hear.</param>
+/// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
+public sealed class LinePair(Action<LocalClient> accept, Func<long> getLocalTime) : IMatchLine
+{
+    private LocalClient? otherEnd;
+
+    public bool IsValid() => otherEnd is { isOpen: true };
+
+    public void Connect(MatchAddress address)
+    {
+        Close();
+        otherEnd = new(getLocalTime);
+        accept(otherEnd);
+        SendData(new(MessageName.Connect, address.ticket));
+    }
+
+    public void SendData(Message message)
+    {
+        if (IsValid()) otherEnd!.onMessage?.Invoke(message);
+    }
+
+    public bool TryReceive(out Message message, out long time)
+    {
+        (message, time) = (default, 0);
+        return otherEnd != null && otherEnd.arrivals.TryTake(out message, out time);
+    }
+
+    public void Close()
+    {
+        otherEnd?.Close();
+        otherEnd = null;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>The line through the network.</summary>
+public sealed class TcpConnector : IMatchLine
+{
+    private TcpLine? line;
+
+    /// <summary>A clock of this machine that nobody sets.</summary>
+    public static long GetCurrentMilliseconds() => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
+
+    public bool IsValid() => line is { isOpen: true };
+
+    public void Connect(MatchAddress address)
+    {
+        Close();
+        line = new(address);
+    }
+
+    public void SendData(Message message) => line?.Send(message);
+
+    public bool TryReceive(out Message message, out long time)
+    {
+        (message, time) = (default, 0);
+        return line != null && line.arrivals.TryTake(out message, out time);
+    }
+
+    /// <summary>What has been sent before still leaves.</summary>
+    public void Close()
+    {
+        line?.Close();
+        line = null;
+    }
+}
