@@ -11,6 +11,7 @@ public sealed class ServerLink(MultiplayerManager server, MatchAddress address, 
 
     private Battle? battle;
     private (long time, Action onConnected, Action onFailed)? nextTry;
+    private MatchEnd? end;
 
     public IBattleClock clock { get; } = new ServerClock(server.time);
 
@@ -26,13 +27,20 @@ public sealed class ServerLink(MultiplayerManager server, MatchAddress address, 
         server.onDisconnectFromServer = battle.session.OnDisconnected;
     }
 
+    /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
+    public MatchEnd EndGame() => end ??= new(server, battle!);
+
     /// <summary>Once for each frame, before the match plays its ticks.</summary>
     public void Update()
     {
         server.Update(battle is { tick: > 0, session.isOffline: false } ? battle.tick : null);
         if (nextTry is not { } way || server.time.core.GetLocalTime() < way.time) return;
         nextTry = null;
-        server.onConnected = way.onConnected;
+        server.onConnected = () =>
+        {
+            way.onConnected();
+            if (end is { isComplete: false }) end.Report();
+        };
         server.onDisconnectFromServer = way.onFailed;
         server.Connect(address);
     }

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -14,8 +15,14 @@ namespace VL2.Gameplay;
 /// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : Container
 {
+    /// <summary>Seconds for which the match server may keep the end window waiting. Whatever it says later comes into the open window.</summary>
+    private const float PatienceWithServer = 1;
+
     private ArmyChronicle armies = null!;
     private bool isTakenDown;
+
+    /// <summary>Until the end window comes, once the match has been quit.</summary>
+    private float? toResults;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
@@ -84,10 +91,22 @@ public sealed partial class GameplayScreen : Container
     {
         base.LateUpdate(elapsed);
         armies.Update();
+        if (toResults is not { } seconds) return;
+        toResults = seconds - elapsed;
+        if (seconds > elapsed && HearServer() is { isComplete: false }) return;
+        toResults = null;
+        ShowResults();
     }
 
-    /// <summary>The match goes on for a moment, so that the player sees how it ended.</summary>
-    private void End() => battle.Quit(forced: false, withTimeout: true);
+    /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
+    private void End()
+    {
+        HearServer();
+        battle.Quit(forced: false, withTimeout: true);
+    }
+
+    /// <summary>What the server of the match says of its end; none for a match on this machine.</summary>
+    private MatchEnd? HearServer() => (battle.host.server as ServerLink)?.EndGame();
 
     /// <param name="forced">There is no way back into a match with others.</param>
     private void OnQuit(bool forced)
@@ -95,7 +114,8 @@ public sealed partial class GameplayScreen : Container
         if (!isOnScreen) return; // the player has left
         if (!forced)
         {
-            ShowResults();
+            if (HearServer() == null) ShowResults();
+            else toResults = PatienceWithServer;
             return;
         }
         QuitToMenu();

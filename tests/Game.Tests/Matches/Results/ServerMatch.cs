@@ -1,0 +1,69 @@
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches.Results;
+
+/// <summary>A match with somebody else, by a server that says only what a test lets it say.</summary>
+internal sealed class ServerMatch : IMatchLine
+{
+    private readonly Queue<Message> answers = [];
+    private readonly ServerLink link;
+
+    public ServerMatch(string map = "maps/two-fords")
+    {
+        var pictures = GameContent.Load();
+        var header = VL2.Database.Managers.DatabaseManager.GetFilteredFirst<VL2.Database.MapHeader>(found => found.name == map)!;
+        var parameters = new Matching.Parameters { real = true, mapId = header.mapId };
+        var result = MatchesManager.instance.Seat(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
+        for (var i = 1; i < result.connectedPlayers.Length; i++)
+            result.connectedPlayers[i].user = new() { id = 1000 + i, name = $"Ben {i}", hero = new() { clientId = 1 + i } };
+        link = new(new(this, () => 0), new("", 0, ""), result.roomId);
+        gameplay = new(pictures, MatchMaker.Create(header, result, parameters));
+        gameplay.battle.host.server = link;
+        link.Attach(gameplay.battle);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        driver.Settle();
+        battle.Start();
+        Run(1);
+    }
+
+    public Driver driver { get; } = new();
+    public GameplayComponent gameplay { get; }
+    public Battle battle => gameplay.battle;
+    public Player me => gameplay.actor!;
+
+    /// <summary>What this client has said about its end.</summary>
+    public List<BattleResultsTO> reports { get; } = [];
+
+    public void Answer(string name, ModelTO record) => answers.Enqueue(new(name, JSON.Serialize(record)));
+
+    public void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            link.Update();
+            driver.Run(0.1f);
+        }
+    }
+
+    bool IMatchLine.IsValid() => true;
+
+    void IMatchLine.Connect(MatchAddress address) { }
+
+    void IMatchLine.SendData(Message message)
+    {
+        if (message.func == MessageName.BattleResults) reports.Add(JSON.Deserialize<BattleResultsTO>(message.msg)!);
+    }
+
+    bool IMatchLine.TryReceive(out Message message, out long time)
+    {
+        time = 0;
+        return answers.TryDequeue(out message);
+    }
+
+    void IMatchLine.Close() { }
+}
