@@ -6,11 +6,38 @@ namespace Server.Battles;
 
 /// <summary>
 /// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.
+/// It works on threads of its own; whoever asks waits only if they want to.
 /// </summary>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
 {
-    public readonly Battle battle = new(records.Create(match, match.CreateParameters()));
+    private Battle? battle;
+    private Task<Standing>? last;
 
-    /// <param name="commands">All up to this tick.</param>
-    public void PlayUntil(long tick, IReadOnlyList<NetworkPackage> commands) => throw new NotImplementedException();
+    /// <summary>Plays on to the start of this tick, or to the end if the match is over before. Earlier requests come first.</summary>
+    /// <param name="commands">All of the ticks before that, in any order, but for those that were handed over earlier.</param>
+    public Task<Standing> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    {
+        var before = last;
+        return last = Task.Run(async () =>
+        {
+            if (before != null) await before;
+            return Play(tick, commands);
+        });
+    }
+
+    private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    {
+        battle ??= Load();
+        foreach (var command in commands) battle.network.AddNetworkPackage(command, isLocal: true);
+        while (battle.tick < tick && !battle.isOver) battle.AdvanceTick();
+        return new(battle);
+    }
+
+    private Battle Load()
+    {
+        var battle = new Battle(records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay });
+        battle.Load();
+        battle.Start();
+        return battle;
+    }
 }

@@ -1,0 +1,125 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.Matching;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace Server.Tests.Battles;
+
+/// <summary>
+/// A match as its clients play it: each gives the orders of its own side, by chance, and hears of those of the others late. One more
+/// client leads the computer players.
+/// </summary>
+internal sealed class LiveMatch
+{
+    private const int LongestWay = 60;
+
+    private static readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
+
+    private readonly ManualClock clock = new();
+    private readonly List<Client> clients = [];
+    private readonly List<NetworkPackage> unjudged = [];
+    private RandomGenerator chance;
+    private ushort serverOrder = ushort.MaxValue;
+
+    /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
+    public LiveMatch(string map, long seed, params long[] people)
+    {
+        chance = new(seed);
+        var header = records.Get<MapHeader>(header => header.name == map).Single();
+        result = new()
+        {
+            mapId = header.mapId,
+            roomId = seed,
+            players = header.players!.Length,
+            connectedPlayers = FillByDefault(new(), header.players, null, seed),
+        };
+        for (var i = 0; i < people.Length; i++)
+        {
+            result.connectedPlayers[i].isBot = false;
+            result.connectedPlayers[i].user.id = people[i];
+        }
+        foreach (var person in people.Append(0)) clients.Add(new(this, person));
+    }
+
+    public static MatchRecords records => loaded.Value;
+
+    public Result result { get; }
+
+    /// <summary>As the first client sees it.</summary>
+    public Battle battle => clients[0].battle;
+
+    /// <summary>All clients agree from now on: nothing is underway any more.</summary>
+    /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>
+    public NetworkPackage[] Play(int ticks)
+    {
+        for (var end = battle.tick + ticks; battle.tick < end;)
+        {
+            clock.now += Network.Module.ONE_TICK_TIME_MS;
+            foreach (var client in clients) client.Update();
+        }
+        foreach (var client in clients) client.HearAll();
+        foreach (var client in clients) Assert.Null(client.battle.currentState.FindDifference(battle.currentState));
+        NetworkPackage[] commands = [.. unjudged];
+        unjudged.Clear();
+        return commands;
+    }
+
+    /// <summary>The server tells everybody something about a player.</summary>
+    public void Say(string command, int player)
+        => Spread(new(new(battle.tick + 30, RPCHeader.Server, serverOrder--), NetworkGroup.Players, (ushort)(player + 1), command, []), null);
+
+    private void Spread(NetworkPackage command, Client? sender)
+    {
+        unjudged.Add(command);
+        foreach (var client in clients)
+            if (client != sender) client.Expect(command, battle.tick + chance.Next(LongestWay));
+    }
+
+    private sealed class Client : IMatchServer, IBattleProfile
+    {
+        private readonly LiveMatch match;
+        private readonly long person;
+        private readonly RandomOrders orders;
+        private readonly PriorityQueue<NetworkPackage, long> underway = new();
+
+        public Client(LiveMatch match, long person)
+        {
+            (this.match, this.person) = (match, person);
+            var host = new BattleHost { clock = match.clock, server = this, profile = this, createModule = CreateModule };
+            battle = new(records.Create(match.result, match.result.CreateParameters()), host);
+            orders = new(battle, match.result.roomId + person, player => player.userInfo!.id == person);
+            battle.Load();
+            battle.Start();
+        }
+
+        public readonly Battle battle;
+
+        public void Expect(NetworkPackage command, long tick) => underway.Enqueue(command, tick);
+
+        public void Update()
+        {
+            while (underway.TryPeek(out var command, out var tick) && tick <= battle.tick) Hear(underway.Dequeue());
+            orders.GiveOrders();
+            battle.clock.UpdateTick();
+        }
+
+        public void HearAll()
+        {
+            while (underway.Count > 0) Hear(underway.Dequeue());
+            battle.clock.UpdateTick();
+        }
+
+        bool IBattleProfile.IsLocalUser(long userId) => userId == person;
+
+        void IMatchServer.SendCommand(NetworkPackage package) => match.Spread(package, this);
+
+        private void Hear(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
+
+        private ModuleBase? CreateModule(ModuleSlot slot, Battle battle)
+            => slot == ModuleSlot.AI && person == 0 ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
+    }
+}

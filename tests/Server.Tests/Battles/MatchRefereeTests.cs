@@ -1,0 +1,49 @@
+using KX.Engine;
+using Server.Battles;
+using VL2.Database;
+
+namespace Server.Tests.Battles;
+
+[Collection(nameof(Alone))]
+public sealed class MatchRefereeTests
+{
+    /// <summary>The commands come late, in pieces, and some of the server are among them.</summary>
+    [Theory]
+    [InlineData("maps/two-fords", 1)]
+    [InlineData("maps/three-wells", 2)]
+    [InlineData("maps/thunder-heath", 3)]
+    public async Task TheRefereeComesToTheSameEndAsThePeopleWhoPlay(string map, long seed)
+    {
+        var live = new LiveMatch(map, seed, 1001, 1002);
+        var referee = new MatchReferee(LiveMatch.records, live.result);
+        var news = new Queue<string>(["OnPlayerDisconnected_RPC", "OnPlayerConnectionPoor_RPC", "OnPlayerConnected_RPC", "OnPlayerDefeatTimeout_RPC"]);
+        Standing standing;
+        do
+        {
+            if (news.TryDequeue(out var command)) live.Say(command, player: 1);
+            var commands = live.Play(ticks: 300);
+            standing = await referee.PlayUntil(live.battle.tick, commands);
+            if (!standing.isOver)
+                Assert.Equal((live.battle.tick, live.battle.currentState.GetFullHash(), live.battle.currentState.GetStateHash()),
+                    (standing.tick, standing.fullHash, standing.stateHash));
+        }
+        while (!standing.isOver);
+        Assert.True(live.battle.isOver);
+        Assert.Equal(live.battle.players.players.Select(player => (player.values.winner, player.status.defeatStatus)),
+            standing.sides.Select(side => (side.won, side.reason)));
+        Assert.Single(standing.sides, side => side.won);
+    }
+
+    [Fact]
+    public void RecordsOfMatchesAreReadWithoutFault()
+    {
+        var faults = new List<string>();
+        Log.Written += Listen;
+        var records = MatchRecords.Load();
+        Log.Written -= Listen;
+        Assert.Empty(faults);
+        Assert.All(records.Get<MapHeader>(), map => Assert.NotEmpty(MatchRecords.Load(map).points.list));
+
+        void Listen(LogLevel level, string text, Exception? error) => faults.Add(text);
+    }
+}
