@@ -26,23 +26,28 @@ public sealed partial class HUDScreen
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
+    /// <summary>The players have a moment to look around before the match begins.</summary>
+    private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
+
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        var players = ui.Root(new PlayersBarComponent(gameplay.battle)).Align(Align.Center, Align.Start);
+        var players = new PlayersBarComponent(gameplay.battle);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         ui.Root(ui.Column(
             new ModeDisplayComponent(this),
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
+        if (people.Count > 0 && !countsDown) ui.Root(new IntroComponent(this, players, belowPlayers));
+        ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
         if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         foreach (var person in people) BuildForEach(ui, person);
-        ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+        if (countsDown) ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
     }
 
     private void BuildForReplay(Ui ui, Replay replay)

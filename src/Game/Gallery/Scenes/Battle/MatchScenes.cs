@@ -45,6 +45,22 @@ internal static class MatchScenes
         return new Land();
     }
 
+    /// <summary>The first seconds of matches that nobody has to wait for.</summary>
+    [GalleryScenes(moment = 1)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenIntros()
+    {
+        yield return ("battle/intro/two", pictures => Open(pictures, Prepare()));
+        yield return ("battle/intro/four", pictures => Open(pictures, Prepare("tower-isles")));
+        yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));
+
+        static Node Open(Pictures pictures, BattleSetup setup)
+        {
+            setup.matchingParameters.withoutGameplayTimeout = true;
+            Show(pictures, setup);
+            return new Land();
+        }
+    }
+
     /// <summary>A night in which the person sees no further than a lantern shines.</summary>
     [GalleryScene("battle/fog")]
     public static Node OpenFog(Pictures pictures)

@@ -43,7 +43,7 @@ internal static class PlayersScenes
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
         {
             gameplay.actor!.morale.SetMoraleLevel(2.5f, Generic);
-            gameplay.hud!.Get<PlayersBarComponent>()!.GetItem(0).OnPointerEntered(default);
+            gameplay.hud!.Get<PlayersBarComponent>()!.parts[0].OnPointerEntered(default);
         });
 
     /// <summary>A match in which players buy bonuses with their morale.</summary>

@@ -24,7 +24,7 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
 
-    public PlayersBarItemComponent GetItem(int player) => items[player];
+    public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
     public override Vector2 Measure(Vector2 available) => new(box.width, items.Max(item => item.height));
 

@@ -22,7 +22,6 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
 
-    private readonly Player player;
     private readonly Battle battle;
     private readonly bool isMine;
     private readonly bool allyWithPrevious;
@@ -47,6 +46,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills = Add(new PlayerSkillsComponent(player));
         face = Add(new EmotionFace(player, isHeard: true));
     }
+
+    public Player player { get; }
 
     public float leastWidth => isManual ? PlayerManualMoraleComponent.Width : 112;
 
