@@ -1,10 +1,100 @@
+using KX.Engine;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
+using AI = VL2.Gameplay.Modules.AI;
+
 namespace Server.Battles;
 
 /// <summary>
 /// Plays all computer players of a match: a client like any other, but without a window and within the server. So no changed client of a
 /// person can put them to sleep.
 /// </summary>
-internal sealed class BotClient
+internal sealed class BotClient : IBattleProfile
 {
-    public static void Join(Room room, Member member) => throw new NotImplementedException();
+    private const int FrameTime = 33;
+
+    private readonly MatchRecords records;
+    private readonly MultiplayerManager server;
+    private ServerLink? link;
+
+    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime)
+    {
+        this.records = records;
+        server = new(line, getLocalTime)
+        {
+            onReady = Load,
+            onProgressReady = ready => Start(ready.gameStartTime),
+            onDisconnectFromServer = () => isOver = true,
+        };
+    }
+
+    /// <summary>Once it is loaded.</summary>
+    public Battle? battle { get; private set; }
+
+    /// <summary>The room is closed.</summary>
+    public bool isOver { get; private set; }
+
+    /// <summary>Lets a new client play in a room until that is closed. It has its own time, so it holds up nobody there.</summary>
+    public static void Join(Room room, Member member)
+    {
+        var line = new LinePair(Accept, () => room.server.now);
+        line.Connect(new("", 0, ""));
+        _ = new BotClient(room.server.records, line, () => room.server.now).Live();
+
+        void Accept(LocalClient client)
+        {
+            client.onMessage = message => room.Receive(member, message);
+            client.onLost = () => room.OnLost(member, client);
+            room.Enter(member, client);
+        }
+    }
+
+    /// <summary>Once for each frame.</summary>
+    public void Update()
+    {
+        if (link == null) server.Update();
+        else link.Update();
+        battle?.clock.UpdateTick();
+    }
+
+    /// <summary>No person plays here.</summary>
+    bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
+
+    /// <summary>What goes wrong in one match ends there: its room goes on as without a player whose line is lost.</summary>
+    private async Task Live()
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime));
+        try
+        {
+            while (!isOver && await timer.WaitForNextTickAsync()) Update();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The computer players of a match have failed: {error.Message}", error);
+            server.Disconnect();
+        }
+    }
+
+    private void Load(Matching.Result match)
+    {
+        link = new(server, new("", 0, ""), match.roomId);
+        battle = new(records.Create(match, match.CreateParameters()), new()
+        {
+            clock = link.clock,
+            server = link,
+            profile = this,
+            createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
+        });
+        battle.Load();
+        server.SetProgress(1, completed: true);
+    }
+
+    private void Start(long time)
+    {
+        link!.Attach(battle!);
+        server.onDisconnectFromServer = () => isOver = true;
+        battle!.StartAt(time);
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class PlayersModule
     public Player? firstLocalPlayerNotBot
         => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(localPlayers, player => player.isLocalNotBot);
 
-    /// <summary>The machine where this player sits decides for the computer players.</summary>
+    /// <summary>None when only computer players fight on.</summary>
     public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
 
     /// <summary>Chooses the players whose side is shown: all of them when none are given.</summary>

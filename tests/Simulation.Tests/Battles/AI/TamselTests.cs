@@ -62,17 +62,5 @@ public class TamselTests
         Assert.Equal($"{ManualMoraleParameterType.Defense:D}", GetOrders(battle, "UpgradeManualMorale_RPC")[1]);
     }
 
-    /// <summary>All machines think for it, but it must not act twice.</summary>
-    [Fact]
-    public void OnlyTheMachineOfTheFirstPersonGivesItsOrders()
-    {
-        var match = new TestMatch { playersCount = 3, isMultiplayer = true, host = new() { profile = new TestProfile(3) } };
-        var battle = Start(match.Add(-500, 0, 1, 40).Add(0, 0, 0, 5).Add(500, 0, 2, 50).Add(500, 400, 3, 50));
-        for (var i = 0; i < 100; i++) battle.PlayFrame();
-        Assert.Empty(battle.network.playedPackages);
-        battle.players.players[1].Defeat(Battle.Results.DefeatStatus.Surrender);
-        PlayUntil(battle, "MoveUnits_RPC");
-    }
-
     private static Battle Start(TestMatch match) => TestBots.Start(match, new AITamselComplexityInfo());
 }

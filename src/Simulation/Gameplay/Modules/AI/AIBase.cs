@@ -63,7 +63,7 @@ public abstract partial class AIBase
         for (var type = cheapest; type <= ManualMoraleParameterType.CritDamage; type++)
             if (player.manualMorale.GetManualMoraleCost(type) < player.manualMorale.GetManualMoraleCost(cheapest))
                 cheapest = type;
-        if (player.values.manualMorale.points >= player.manualMorale.GetManualMoraleCost(cheapest) && module.IsActiveForCurrentPlayer())
+        if (player.values.manualMorale.points >= player.manualMorale.GetManualMoraleCost(cheapest))
             player.UpgradeManualMorale(cheapest);
     }
 

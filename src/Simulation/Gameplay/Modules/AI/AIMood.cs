@@ -44,7 +44,7 @@ internal sealed class AIMood
         if (next == null || delay > 0) return;
         var index = Array.IndexOf(battle.setup.emotions, next);
         next = null;
-        if (index >= 0 && module.IsActiveForCurrentPlayer()) player.SendEmotion(index);
+        if (index >= 0) player.SendEmotion(index);
     }
 
     /// <summary>It has kept to itself for so many seconds, and others of its kind for a third of that.</summary>

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
 /// The computer players of a match. They look at it between the ticks, as people do, and act by commands alone: so a recorded match
-/// is played again without them.
+/// is played again without them. Exactly one of the machines that share a match has this module: the server, if it leads the match.
 /// </summary>
 public class Module : ModuleBase
 {
@@ -47,16 +47,6 @@ public class Module : ModuleBase
     }
 
     protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
-
-    /// <summary>
-    /// All machines of a match think for its computer players, but only one speaks for them: that of the first person who still
-    /// plays, or of the first of all once nobody does.
-    /// </summary>
-    public bool IsActiveForCurrentPlayer()
-    {
-        var speaker = battle.players.firstAlivePlayer ?? Array.Find(battle.players.players, player => !player.isBot);
-        return speaker == null || speaker == battle.players.firstLocalPlayer;
-    }
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 

@@ -52,7 +52,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <returns>False where the player can't cast anything.</returns>
     protected bool UseSkill(Vector2 position)
     {
-        if (!ai.module.IsActiveForCurrentPlayer() || !battle.multiscreen.IsPointInsideScreen(player, position)) return false;
+        if (!battle.multiscreen.IsPointInsideScreen(player, position)) return false;
         var isCast = false;
         for (var element = 0; element < skill.skillData.items.Length; element++)
         {

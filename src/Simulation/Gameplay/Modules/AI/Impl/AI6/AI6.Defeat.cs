@@ -14,12 +14,7 @@ public sealed partial class AI6
             timersToCheckDefeat[i] += deltaTime;
             if (timersToCheckDefeat[i] < defeat.timeToCheck) continue;
             timersToCheckDefeat[i] = 0;
-            if (defeat.IsReached(player) && module.GetRandom(0, 100) < defeat.chance) GiveUp();
+            if (defeat.IsReached(player) && module.GetRandom(0, 100) < defeat.chance) player.Surrender();
         }
-    }
-
-    private void GiveUp()
-    {
-        if (module.IsActiveForCurrentPlayer()) player.Surrender();
     }
 }

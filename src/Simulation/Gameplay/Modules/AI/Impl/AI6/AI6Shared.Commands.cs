@@ -3,21 +3,16 @@ using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>The commands of computer players. Only one machine gives them, though all of them think.</summary>
+/// <summary>The commands of computer players.</summary>
 public static partial class AI6Shared
 {
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
-        if (!IsSpeaker(sourcePoint) || (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard())) return;
+        if (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard()) return;
         sourcePoint.owner.SendUnits(sourcePoint, targetPoint, units);
     }
 
     public static void InvokeUpgrade(PointInfo point) => InvokeConvert(point, Action.UpgradeToNextLevel);
 
-    public static void InvokeConvert(PointInfo point, Action action)
-    {
-        if (IsSpeaker(point)) point.owner.UpgradeBuildings([point], action);
-    }
-
-    private static bool IsSpeaker(PointInfo point) => point.battle.GetModule<Module>()!.IsActiveForCurrentPlayer();
+    public static void InvokeConvert(PointInfo point, Action action) => point.owner.UpgradeBuildings([point], action);
 }
