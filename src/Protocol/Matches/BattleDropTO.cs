@@ -6,6 +6,9 @@ public sealed class BattleDropTO : ModelTO
     public ChestsTO.BaseTO? slotChest;
     public ChestsTO.GemsChestTO? gemsChest;
     public int adChestId;
+
+    /// <summary>For the player, not only the hero.</summary>
+    public int experience;
     public ProfileResponseTO.BattleDailyTO? daily;
     public DropItemResponseTO[]? bonus;
     public HeroProgressTO heroProgress;
