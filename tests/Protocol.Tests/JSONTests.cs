@@ -65,6 +65,13 @@ public sealed class JSONTests
     }
 
     [Fact]
+    public void NothingComesOnlyWhereItIsExpected()
+    {
+        var read = JSON.Deserialize<Defaults>("""{"always":null,"maybe":null}""")!;
+        Assert.Equal(("always", null), (read.always, read.maybe));
+    }
+
+    [Fact]
     public void ListsOfNamesAreReadLikeSingleOnes()
         => Assert.Equal([ErrorCode.ALREADY_HAVE, ErrorCode.TIMEOUT], JSON.Deserialize<ErrorCode[]>("""[3,"TIMEOUT"]"""));
 
@@ -129,6 +136,12 @@ public sealed class JSONTests
     [Fact]
     public void HalfALetterBecomesAMark()
         => Assert.Equal("a\uFFFD", JSON.Deserialize<Values>(JSON.Serialize(new Values { name = "a\ud83e" }))!.name);
+
+    public sealed class Defaults
+    {
+        public string always = "always";
+        public string? maybe = "maybe";
+    }
 
     [Flags]
     public enum Days { None, Monday = 1, Friday = 2 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 
 namespace VL2.ServerApi;
@@ -94,9 +95,14 @@ internal sealed class RecordReader
         foreach (var (key, field) in shape.members)
         {
             var expected = (record as IChoosesParts)?.ChooseType(key.Value) ?? field.FieldType;
-            if (json.TryGetProperty(key.EncodedUtf8Bytes, out var part) && TryRead(part, expected, out var value)) field.SetValue(record, value);
+            if (json.TryGetProperty(key.EncodedUtf8Bytes, out var part) && TryRead(part, expected, out var value)
+                && (value is not null || CanBeNull(field, record))) field.SetValue(record, value);
         }
         (record as IAfterRead)?.OnRead();
         return record;
     }
+
+    /// <summary>Who declares that something is always there can rely on it. That is looked up only where it matters, since it takes a while.</summary>
+    private static bool CanBeNull(FieldInfo field, object record)
+        => field.GetValue(record) is null || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull;
 }
