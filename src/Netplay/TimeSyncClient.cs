@@ -7,43 +7,39 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
 {
     private const long UPDATE_PERIOD = 1000;
 
-    private long lastUpdateTime;
-    private bool resetOnNextPing;
+    /// <summary>When it has asked on this line; null before the first time.</summary>
+    private long? lastUpdateTime;
 
     public TimeSyncCore core { get; } = new(getLocalTime);
-
-    /// <summary>When the last answer came; 0 before the first.</summary>
-    public long lastResponseTime { get; private set; }
 
     public bool IsSynchronized() => core.IsSynchronized();
 
     public long GetServerTime() => core.GetServerTime();
 
-    /// <summary>How long the server has been silent when it was asked last.</summary>
-    public long GetPingResponseDelay() => lastResponseTime == 0 ? 0 : lastUpdateTime - lastResponseTime;
-
-    /// <param name="battleTick">0 outside of matches.</param>
-    public void Update(long battleTick)
+    /// <param name="battleTick">0 outside of matches. Null while the match stands still: then the time is asked for only once.</param>
+    public void Update(long? battleTick)
     {
         var now = getLocalTime();
-        if (now < lastUpdateTime) (lastUpdateTime, resetOnNextPing) = (now - UPDATE_PERIOD - 1, true);
-        if (now - lastUpdateTime <= UPDATE_PERIOD) return;
-        ask(now, battleTick);
+        if (now < lastUpdateTime) AskAnew();
+        if (lastUpdateTime is { } last && (battleTick == null || now - last <= UPDATE_PERIOD)) return;
+        ask(now, battleTick ?? 0);
         lastUpdateTime = now;
     }
 
     /// <param name="newClientTime">When the answer arrived.</param>
     public void OnPingResult(long oldClientTime, long serverTime, long newClientTime)
+        => core.AddMeasurement(oldClientTime, newClientTime, serverTime);
+
+    /// <summary>What is known of the time may be wrong: this machine has slept, and its clock with it, or looks for its way back to the server.</summary>
+    public void AskAnew()
     {
-        lastResponseTime = newClientTime;
-        if (resetOnNextPing) core.Reset();
-        resetOnNextPing = false;
-        core.AddMeasurement(oldClientTime, newClientTime, serverTime);
+        lastUpdateTime = null;
+        core.RequestHistoryReset();
     }
 
     public void Reset()
     {
+        lastUpdateTime = null;
         core.Reset();
-        (lastUpdateTime, lastResponseTime) = (0, 0);
     }
 }

@@ -8,6 +8,9 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 {
     private const int Remembered = 100, Believed = 10;
 
+    /// <summary>By so much two good clocks can drift apart while an answer is remembered.</summary>
+    private const long Drift = 100;
+
     private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
     private int historyCurrentIndex = -1;
     private bool historyResetRequested;
@@ -24,8 +27,10 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 
     public long GetLocalTime() => getLocalTime();
 
-    /// <summary>It never goes back.</summary>
-    public long GetServerTime() => lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta);
+    /// <summary>It never goes back. Before the first answer it is the local time.</summary>
+    public long GetServerTime() => IsSynchronized()
+        ? lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta)
+        : getLocalTime();
 
     /// <summary>The next answer counts for all before it.</summary>
     public void RequestHistoryReset() => historyResetRequested = true;
@@ -42,7 +47,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         if (newClientTime < oldClientTime) return;
         var rtt = newClientTime - oldClientTime;
         var entry = new HistoryEntry(serverTime + rtt / 2 - newClientTime, rtt);
-        if (historyResetRequested || !IsSynchronized())
+        if (historyResetRequested || !IsSynchronized() || HasClockStood(entry))
         {
             historyResetRequested = false;
             Array.Fill(history, entry);
@@ -52,9 +57,26 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         historyCurrentIndex = (historyCurrentIndex + 1) % Remembered;
         var forgotten = history[historyCurrentIndex];
         history[historyCurrentIndex] = entry;
-        if (forgotten.rtt > precision && rtt > precision) return;
-        var best = history.OrderBy(entry => entry.rtt).Take(Believed).ToArray();
-        (precision, clientToServerDelta) = (best[^1].rtt, best.Sum(entry => entry.delta) / Believed);
+        if (forgotten.rtt <= precision || rtt <= precision) Estimate();
+    }
+
+    /// <summary>The server has read its clock while the question was underway. If that can't be true, one of the two machines has slept.</summary>
+    private bool HasClockStood(HistoryEntry entry)
+        => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
+
+    /// <summary>Of answers that were equally fast the newer ones count.</summary>
+    private void Estimate()
+    {
+        Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];
+        for (var age = 0; age < Remembered; age++)
+        {
+            var (delta, rtt) = history[(historyCurrentIndex - age + Remembered) % Remembered];
+            entries[age] = (rtt, age, delta);
+        }
+        entries.Sort();
+        var sum = 0L;
+        foreach (var (_, _, delta) in entries[..Believed]) sum += delta;
+        (precision, clientToServerDelta) = (entries[Believed - 1].rtt, sum / Believed);
     }
 
     private readonly record struct HistoryEntry(long delta, long rtt);

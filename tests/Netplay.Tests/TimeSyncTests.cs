@@ -1,0 +1,66 @@
+using VL2.Managers.Multiplayer;
+
+namespace Netplay.Tests;
+
+public sealed class TimeSyncTests
+{
+    private readonly List<long> asked = [];
+    private readonly TimeSyncClient client;
+    private long now = 1000;
+
+    public TimeSyncTests() => client = new(() => now, (time, _) => asked.Add(time));
+
+    [Fact]
+    public void TheFirstAnswerTellsTheTime()
+    {
+        Assert.Equal(1000, client.GetServerTime());
+        client.OnPingResult(1000, 500, 1101);
+        now = 1200;
+        Assert.Equal(649, client.GetServerTime());
+    }
+
+    /// <summary>The way there and back can take different times, and the more so the longer it takes.</summary>
+    [Fact]
+    public void TheTenFastestAnswersCountAndOfThemTheNewest()
+    {
+        client.OnPingResult(0, 5050, 100);
+        Assert.Equal(5000, client.core.clientToServerDelta);
+        client.OnPingResult(0, 5200, 300);
+        Assert.Equal(5000, client.core.clientToServerDelta);
+        for (var i = 0; i < 10; i++) client.OnPingResult(0, 5060, 100);
+        Assert.Equal(5010, client.core.clientToServerDelta);
+        for (var i = 0; i < 5; i++) client.OnPingResult(0, 5002, 10);
+        Assert.Equal((5010 + 4997) / 2, client.core.clientToServerDelta);
+    }
+
+    [Fact]
+    public void TimeNeverGoesBackWhenTheEstimateDoes()
+    {
+        client.OnPingResult(900, 5050, 1000);
+        var before = client.GetServerTime();
+        for (var i = 0; i < 10; i++) client.OnPingResult(900, 5030, 1000);
+        Assert.Equal(before, client.GetServerTime());
+        now += 30;
+        Assert.Equal(before + 10, client.GetServerTime());
+    }
+
+    /// <summary>While a machine sleeps, its clock stands still, and all that was known before is wrong.</summary>
+    [Fact]
+    public void AfterASleepTheNextAnswerTellsTheTime()
+    {
+        client.OnPingResult(1000, 5050, 1100);
+        client.OnPingResult(2000, 36_100, 2200);
+        Assert.Equal(34_000, client.core.clientToServerDelta);
+    }
+
+    [Fact]
+    public void TheTimeIsAskedForOnceASecondAndOnceWhileAMatchStandsStill()
+    {
+        for (; now < 4000; now += 100) client.Update(7);
+        Assert.Equal([1000, 2100, 3200], asked);
+        for (; now < 6000; now += 100) client.Update(null);
+        client.AskAnew();
+        for (; now < 8000; now += 100) client.Update(null);
+        Assert.Equal([1000, 2100, 3200, 6000], asked);
+    }
+}
