@@ -1,28 +1,37 @@
-using System.Threading.Channels;
-
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>All that has come on one line, until its client looks at it. Any thread may add to it.</summary>
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
-    private readonly Channel<(Message message, long time)> queue = Channel.CreateUnbounded<(Message, long)>();
-    private bool isEndTold;
+    private readonly Lock gate = new();
+    private readonly Queue<(Message message, long time)> queue = [];
+    private bool hasEnded;
 
-    public void Add(Message message) => queue.Writer.TryWrite((message, getLocalTime()));
+    public void Add(Message message)
+    {
+        lock (gate)
+            if (!hasEnded) queue.Enqueue((message, getLocalTime()));
+    }
 
-    /// <summary>Nothing comes any more.</summary>
+    /// <summary>The line is lost. Whatever somebody still adds has come too late.</summary>
     /// <returns>Whether that is new.</returns>
-    public bool End() => queue.Writer.TryComplete();
+    public bool End(string reason)
+    {
+        lock (gate)
+        {
+            if (hasEnded) return false;
+            queue.Enqueue((new(MessageName.onDisconnect, reason), getLocalTime()));
+            return hasEnded = true;
+        }
+    }
 
     public bool TryTake(out Message message, out long time)
     {
-        if (queue.Reader.TryRead(out var arrival))
+        lock (gate)
         {
-            (message, time) = arrival;
-            return true;
+            var isThere = queue.TryDequeue(out var next);
+            (message, time) = next;
+            return isThere;
         }
-        (message, time) = (new(MessageName.onDisconnect), getLocalTime());
-        if (isEndTold || !queue.Reader.Completion.IsCompleted) return false;
-        return isEndTold = true;
     }
 }

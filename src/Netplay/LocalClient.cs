@@ -21,6 +21,6 @@ public sealed class LocalClient : IClient
     public void Close()
     {
         isClosed = true;
-        if (arrivals.End()) onLost?.Invoke();
+        if (arrivals.End("the server has closed it")) onLost?.Invoke();
     }
 }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
@@ -8,7 +9,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class MultiplayerManager
 {
-    /// <summary>Of silence on a line that seems to be there, in milliseconds.</summary>
+    /// <summary>Milliseconds for which the server can leave a word unanswered on a line that seems to be there.</summary>
     private const long Patience = 8000;
 
     // Whoever waits for something sets its place here; nobody else hears it.
@@ -25,11 +26,20 @@ public sealed class MultiplayerManager
     public Action<HistoryListTO.HistoryItem>? onEndGame;
 
     private readonly IMatchLine line;
+    private readonly Func<long> getLocalTime;
+    private ProgressReport progress = new();
+
+    /// <summary>When this client has said something to which nothing has come back yet.</summary>
+    private long? waitingSince;
+
+    // What stands in the log already. While the server is away, it would be the same with each new try.
+    private string? lastLoss;
+    private bool isConfusionTold;
 
     /// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>
     public MultiplayerManager(IMatchLine line, Func<long> getLocalTime)
     {
-        this.line = line;
+        (this.line, this.getLocalTime) = (line, getLocalTime);
         time = new(getLocalTime, (ms, tick) => Send(MessageName.Ping, new PingTO { ms = ms, tick = (int)tick }));
     }
 
@@ -40,7 +50,8 @@ public sealed class MultiplayerManager
 
     public void Connect(MatchAddress address)
     {
-        time.Reset();
+        waitingSince = null;
+        time.AskAnew();
         line.Connect(address);
     }
 
@@ -48,6 +59,7 @@ public sealed class MultiplayerManager
     public void Disconnect()
     {
         line.Close();
+        time.Reset();
         CleanUp();
     }
 
@@ -55,20 +67,31 @@ public sealed class MultiplayerManager
     /// <param name="battleTick">Where this client's match is; 0 outside of matches, and null while it stands still.</param>
     public void Update(long? battleTick = 0)
     {
-        while (line.TryReceive(out var message, out var arrival)) ProcessMessage(message, arrival);
-        if (!IsConnected() || battleTick is not { } tick) return;
-        time.Update(tick);
-        if (time.GetPingResponseDelay() >= Patience) Lose();
+        if (IsConnected()) time.Update(battleTick);
+        while (line.TryReceive(out var message, out var arrival))
+        {
+            waitingSince = null;
+            ProcessMessage(message, arrival);
+        }
+        if (IsConnected() && getLocalTime() - waitingSince >= Patience) Lose("the server is silent");
     }
 
-    public void Match(Matching.Parameters parameters) => Send(MessageName.Match, parameters);
+    public void Match(Matching.Parameters parameters)
+    {
+        progress = new();
+        Send(MessageName.Match, parameters);
+    }
 
     public void Ready() => Send(MessageName.Ready);
 
+    /// <summary>Can be called in every frame: only what others would notice is sent.</summary>
     public void SetProgress(float value, bool completed)
-        => Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
+    {
+        if (progress.IsNews(value, completed, getLocalTime()))
+            Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
+    }
 
-    public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, Convert.ToHexStringLower(NetworkRPC.Serialize(command))));
+    public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandText.Write(command)));
 
     public void SendStateData(long tick, int hash) => Send(MessageName.StateData, new StateData { tick = tick, hash = hash });
 
@@ -84,40 +107,66 @@ public sealed class MultiplayerManager
 
     private void Send(string name, object? record = null) => Send(new(name, record == null ? "" : JSON.Serialize(record)));
 
-    private void Send(Message message) => line.SendData(message);
+    private void Send(Message message)
+    {
+        waitingSince ??= getLocalTime();
+        line.SendData(message);
+    }
 
     private void ProcessMessage(Message message, long arrival)
     {
         switch (message.func)
         {
-            case MessageName.Connected: onConnected?.Invoke(); break;
-            case MessageName.Disconnected or MessageName.onDisconnect: Lose(); break;
+            case MessageName.Connected: OnConnected(); break;
+            case MessageName.Disconnected: Lose("the server has ended it"); break;
+            case MessageName.onDisconnect: Lose(message.msg); break;
             case MessageName.onPing when Read<long[]>(message) is [var asked, var serverTime]: time.OnPingResult(asked, serverTime, arrival); break;
-            case MessageName.onUpdate: Hear(message, onUpdate); break;
+            case MessageName.onUpdate when ReadMatch(message) is { } match: onUpdate?.Invoke(match); break;
             case MessageName.onReadyToCountdown: onReadyToCountdown?.Invoke(); break;
-            case MessageName.onReady: Hear(message, onReady); break;
-            case MessageName.onProgressUpdate: Hear(message, onProgressUpdate); break;
-            case MessageName.onProgressReady: Hear(message, onProgressReady); break;
-            case MessageName.onNotifyGame: onNotifyGame?.Invoke(NetworkRPC.Deserialize(Convert.FromHexString(message.msg))); break;
+            case MessageName.onReady when ReadMatch(message) is { } match: onReady?.Invoke(match); break;
+            case MessageName.onProgressUpdate when Read<ProgressData>(message) is { } data: onProgressUpdate?.Invoke(data); break;
+            case MessageName.onProgressReady when Read<LoadedTO>(message) is { } loaded: onProgressReady?.Invoke(loaded); break;
+            case MessageName.onNotifyGame when CommandText.Read(message.msg) is { } command: onNotifyGame?.Invoke(command); break;
             case MessageName.onSyncedTill when Read<SyncedTill>(message) is { } synced: onSyncedTill?.Invoke(synced.tick); break;
             case MessageName.onSyncFail when Read<SyncFailTO>(message) is { } fail: onSyncFail?.Invoke(new(fail.warnLevel, fail.reconnectTick)); break;
-            case MessageName.onSyncComplete: onSyncComplete?.Invoke(Read<SyncComplete>(message)?.error); break;
+            case MessageName.onSyncComplete: CompleteSync(Read<SyncComplete>(message)?.error); break;
             case MessageName.onVictory: onVictory?.Invoke(message.idx); break;
-            case MessageName.onBattleDrop: Hear(message, onBattleDrop); break;
-            case MessageName.onBattleResults: Hear(message, onEndGame); break;
+            case MessageName.onBattleDrop when Read<BattleDropTO>(message) is { } drop: onBattleDrop?.Invoke(drop); break;
+            case MessageName.onBattleResults when Read<HistoryListTO.HistoryItem>(message) is { } item: onEndGame?.Invoke(item); break;
             case MessageName.onClose: onClose?.Invoke(); break;
+            default: PassOver(message); break;
         }
     }
 
     private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);
 
-    private static void Hear<T>(Message message, Action<T>? callback) where T : class
+    private static Matching.Result? ReadMatch(Message message)
+        => Read<Matching.Result>(message) is { } match && Array.TrueForAll(match.connectedPlayers, player => player != null) ? match : null;
+
+    private void PassOver(Message message)
     {
-        if (callback != null && Read<T>(message) is { } record) callback(record);
+        if (!isConfusionTold) Log.Warning($"The match server says what this game doesn't understand: {message.func}");
+        isConfusionTold = true;
     }
 
-    private void Lose()
+    private void OnConnected()
     {
+        lastLoss = null;
+        onConnected?.Invoke();
+    }
+
+    /// <summary>Who has asked for the commands of a match gets one answer.</summary>
+    private void CompleteSync(string? error)
+    {
+        var listener = onSyncComplete;
+        onSyncComplete = null;
+        listener?.Invoke(error);
+    }
+
+    private void Lose(string reason)
+    {
+        if (reason != lastLoss) Log.Warning($"The line to the match server is lost: {reason}");
+        lastLoss = reason;
         line.Close();
         onDisconnectFromServer?.Invoke();
     }

@@ -4,27 +4,44 @@ using VL2.Gameplay.Host;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>Connects a match with the server that leads it, from its first tick to its end.</summary>
-public sealed class ServerLink(MultiplayerManager server, MatchAddress address, long roomId) : IMatchServer
+public sealed class ServerLink : IMatchServer
 {
     /// <summary>Milliseconds between two tries to come back.</summary>
     private const long Pause = 500;
+
+    private readonly MultiplayerManager server;
+    private readonly MatchAddress address;
+    private readonly long roomId;
+
+    /// <summary>What others have done before this client had noticed that the match has begun.</summary>
+    private readonly List<NetworkPackage> early = [];
 
     private Battle? battle;
     private (long time, Action onConnected, Action onFailed)? nextTry;
     private MatchEnd? end;
 
-    public IBattleClock clock { get; } = new ServerClock(server.time);
+    public ServerLink(MultiplayerManager server, MatchAddress address, long roomId)
+    {
+        (this.server, this.address, this.roomId) = (server, address, roomId);
+        clock = new ServerClock(server.time);
+        server.onNotifyGame = early.Add;
+    }
+
+    public IBattleClock clock { get; }
 
     /// <summary>From now on the match hears what the others do.</summary>
     public void Attach(Battle battle)
     {
         this.battle = battle;
-        server.onNotifyGame = package => battle.network.AddNetworkPackage(package, isLocal: false);
+        foreach (var package in early) Add(package);
+        server.onNotifyGame = Add;
         server.onSyncedTill = battle.session.OnSyncedTill;
         server.onSyncFail = battle.session.OnSyncFail;
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
         server.onDisconnectFromServer = battle.session.OnDisconnected;
+
+        void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
     }
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>

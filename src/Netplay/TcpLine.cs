@@ -1,6 +1,5 @@
 using System.IO.Pipelines;
 using System.Net.Sockets;
-using KX.Engine;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -13,10 +12,10 @@ internal sealed class TcpLine
 
     public readonly Arrivals arrivals = new(TcpConnector.GetCurrentMilliseconds);
 
-    // Without a limit, so that writing never waits. The time until a dead line is noticed limits it.
+    // Without a limit, so that nobody waits who writes. A line is given up long before much has gathered there.
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: 0, useSynchronizationContext: false));
     private readonly CancellationTokenSource ending = new();
-    private volatile bool isConnected, isClosed;
+    private volatile bool isConnected;
 
     public TcpLine(MatchAddress address)
     {
@@ -35,7 +34,6 @@ internal sealed class TcpLine
     /// <summary>What has been sent before still leaves, if there is a line already.</summary>
     public void Close()
     {
-        isClosed = true;
         outgoing.Writer.Complete();
         if (isConnected) ending.CancelAfter(timeToEnd);
         else ending.Cancel();
@@ -46,47 +44,33 @@ internal sealed class TcpLine
         using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await ConnectAsync(socket, address);
+            await socket.ConnectAsync(address.host, address.port, ending.Token).AsTask().WaitAsync(timeToConnect);
             isConnected = true;
             await using var stream = new NetworkStream(socket);
-            await Task.WhenAll(ReadAsync(stream), WriteAsync(socket, stream));
+            _ = WriteAsync(socket, stream);
+            await ReadAsync(stream);
+            End("the server has closed it");
         }
         catch (Exception exception)
         {
-            if (!isClosed) Log.Warning($"The line to {address.host}:{address.port} is lost: {exception.Message}");
+            End(exception.Message);
         }
-        await ending.CancelAsync();
-        arrivals.End();
-    }
-
-    private async Task ConnectAsync(Socket socket, MatchAddress address)
-    {
-        using var limit = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
-        limit.CancelAfter(timeToConnect);
-        await socket.ConnectAsync(address.host, address.port, limit.Token);
     }
 
     private async Task ReadAsync(Stream stream)
     {
-        try
+        var reader = PipeReader.Create(stream);
+        while (true)
         {
-            var reader = PipeReader.Create(stream);
-            while (true)
-            {
-                var read = await reader.ReadAsync(ending.Token);
-                var rest = read.Buffer;
-                while (MessageCodec.TryRead(ref rest, out var message)) arrivals.Add(message);
-                if (read.IsCompleted) return;
-                reader.AdvanceTo(rest.Start, rest.End);
-            }
-        }
-        finally
-        {
-            await ending.CancelAsync();
+            var read = await reader.ReadAsync(ending.Token);
+            var rest = read.Buffer;
+            while (MessageCodec.TryRead(ref rest, out var message)) arrivals.Add(message);
+            if (read.IsCompleted) return;
+            reader.AdvanceTo(rest.Start, rest.End);
         }
     }
 
-    /// <summary>All that is there leaves together. After the last word the other end closes the line.</summary>
+    /// <summary>All that is there leaves together. After the last word the server closes the line.</summary>
     private async Task WriteAsync(Socket socket, Stream stream)
     {
         try
@@ -94,10 +78,16 @@ internal sealed class TcpLine
             await outgoing.Reader.CopyToAsync(stream, ending.Token);
             socket.Shutdown(SocketShutdown.Send);
         }
-        catch
+        catch (Exception exception)
         {
-            await ending.CancelAsync();
-            throw;
+            End(exception.Message);
         }
+    }
+
+    /// <summary>When one half of the line fails, the other ends with it.</summary>
+    private void End(string reason)
+    {
+        arrivals.End(reason);
+        ending.Cancel();
     }
 }

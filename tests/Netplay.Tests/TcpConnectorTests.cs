@@ -19,15 +19,57 @@ public sealed class TcpConnectorTests : IDisposable
     {
         line.Connect(server.address);
         using var other = server.Accept();
-        Assert.Equal(TestServer.Encode(new Message("Connect", "abc")), Read(other, 14));
+        Assert.Equal(TestServer.Encode(new Message("Connect", "ticket")), Read(other, 17));
         var answer = TestServer.Encode(new("Connected"), new("onVictory", "", 2));
         other.Send(answer.AsSpan(0, 5));
         other.Send(answer.AsSpan(5));
-        Assert.Equal(new("Connected"), Receive());
-        Assert.Equal(new("onVictory", "", 2), Receive());
+        Assert.Equal([new("Connected"), new("onVictory", "", 2)], [Receive(), Receive()]);
         other.Close();
-        Assert.Equal(new("Int.onDisconnect"), Receive());
-        Assert.False(line.IsValid());
+        AssertLostOnce();
+    }
+
+    [Fact]
+    public void WhatWasSaidBeforeLeavingArrives()
+    {
+        line.Connect(server.address);
+        using var other = server.Accept();
+        Assert.True(SpinWait.SpinUntil(line.IsValid, 5000));
+        var words = Enumerable.Range(0, 1000).Select(i => new Message("NotifyGame", new('a', i))).ToArray();
+        foreach (var word in words) line.SendData(word);
+        line.Close();
+        using var heard = new MemoryStream();
+        new NetworkStream(other).CopyTo(heard);
+        Assert.Equal(TestServer.Encode([new("Connect", "ticket"), .. words]), heard.ToArray());
+    }
+
+    [Fact]
+    public void WhereNobodyAnswersThereIsNoLine()
+    {
+        server.Dispose();
+        line.Connect(server.address);
+        AssertLostOnce();
+    }
+
+    [Fact]
+    public void WhoSpeaksOtherwiseIsLost()
+    {
+        line.Connect(server.address);
+        using var other = server.Accept();
+        other.Send([0xff, 0xff]);
+        AssertLostOnce();
+    }
+
+    [Fact]
+    public void NothingOfAnOldLineIsHeardInANewOne()
+    {
+        line.Connect(server.address);
+        using var old = server.Accept();
+        old.Send(TestServer.Encode(new Message("onVictory")));
+        line.Connect(server.address);
+        using var other = server.Accept();
+        old.Close();
+        other.Send(TestServer.Encode(new Message("Connected")));
+        Assert.Equal(new("Connected"), Receive());
         Assert.False(line.TryReceive(out _, out _));
     }
 
@@ -36,6 +78,13 @@ public sealed class TcpConnectorTests : IDisposable
         var bytes = new byte[count];
         new NetworkStream(socket).ReadExactly(bytes);
         return bytes;
+    }
+
+    private void AssertLostOnce()
+    {
+        Assert.Equal("Int.onDisconnect", Receive().func);
+        Assert.False(line.IsValid());
+        Assert.False(line.TryReceive(out _, out _));
     }
 
     private Message Receive()

@@ -12,7 +12,7 @@ internal sealed class TestServer : IDisposable
 
     public TestServer() => listener.Start();
 
-    public MatchAddress address => new("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "abc");
+    public MatchAddress address => new("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "ticket");
 
     public Socket Accept() => listener.AcceptSocket();
 

@@ -1,0 +1,45 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Netplay.Tests;
+
+/// <summary>A client, and a server in the same process that says only what a test lets it say.</summary>
+internal sealed class TalkingServer
+{
+    /// <summary>Both clocks show it.</summary>
+    public long now = 100_000;
+    public readonly List<Message> heard = [];
+    public readonly MultiplayerManager manager;
+
+    public TalkingServer()
+    {
+        manager = new(new LinePair(Accept, () => now), () => now);
+        Connect();
+    }
+
+    /// <summary>It knows the time, unless it has to be silent.</summary>
+    public bool isSilent { get; set; }
+
+    public LocalClient client { get; private set; } = null!;
+
+    public void Connect() => manager.Connect(new("here", 0, "ticket"));
+
+    public void Say(string name, string text = "") => client.Send(new(name, text));
+
+    public void Say(string name, ModelTO record) => Say(name, JSON.Serialize(record));
+
+    public void Run(long milliseconds, long? battleTick = 0)
+    {
+        for (var end = now + milliseconds; now < end; now += 100) manager.Update(battleTick);
+    }
+
+    private void Accept(LocalClient client)
+    {
+        this.client = client;
+        client.onMessage = message =>
+        {
+            heard.Add(message);
+            if (message.func == MessageName.Ping && !isSilent) Say(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{now}]");
+        };
+    }
+}
