@@ -14,9 +14,13 @@ internal sealed class Member
     /// <summary>Null while they are away.</summary>
     public IClient? client { get; set; }
 
-    /// <summary>How much of the match they have loaded, from 0 to 1.</summary>
-    public float progress { get; set; }
-    public bool isLoaded { get; set; }
+    /// <summary>The tick that their client has come to, by its last word; null while it has said nothing.</summary>
+    public long? tick { get; set; }
 
     public bool isPerson => person != 0;
+
+    public void Send(Message message) => client?.Send(message);
+
+    /// <summary>Nobody knows any more where they are.</summary>
+    public void Lose() => (client, tick) = (null, null);
 }

@@ -29,23 +29,24 @@ internal sealed class LiveMatch
     public LiveMatch(string map, long seed, params long[] people)
     {
         chance = new(seed);
-        var header = records.Get<MapHeader>(header => header.name == map).Single();
-        result = new()
-        {
-            mapId = header.mapId,
-            roomId = seed,
-            players = header.players!.Length,
-            connectedPlayers = FillByDefault(new(), header.players, null, seed),
-        };
-        for (var i = 0; i < people.Length; i++)
-        {
-            result.connectedPlayers[i].isBot = false;
-            result.connectedPlayers[i].user.id = people[i];
-        }
+        result = CreateResult(map, seed, people);
         foreach (var person in people.Append(0)) clients.Add(new(this, person));
     }
 
     public static MatchRecords records => loaded.Value;
+
+    /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
+    public static Result CreateResult(string map, long seed, params long[] people)
+    {
+        var header = records.Get<MapHeader>(header => header.name == map).Single();
+        var players = FillByDefault(new(), header.players!, null, seed);
+        for (var i = 0; i < people.Length; i++)
+        {
+            players[i].isBot = false;
+            players[i].user.id = people[i];
+        }
+        return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
+    }
 
     public Result result { get; }
 

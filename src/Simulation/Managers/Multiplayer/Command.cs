@@ -1,4 +1,5 @@
 using System.Reflection;
+using VL2.Gameplay;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -13,6 +14,9 @@ internal sealed class Command(CommandRight right, MethodInfo method)
     public string name { get; } = method.Name;
 
     public CommandRight right { get; } = right;
+
+    /// <summary>Where those are who can be asked for it.</summary>
+    public NetworkGroup group { get; } = method.DeclaringType == typeof(Player) ? NetworkGroup.Players : NetworkGroup.Points;
 
     public IReadOnlyList<Type> parameterTypes => parameters;
 

@@ -9,7 +9,7 @@ namespace VL2.Managers.Multiplayer;
 /// All that commands can do. Packages come from other machines and from files: whatever they name that doesn't stand here never
 /// runs. Names and arguments stay as they are, since recorded matches hold them.
 /// </summary>
-internal static class CommandTable
+public static class CommandTable
 {
     private static readonly Command[] commands =
     [
@@ -32,7 +32,15 @@ internal static class CommandTable
         Of<PointInfo>(ThisMachine, nameof(PointInfo.SetOwner_RPC)),
     ];
 
-    public static Command? Find(NetworkObject receiver, string name)
+    /// <summary>Whether a player can give such a command. Whether it is the right player depends on whom it addresses.</summary>
+    public static bool IsForPlayers(NetworkPackage package)
+    {
+        foreach (var command in commands)
+            if (command.name == package.methodName) return command.right == Owner && command.group == package.networkGroup;
+        return false;
+    }
+
+    internal static Command? Find(NetworkObject receiver, string name)
     {
         foreach (var command in commands)
             if (command.name == name && command.IsFor(receiver)) return command;
@@ -40,7 +48,7 @@ internal static class CommandTable
     }
 
     /// <summary>What a command needs to know, or none for an unknown one.</summary>
-    public static IReadOnlyList<Type>? FindParameters(string name)
+    internal static IReadOnlyList<Type>? FindParameters(string name)
         => Array.Find(commands, command => command.name == name)?.parameterTypes;
 
     private static Command Of<T>(CommandRight right, string method) where T : NetworkObject

@@ -1,0 +1,86 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Rules;
+
+/// <summary>
+/// Tells all clients up to where everything is known, and hears from each what its match looked like there. When they differ, the referee
+/// knows who is right.
+/// </summary>
+/// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
+internal sealed class Agreement(
+    Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections, Action<long, Action<Standing>> judge)
+{
+    // In ticks. Clients keep a state at every tenth, and can tell about it once they are past it.
+    private const int Period = 30, StatePeriod = 10;
+
+    /// <summary>In ticks. Who hasn't answered by then has nothing to say.</summary>
+    private const int Patience = 90;
+
+    /// <summary>What the clients have told, or nothing for those who know only about other ticks.</summary>
+    private readonly Dictionary<Member, int?> hashes = [];
+    private long askedTick, end;
+    private Phase phase;
+
+    private enum Phase
+    {
+        Resting,
+        Asking,
+        Judging,
+    }
+
+    public void Update()
+    {
+        if (phase == Phase.Asking && (clock.tick >= end || Array.TrueForAll(members, HasAnswered))) Compare();
+        if (phase == Phase.Resting && synced.tick > askedTick + Period) Ask();
+    }
+
+    public void OnState(Member member, StateData state)
+    {
+        if (phase != Phase.Asking) return;
+        hashes[member] = state.tick == askedTick ? state.hash : null;
+        Update();
+    }
+
+    private bool HasAnswered(Member member) => hashes.ContainsKey(member) || !synced.KeepsUp(member);
+
+    private void Ask()
+    {
+        phase = Phase.Asking;
+        (askedTick, end) = ((synced.tick - 1) / StatePeriod * StatePeriod, clock.tick + Patience);
+        hashes.Clear();
+        var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
+        foreach (var member in members) member.Send(message);
+    }
+
+    private void Compare()
+    {
+        phase = Phase.Resting;
+        int? first = null;
+        foreach (var hash in hashes.Values)
+        {
+            first ??= hash;
+            if (hash == null || hash == first) continue;
+            phase = Phase.Judging;
+            judge(askedTick, Judge);
+            return;
+        }
+        if (first is { } common) Tell(common);
+    }
+
+    private void Judge(Standing standing)
+    {
+        phase = Phase.Resting;
+        // the match may have ended before that tick, or the referee was further already
+        if (standing.tick == askedTick) Tell(standing.stateHash);
+    }
+
+    private void Tell(int right)
+    {
+        foreach (var (member, hash) in hashes)
+        {
+            if (hash == right) corrections.OnRight(member, askedTick);
+            else if (hash != null) corrections.OnWrong(member, askedTick);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles.Rules;
+
+/// <summary>All commands of a match. Who gives one is known by their line, whatever the command itself says.</summary>
+internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick synced)
+{
+    /// <summary>An order to all buildings of a map needs a quarter of that.</summary>
+    private const int LongestText = 8192;
+
+    /// <summary>Nobody gives commands for times further ahead than so many ticks.</summary>
+    private const int Foresight = 90;
+
+    /// <summary>What the server says comes so many ticks ahead, and nobody has to go back for it.</summary>
+    private const int Notice = 30;
+
+    // Only as bytes: of a long match that is little, and few matches need more.
+    private readonly List<(long tick, byte[] data)> all = [];
+    private int taken;
+    private ushort serverOrder;
+
+    /// <summary>Tells the others what a member wants, if they can want that.</summary>
+    /// <returns>False if it came too late: the member has played it, and nobody else will.</returns>
+    public bool Give(Member member, string text)
+    {
+        if (Read(text, out var data) is not { } package || !IsOwn(member, package) || package.header.tick > clock.tick + Foresight) return true;
+        if (package.header.tick <= synced.tick) return false;
+        Add(package.header.tick, data, text, member);
+        return true;
+    }
+
+    /// <summary>The server tells something about a player.</summary>
+    /// <param name="command">One of <see cref="ServerCommand"/>.</param>
+    public void Say(string command, byte player)
+    {
+        var package = ServerCommand.Create(command, player, clock.tick + Notice, serverOrder++);
+        var data = NetworkRPC.Serialize(package);
+        Add(package.header.tick, data, Convert.ToHexStringLower(data), sender: null);
+    }
+
+    /// <summary>Tells a member once more all from a tick on, also their own.</summary>
+    public void Repeat(Member member, long fromTick)
+    {
+        foreach (var (tick, data) in all)
+            if (tick >= fromTick) member.Send(new(MessageName.onNotifyGame, Convert.ToHexStringLower(data)));
+    }
+
+    /// <returns>Those that have come since the last time.</returns>
+    public NetworkPackage[] TakeNew()
+    {
+        var added = new NetworkPackage[all.Count - taken];
+        for (var i = 0; i < added.Length; i++) added[i] = NetworkRPC.Deserialize(all[taken++].data);
+        return added;
+    }
+
+    private void Add(long tick, byte[] data, string text, Member? sender)
+    {
+        all.Add((tick, data));
+        var message = new Message(MessageName.onNotifyGame, text);
+        foreach (var member in members)
+            if (member != sender) member.Send(message);
+    }
+
+    /// <returns>None if no player can give such a command.</returns>
+    private static NetworkPackage? Read(string text, out byte[] data)
+    {
+        data = [];
+        if (text.Length > LongestText) return null;
+        try
+        {
+            data = Convert.FromHexString(text);
+            var package = NetworkRPC.Deserialize(data);
+            return CommandTable.IsForPlayers(package) ? package : null;
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Orders for a player come from that player. Who owns a building depends on the tick: the match itself looks at that.</summary>
+    private static bool IsOwn(Member member, NetworkPackage package)
+        => Array.IndexOf(member.players, package.header.playerIndex) >= 0
+            && (package.networkGroup != NetworkGroup.Players || package.networkId == package.header.playerIndex + 1);
+}

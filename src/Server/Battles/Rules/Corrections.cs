@@ -1,0 +1,67 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.SyncFail;
+
+namespace Server.Battles.Rules;
+
+/// <summary>Brings clients back into the match that play another one than the others, by ever stronger means.</summary>
+internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick synced)
+{
+    /// <summary>In ticks. What a client says before that can still come from before its correction.</summary>
+    private const int TimeToShow = 60;
+
+    /// <summary>In ticks. Who was right for so long begins with the mildest means again.</summary>
+    private const int TimeToForget = 900;
+
+    /// <summary>So often a client says that it is far behind before it counts as lost in time: the first frame after a long one still does.</summary>
+    private const int LateWords = 3;
+
+    private readonly Dictionary<Member, Record> records = members.ToDictionary(member => member, _ => new Record());
+
+    /// <summary>The client's match was the right one at this tick.</summary>
+    public void OnRight(Member member, long tick) => records[member].rightTick = long.Max(records[member].rightTick, tick);
+
+    /// <summary>The client's match was another one at this tick.</summary>
+    public void OnWrong(Member member, long tick)
+    {
+        var record = records[member];
+        if (tick < record.correctedTick + TimeToShow) return;
+        var isNew = tick > record.correctedTick + TimeToForget;
+        Correct(member, isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
+    }
+
+    /// <summary>The client has told where it is.</summary>
+    public void OnPing(Member member)
+    {
+        var record = records[member];
+        record.lateWords = synced.KeepsUp(member) ? 0 : record.lateWords + 1;
+        if (record.lateWords >= LateWords) OnLate(member);
+    }
+
+    /// <summary>
+    /// The client lives in the past of all others. It fetches their commands and follows them; if that hasn't helped, its clock must be
+    /// wrong, and a new line brings a new one.
+    /// </summary>
+    public void OnLate(Member member)
+    {
+        var record = records[member];
+        if (clock.tick < record.correctedTick + TimeToShow) return;
+        var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
+        Correct(member, RestoreStateAction.Reconnect);
+        if (wasInVain) member.client?.Close();
+    }
+
+    private void Correct(Member member, RestoreStateAction action)
+    {
+        var record = records[member];
+        (record.action, record.correctedTick, record.lateWords) = (action, clock.tick, 0);
+        member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
+    }
+
+    private sealed class Record
+    {
+        public RestoreStateAction action;
+        public long correctedTick = long.MinValue / 2, rightTick;
+        public int lateWords;
+    }
+}

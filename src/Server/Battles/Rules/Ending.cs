@@ -1,0 +1,90 @@
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles.Rules;
+
+/// <summary>
+/// Gives each person what the match has brought them, once the referee knows that it is over for them. A client only asks: what it says about
+/// the end counts for nothing.
+/// </summary>
+/// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
+/// <param name="settle">Hears later what the person's client is told.</param>
+internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Presence presence,
+    Action<long, Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
+{
+    /// <summary>In ticks. Who says for so long that it is over, while it isn't, has left.</summary>
+    private const int TimeToLeave = 90;
+
+    /// <summary>In milliseconds, for those who are away or say nothing when the match is over.</summary>
+    private const long TimeToAsk = 30_000;
+
+    private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Account());
+    private int answered;
+    private long judgedTick;
+    private bool isJudging;
+
+    /// <summary>When the referee has seen the end.</summary>
+    private long? endTime;
+
+    /// <summary>Every person has got what is theirs.</summary>
+    public bool isOver => answered == accounts.Count;
+
+    /// <summary>The member's client has seen the end of the match.</summary>
+    public void OnResults(Member member)
+    {
+        if (!accounts.TryGetValue(member, out var account)) return;
+        account.askedTick ??= clock.tick;
+        if (account.answer != null) Answer(member, account);
+        Update();
+    }
+
+    public void Update()
+    {
+        if (isJudging || synced.tick <= judgedTick || !accounts.Any(IsDue)) return;
+        (isJudging, judgedTick) = (true, synced.tick);
+        judge(judgedTick, Judge);
+    }
+
+    private bool IsDue(KeyValuePair<Member, Account> entry)
+        => !entry.Value.isSettled && (entry.Value.askedTick != null || presence.IsOver(entry.Key) || clock.now - endTime > TimeToAsk);
+
+    private void Judge(Standing standing)
+    {
+        isJudging = false;
+        if (standing.isOver) endTime ??= clock.now;
+        foreach (var entry in accounts)
+        {
+            if (!IsDue(entry)) continue;
+            var (member, account) = entry;
+            var side = standing.sides[member.players[0]];
+            if (standing.isOver || side.won || side.isOut) Settle(member, account, standing);
+            else if (account.askedTick + TimeToLeave < standing.tick) presence.GiveUp(member);
+        }
+    }
+
+    private void Settle(Member member, Account account, Standing standing)
+    {
+        account.isSettled = true;
+        presence.Dismiss(member);
+        settle(member, standing, answer =>
+        {
+            account.answer = answer;
+            answered++;
+            if (account.askedTick != null) Answer(member, account);
+        });
+    }
+
+    private static void Answer(Member member, Account account)
+    {
+        foreach (var message in account.answer!) member.Send(message);
+    }
+
+    private sealed class Account
+    {
+        /// <summary>When the client has asked first.</summary>
+        public long? askedTick;
+        public bool isSettled;
+
+        /// <summary>Once it is known.</summary>
+        public Message[]? answer;
+    }
+}

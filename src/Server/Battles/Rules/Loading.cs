@@ -1,0 +1,74 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Rules;
+
+/// <summary>
+/// Everybody loads the match, and it begins when all have done so. When a person is lost meanwhile, or takes too long, it doesn't: the others
+/// hear who it was, and look for another match at once.
+/// </summary>
+internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock)
+{
+    private const long LongestTime = 30_000;
+
+    /// <summary>For people to look at each other, and at the map.</summary>
+    private const long Countdown = 5000;
+
+    private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));
+    private readonly Dictionary<Member, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
+    private long? begin;
+
+    /// <summary>It won't come to a match.</summary>
+    public bool hasFailed { get; private set; }
+
+    public void Begin()
+    {
+        begin = clock.now;
+        foreach (var member in members) member.Send(ready);
+        Update();
+    }
+
+    public void OnProgress(Member member, SetProgressData data)
+    {
+        progress[member] = new() { value = data.value is >= 0 and <= 1 ? data.value : 0, completed = data.completed };
+        Report();
+        Update();
+    }
+
+    /// <summary>Looks who is still there, and whether it can begin. Computer players without a client hold up nobody.</summary>
+    public void Update()
+    {
+        if (begin == null || hasFailed || clock.isSet) return;
+        hasFailed = Array.Exists(members, member => member.isPerson && IsLost(member));
+        if (hasFailed) Report();
+        else if (Array.TrueForAll(members, member => progress[member].completed || IsLost(member))) Start();
+    }
+
+    private bool IsLost(Member member) => member.client == null || !progress[member].completed && clock.now - begin > LongestTime;
+
+    private void Start()
+    {
+        var start = clock.now + (match.isShared ? Countdown : 0);
+        clock.StartAt(start);
+        SendToAll(MessageName.onProgressReady, new LoadedTO { gameStartTime = start });
+        foreach (var member in members) member.tick = member.client == null ? null : 0;
+    }
+
+    private void Report() => SendToAll(MessageName.onProgressUpdate, new ProgressData
+    {
+        items = [.. from member in members
+                    from player in member.players
+                    select new ProgressData.Item
+                    {
+                        userId = match.connectedPlayers[player].user.id,
+                        value = progress[member].value,
+                        connected = !IsLost(member),
+                    }],
+    });
+
+    private void SendToAll<T>(string name, T record)
+    {
+        var message = new Message(name, JSON.Serialize(record));
+        foreach (var member in members) member.Send(message);
+    }
+}

@@ -1,0 +1,132 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Rules;
+
+/// <summary>All rules by which the server leads a match, and which message concerns which of them.</summary>
+internal sealed class MatchRules
+{
+    private readonly Matching.Result match;
+    private readonly MatchClock clock;
+    private readonly Dictionary<Member, Allowance> allowances;
+
+    // Each may use those before it.
+    private readonly Loading loading;
+    private readonly SyncedTick synced;
+    private readonly Commands commands;
+    private readonly Presence presence;
+    private readonly Pause pause;
+    private readonly Corrections corrections;
+    private readonly Agreement agreement;
+    private readonly Ending ending;
+    private bool isClosed;
+
+    /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
+    /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
+    public MatchRules(Matching.Result match, Member[] members, MatchClock clock,
+        Action<long, NetworkPackage[], Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
+    {
+        (this.match, this.clock) = (match, clock);
+        allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(clock));
+        loading = new(match, members, clock);
+        synced = new(members, clock);
+        commands = new(members, clock, synced);
+        presence = new(members, clock, synced, commands);
+        pause = new(match, members, clock, presence);
+        corrections = new(members, clock, synced);
+        agreement = new(members, clock, synced, corrections, Judge);
+        ending = new(members, clock, synced, presence, Judge, settle);
+
+        void Judge(long tick, Action<Standing> answer) => judge(tick, commands.TakeNew(), answer);
+    }
+
+    /// <summary>It can't begin, or every person has got what it has brought.</summary>
+    public bool isOver => loading.hasFailed || ending.isOver;
+
+    public void Begin() => loading.Begin();
+
+    /// <summary>Time has passed, or somebody has come or gone.</summary>
+    public void Update()
+    {
+        if (isClosed) return;
+        if (!clock.isSet)
+        {
+            loading.Update();
+            return;
+        }
+        synced.Update();
+        presence.Update();
+        pause.Update();
+        agreement.Update();
+        ending.Update();
+    }
+
+    public void Hear(Member member, Message message)
+    {
+        if (member.client == null || !MayTalk(member, message)) return;
+        switch (message.func)
+        {
+            case MessageName.NotifyGame when clock.isSet:
+                if (!commands.Give(member, message.msg)) corrections.OnLate(member);
+                break;
+            case MessageName.Ping when Read<PingTO>(message) is { } ping:
+                OnPing(member, ping);
+                break;
+            case MessageName.StateData when Read<StateData>(message) is { } state:
+                agreement.OnState(member, state);
+                break;
+            case MessageName.SetProgress when !clock.isSet && Read<SetProgressData>(message) is { } progress:
+                loading.OnProgress(member, progress);
+                break;
+            case MessageName.SetClock when clock.isSet && Read<ClockTO>(message) is { } wish:
+                pause.OnWish(member, wish);
+                break;
+            case MessageName.MatchReconnect when Read<ReconnectTO>(message) is { } wish:
+                OnReturned(member, wish);
+                break;
+            case MessageName.BattleResults when clock.isSet:
+                ending.OnResults(member);
+                break;
+        }
+    }
+
+    public void OnLeft(Member member)
+    {
+        member.Lose();
+        if (clock.isSet) presence.GiveUp(member);
+        Update();
+    }
+
+    /// <summary>From now on nobody can come back.</summary>
+    public void Close() => isClosed = true;
+
+    /// <summary>Whoever says far too much has to go, so that it costs the others nothing.</summary>
+    private bool MayTalk(Member member, Message message)
+    {
+        if (!allowances.TryGetValue(member, out var allowance)) return true;
+        if (allowance.Take(message.func == MessageName.MatchReconnect ? Allowance.CostOfReturn : 1)) return true;
+        if (!allowance.isFlood) return false;
+        member.client!.Close();
+        member.Lose();
+        return false;
+    }
+
+    private void OnPing(Member member, PingTO ping)
+    {
+        member.Send(new(MessageName.onPing, $"[{ping.ms},{clock.now}]"));
+        if (!clock.isSet) return;
+        member.tick = long.Clamp(ping.tick, 0, clock.tick);
+        synced.Update();
+        corrections.OnPing(member);
+    }
+
+    /// <summary>Tells a client all that it has missed.</summary>
+    private void OnReturned(Member member, ReconnectTO wish)
+    {
+        var isHere = clock.isSet && !isClosed && wish.roomId == match.roomId;
+        if (isHere) commands.Repeat(member, wish.lastTick);
+        member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = isHere ? "" : "The match is over" })));
+    }
+
+    private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);
+}

@@ -1,0 +1,29 @@
+namespace Server.Battles.Rules;
+
+/// <summary>
+/// Finds out up to which tick all commands are known: nothing changes there any more. A client at some tick gives commands only for those
+/// after it. Who can't keep up, or isn't there, holds up nobody.
+/// </summary>
+internal sealed class SyncedTick(Member[] members, MatchClock clock)
+{
+    /// <summary>In ticks, some ten seconds. The others could go back twice as far.</summary>
+    public const int Patience = 300;
+
+    /// <summary>Those who come back need a moment before their first commands arrive.</summary>
+    private const int Reserve = 30;
+
+    public long tick { get; private set; }
+
+    public void Update()
+    {
+        var known = clock.tick - Reserve;
+        foreach (var member in members)
+            if (KeepsUp(member)) known = long.Min(known, member.tick!.Value);
+        tick = long.Max(tick, known);
+    }
+
+    public bool KeepsUp(Member member) => GetDelay(member) < Patience;
+
+    /// <summary>How many ticks a member is behind, by their last word.</summary>
+    public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
+}

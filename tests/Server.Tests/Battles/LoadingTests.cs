@@ -1,0 +1,37 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles;
+
+public sealed class LoadingTests
+{
+    private static readonly SetProgressData completed = new() { value = 1, completed = true };
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 5000)]
+    public void PeopleHaveAMomentToLookAtEachOther(int people, long countdown)
+    {
+        var match = new TestMatch(people);
+        var loaded = match.now;
+        match.Start();
+        Assert.Equal(countdown, match.startTime - loaded);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutOneOfThePeopleItDoesNotBegin(bool isLineLost)
+    {
+        var match = new TestMatch();
+        match.rules.Begin();
+        match.clients[0].Say(MessageName.SetProgress, completed);
+        Assert.False(match.rules.isOver);
+        if (isLineLost) match.clients[1].member.Lose();
+        match.Pass(isLineLost ? 1 : 31);
+        Assert.True(match.rules.isOver);
+        var last = match.clients[0].Hear<ProgressData>(MessageName.onProgressUpdate).Last();
+        Assert.Equal([(1001, 1f, true), (1002, 0f, false)], last.items.Select(item => (item.userId, item.value, item.connected)));
+        Assert.Empty(match.clients[0].Hear(MessageName.onProgressReady));
+    }
+}

@@ -1,0 +1,175 @@
+using Server.Battles;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.SyncFail.RestoreStateAction;
+
+namespace Server.Tests.Battles;
+
+public sealed class MatchRulesTests
+{
+    /// <summary>What a changed client could try, as the first of two players.</summary>
+    public static TheoryData<string, NetworkPackage> badCommands => new()
+    {
+        { "in the name of the other", Create(100, 1, 2, "SendEmotion_RPC", 1) },
+        { "for the other", Create(100, 0, 2, "OnPlayerSurrender_RPC") },
+        { "in the name of the server", Create(100, RPCHeader.Server, 2, "OnPlayerDefeatTimeout_RPC") },
+        { "what only the server says", Create(100, 0, 1, "OnPlayerDefeatTimeout_RPC") },
+        { "what changes the rules", Create(100, 0, 1, "SetEnergyLevel_RPC", 100) },
+        { "for the past", Create(1, 0, 1, "SendEmotion_RPC", 1) },
+        { "for the far future", Create(100_000, 0, 1, "SendEmotion_RPC", 1) },
+    };
+
+    [Fact]
+    public void CommandsReachAllOthersAsTheyCame()
+    {
+        var match = new TestMatch(2, "maps/three-wells").Start();
+        match.Pass(3);
+        var text = match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
+        Assert.Empty(match.clients[0].Hear(MessageName.onNotifyGame));
+        Assert.All(match.clients[1..], client => Assert.Equal(text, Assert.Single(client.Hear(MessageName.onNotifyGame))));
+    }
+
+    [Theory]
+    [MemberData(nameof(badCommands))]
+    public void NobodyHearsWhatAPlayerCannotWant(string what, NetworkPackage command)
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        match.clients[0].Give(command);
+        match.clients[0].Say(MessageName.NotifyGame);
+        match.rules.Hear(match.clients[0].member, new(MessageName.NotifyGame, "95zz"));
+        Assert.True(match.clients[1].commands.Count() == 0, what);
+    }
+
+    [Fact]
+    public void WhoeverTalksWithoutEndHasToGo()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        for (var i = 0; i < 10_000; i++) match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
+        Assert.True(match.clients[0].isClosed);
+        Assert.InRange(match.clients[1].commands.Count(), 30, 100);
+        Assert.False(match.clients[1].isClosed);
+    }
+
+    [Fact]
+    public void OneWhoStandsStillHoldsUpTheOthersOnlyForAWhile()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(5);
+        match.clients[1].isPlaying = false;
+        match.Pass(8);
+        var announced = GetAnnounced();
+        Assert.InRange(announced[^1], 100, 5 * 31);
+        Assert.All(announced, tick => Assert.Equal(1, tick % 10));
+
+        match.Pass(10);
+        Assert.InRange(GetAnnounced()[^1], match.tick - 120, match.tick);
+
+        // it has played a command that is too late for all others, and must begin again
+        match.clients[1].Give(match.clients[1].Emotion(200));
+        Assert.Equal(Reconnect, match.clients[1].Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+        Assert.DoesNotContain(match.clients[0].commands, command => command.header.playerIndex == 1);
+
+        long[] GetAnnounced() => [.. match.clients[0].Hear<SyncedTill>(MessageName.onSyncedTill).Select(synced => synced.tick)];
+    }
+
+    [Fact]
+    public void OnlyWhoPlaysAnotherMatchIsSetRight()
+    {
+        var match = new TestMatch().Start();
+        foreach (var client in match.clients)
+        {
+            var referee = new MatchReferee(LiveMatch.records, match.result);
+            client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
+        }
+        match.Pass(10);
+        var right = match.clients[1].getHash;
+        match.clients[1].getHash = tick => right(tick) + 1;
+        match.Pass(40);
+        Assert.Empty(match.clients[0].Hear(MessageName.onSyncFail));
+        var fails = match.clients[1].Hear<SyncFailTO>(MessageName.onSyncFail).ToArray();
+        Assert.Equal([RestoreLight, RestoreRewind, Reconnect, CloseGame], fails.Take(4).Select(fail => fail.warnLevel));
+        Assert.InRange(fails[0].reconnectTick, 200, 310);
+    }
+
+    [Fact]
+    public void WhoeverComesBackHearsAllThatTheyHaveMissedAndGiven()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        var (lost, other) = (match.clients[0], match.clients[1]);
+        string[] given = [lost.Give(lost.Emotion(match.tick + 1)), other.Give(other.Emotion(match.tick + 1))];
+        lost.heard.Clear();
+        lost.member.Lose();
+        match.Pass(3);
+        lost.member.client = lost;
+        lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        Assert.Equal(given, lost.Hear(MessageName.onNotifyGame).Take(2));
+        Assert.Equal(MessageName.onSyncComplete, lost.heard[^1].func);
+        match.Pass(3);
+        Assert.Equal([ServerCommand.Disconnected, ServerCommand.Connected], other.commands.Skip(1).Select(command => command.methodName));
+
+        lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = 5 });
+        Assert.NotEqual("", lost.Hear<SyncComplete>(MessageName.onSyncComplete).Last().error);
+    }
+
+    [Fact]
+    public void WhoeverStaysAwayLosesAndTheOtherGetsWhatIsTheirs()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        match.clients[0].member.Lose();
+        match.Pass(59);
+        Assert.DoesNotContain(match.clients[1].commands, command => command.methodName == ServerCommand.DefeatTimeout);
+        match.Pass(6);
+        match.clients[1].Say(MessageName.BattleResults, new BattleResultsTO());
+        match.Pass(3);
+        Assert.Equal([false, true], match.settled[match.clients[1].member].sides.Select(side => side.won));
+        Assert.Single(match.clients[1].Hear(MessageName.onBattleResults));
+        Assert.Equal(2, match.settled.Count);
+        Assert.True(match.rules.isOver);
+    }
+
+    [Fact]
+    public void WhoeverClaimsAVictoryHasLeft()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        match.clients[0].Say(MessageName.BattleResults, new BattleResultsTO { localStatus = VL2.Gameplay.Battle.Results.LocalStatus.Victory });
+        match.Pass(8);
+        Assert.Equal((false, true), (match.settled[match.clients[0].member].sides[0].won, match.settled[match.clients[0].member].sides[0].isOut));
+        Assert.Equal(ServerCommand.DefeatTimeout, Assert.Single(match.clients[1].commands).methodName);
+        Assert.False(match.rules.isOver);
+        match.clients[1].Say(MessageName.BattleResults, new BattleResultsTO());
+        match.Pass(3);
+        Assert.True(match.settled[match.clients[1].member].sides[1].won);
+        Assert.True(match.rules.isOver);
+    }
+
+    [Fact]
+    public void OnlyWhoPlaysWithoutOtherPeopleCanStopTheTime()
+    {
+        var match = new TestMatch(people: 1).Start();
+        var (person, computers) = (match.clients[0], match.clients[1]);
+        match.Pass(3);
+        person.Say(MessageName.SetClock, new ClockTO { gameStartTime = match.startTime, isPaused = true });
+        Assert.True(computers.Hear<ClockTO>(MessageName.SetClock).Single().isPaused);
+        foreach (var client in match.clients) client.isPlaying = false;
+        match.Pass(600);
+        Assert.Empty(person.commands);
+
+        // the pause takes no time from the match, whatever the client says
+        person.Say(MessageName.SetClock, new ClockTO());
+        var moved = computers.Hear<ClockTO>(MessageName.SetClock).Last();
+        Assert.False(moved.isPaused);
+        Assert.InRange(moved.gameStartTime, match.startTime + 599_000, match.startTime + 601_000);
+
+        var shared = new TestMatch(people: 2, "maps/three-wells").Start();
+        shared.clients[0].Say(MessageName.SetClock, new ClockTO { isPaused = true });
+        Assert.All(shared.clients, client => Assert.Empty(client.Hear(MessageName.SetClock)));
+    }
+
+    private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)
+        => new(new(tick, player, 0), NetworkGroup.Players, target, name, arguments);
+}

@@ -1,0 +1,30 @@
+using Server.Battles;
+
+namespace Server.Tests.Battles;
+
+public sealed class RoomQueueTests
+{
+    [Fact]
+    public void OneThingHappensAfterTheOtherWhoeverBringsIt()
+    {
+        const int Threads = 8, Things = 20_000;
+        var queue = new RoomQueue();
+        var next = new int[Threads];
+        var done = 0;
+        Parallel.For(0, Threads, new ParallelOptions { MaxDegreeOfParallelism = Threads }, thread =>
+        {
+            for (var i = 0; i < Things; i++)
+            {
+                var number = i;
+                queue.Do(() =>
+                {
+                    if (next[thread] == number) next[thread]++;
+                    done++;
+                    if (number == 1000) throw new InvalidOperationException("One that fails keeps nobody from going on");
+                });
+            }
+        });
+        Assert.Equal(Threads * Things, done);
+        Assert.All(next, count => Assert.Equal(Things, count));
+    }
+}
