@@ -6,16 +6,33 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>
 /// Leads a client from "play" into the running match, without any window: whoever shows something looks at it or listens.
 /// </summary>
-/// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
-public sealed class MatchPreparation(MultiplayerManager server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
+public sealed class MatchPreparation
 {
     /// <summary>Seconds to look at those whom one meets.</summary>
     private const float Countdown = 2;
 
+    private readonly MultiplayerManager? server;
+    private readonly Matching.Parameters parameters;
+    private readonly Func<Battle> load;
+
     private MatchAddress address = null!;
-    private ServerLink link = null!;
+    private ServerLink? link;
     private float countdown;
     private long? startTime;
+
+    /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
+    public MatchPreparation(MultiplayerManager server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
+    {
+        (this.server, this.parameters) = (server, parameters);
+        this.load = () => load(result!, link = new(server, address, result!.roomId));
+    }
+
+    /// <summary>For a match on this machine alone: it is known who plays, and nobody else has to load it.</summary>
+    public MatchPreparation(Matching.Result known, Matching.Parameters parameters, Func<Battle> load)
+    {
+        (this.parameters, this.load) = (parameters, load);
+        (result, state) = (known, State.Loading);
+    }
 
     public event Action<State>? Changed;
 
@@ -50,6 +67,7 @@ public sealed class MatchPreparation(MultiplayerManager server, Matching.Paramet
     /// <summary>Looks for others on a match server.</summary>
     public void Search(MatchAddress address)
     {
+        if (server == null || state != State.Matching) return; // the player has gone meanwhile
         this.address = address;
         server.onConnected = () => server.Match(parameters);
         server.onUpdate = found => result = found;
@@ -64,8 +82,8 @@ public sealed class MatchPreparation(MultiplayerManager server, Matching.Paramet
     /// <summary>Once for each frame until the match has started.</summary>
     public void Update(float elapsed)
     {
-        server.Update();
-        if (state == State.Found && countdown > 0 && (countdown -= elapsed) <= 0) server.Ready();
+        server?.Update();
+        if (state == State.Found && countdown > 0 && (countdown -= elapsed) <= 0) server!.Ready();
         else if (state == State.Loading) Load();
         else if (state == State.WaitingForOthers && startTime is { } time) Start(time);
     }
@@ -74,13 +92,13 @@ public sealed class MatchPreparation(MultiplayerManager server, Matching.Paramet
     public void Leave()
     {
         if (state is State.Started or State.Left) return;
-        server.Disconnect();
+        server?.Disconnect();
         Change(State.Left);
     }
 
     private void OnFound()
     {
-        countdown = parameters.withoutMatchingTimeout ? float.Epsilon : Countdown;
+        countdown = parameters.withoutMatchingTimeout || result?.isShared == false ? float.Epsilon : Countdown;
         Change(State.Found);
     }
 
@@ -92,15 +110,15 @@ public sealed class MatchPreparation(MultiplayerManager server, Matching.Paramet
 
     private void Load()
     {
-        link = new(server, address, result!.roomId);
-        battle = load(result, link);
-        server.SetProgress(1, completed: true);
+        battle = load();
+        if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
+        else server.SetProgress(1, completed: true);
         Change(State.WaitingForOthers);
     }
 
     private void Start(long time)
     {
-        link.Attach(battle!);
+        link?.Attach(battle!);
         battle!.StartAt(time);
         Change(State.Started);
     }

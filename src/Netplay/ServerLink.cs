@@ -62,6 +62,9 @@ public sealed class ServerLink : IMatchServer
         server.Connect(address);
     }
 
+    /// <summary>This client has left the match.</summary>
+    public void Close() => server.Disconnect();
+
     void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
 
     void IMatchServer.SendStateData(long tick, int hash) => server.SendStateData(tick, hash);

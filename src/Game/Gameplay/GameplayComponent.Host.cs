@@ -15,13 +15,18 @@ namespace VL2.Gameplay;
 // What the match knows of the world around it, and what it tells at one moment only.
 public sealed partial class GameplayComponent : IBattleView
 {
-    private BattleHost CreateHost(BattleSetup setup) => new()
+    private BattleHost CreateHost(BattleSetup setup)
     {
-        clock = new FrameClock(isShared: setup.matchingParameters.real),
-        view = this,
-        profile = new PeopleHere(),
-        createModule = CreateModule,
-    };
+        var host = new BattleHost
+        {
+            clock = new FrameClock(isShared: setup.matchingParameters.real),
+            view = this,
+            profile = new PeopleHere(),
+            createModule = CreateModule,
+        };
+        if (link != null) (host.clock, host.server) = (link.clock, link);
+        return host;
+    }
 
     private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
     {

@@ -10,6 +10,7 @@ using VL2.Gameplay.Scene.Skills;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Weather;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.Views.Ground;
 
@@ -21,9 +22,12 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
-    public GameplayComponent(Pictures pictures, BattleSetup setup)
+    private readonly ServerLink? link;
+
+    /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
+    public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
-        this.pictures = pictures;
+        (this.pictures, this.link) = (pictures, link);
         camera = Add(new MapCamera(pictures, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         camera.world.Add(new Outskirts(camera));
@@ -105,6 +109,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
         replay?.Update();
+        link?.Update();
         battle.clock.UpdateTick();
     }
 
@@ -117,6 +122,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public override void OnDeinit(Action? callback)
     {
         replay?.Close();
+        link?.Close();
         battle.Unload();
         base.OnDeinit(callback);
     }

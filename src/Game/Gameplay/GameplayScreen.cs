@@ -51,7 +51,8 @@ public sealed partial class GameplayScreen : Container
     {
         base.OnShowBegin();
         AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
-        battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: isPlayed && !battle.setup.matchingParameters.withoutGameplayTimeout));
+        if (battle.status == Battle.Status.Stopped)
+            battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: isPlayed && !battle.setup.matchingParameters.withoutGameplayTimeout));
         if (isPlayed || gameplay.isWatched) WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(gameplay));
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }

@@ -6,15 +6,12 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, and the chosen one with their skill. Where it is narrow it only shows what one needs to choose, or it would fill the screen.</summary>
+/// <summary>All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen.</summary>
 public sealed class HeroChoiceComponent : PanelComponent
 {
-    private const float FaceSize = 60, PortraitSize = 148, WordsWidth = 520, SignSize = 52;
+    private const float FaceSize = 60, PartWidth = 260, SignSize = 52;
     private const int FacesInRow = 4;
 
-    private static readonly GridLayout wide = new(WordsWidth, Theme.gap, mostColumns: 2), narrow = new(WordsWidth / 2, Theme.gap, mostColumns: 2);
-
-    private readonly PortraitComponent portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ImageComponent sign = new();
@@ -22,18 +19,17 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly TextComponent skillText = new() { color = Theme.ink, role = TextRole.Small, maxLines = 3, bestFit = true };
     private readonly List<HeroFaceComponent> faces = [];
     private readonly Group people = new() { layout = new GridLayout(FaceSize, Theme.smallGap, FacesInRow) };
+    private readonly Group words = new() { layout = new LineLayout(true, 4) };
 
     public HeroChoiceComponent()
     {
-        (layout, padding) = (wide, (Theme.gap, Theme.gap, Theme.gap, Theme.gap));
+        (layout, padding) = (new GridLayout(PartWidth, Theme.gap, mostColumns: 2), Theme.gap);
         FillPeople();
-        var looks = Add(Row());
-        looks.Add(people.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        looks.Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 4) }.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(people.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(character);
-        var skill = words.Add(Row());
+        var skill = words.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         skill.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         var skillWords = skill.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         skillWords.Add(skillTitle);
@@ -43,12 +39,8 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        var isWide = available.x >= 2 * (WordsWidth + Theme.gap);
-        if (portrait.active != isWide)
-        {
-            portrait.active = character.active = isWide;
-            layout = isWide ? wide : narrow;
-        }
+        words.active = available.x >= 2 * (PartWidth + Theme.gap);
+        character.active = available.x >= 3 * (PartWidth + Theme.gap);
         return base.Measure(available);
     }
 
@@ -57,8 +49,6 @@ public sealed class HeroChoiceComponent : PanelComponent
         base.OnLocalizationChanged();
         ShowChosen();
     }
-
-    private static Group Row() => new() { layout = new LineLayout(false, Theme.gap) };
 
     private void FillPeople()
     {
@@ -74,14 +64,12 @@ public sealed class HeroChoiceComponent : PanelComponent
     {
         HeroesManager.instance.chosen = hero;
         ShowChosen();
-        portrait.motion.Hop();
     }
 
     private void ShowChosen()
     {
         var hero = HeroesManager.instance.chosen;
         foreach (var face in faces) face.isChosen = face.hero == hero;
-        portrait.SetHero(hero);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
         var skill = hero.startSkills.FirstOrDefault()?.skill?.skillDescription;

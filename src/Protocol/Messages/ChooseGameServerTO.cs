@@ -11,4 +11,7 @@ public sealed class ChooseGameServerTO : ModelTO
     public string? group;
     public int playersCount;
     public int heroClientId;
+
+    /// <summary>Names the rules and records of the client. Whose are others would play another match.</summary>
+    public string? exact;
 }

@@ -5,6 +5,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
@@ -34,9 +35,7 @@ public class GamepadMatchTests
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         Press<MapScreen>(PadButton.South);
-        Press<WaitingScreen>(PadButton.South);
-        driver.Pad(PadButton.South); // seen enough
-        driver.Run(8);
+        Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);
 
         var conqueror = new Conqueror(match, Send);

@@ -44,8 +44,6 @@ public class MatchFlowTests
         driver.Run(LongestLoading);
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
-        Assert.Equal(Battle.Status.WaitingForGameStart, battle.status);
-        driver.Run(Countdown);
         Assert.Equal(Battle.Status.Started, battle.status);
         Assert.True(AnalyticsManager.instance.isInBattle);
 
@@ -173,19 +171,6 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoGoesBackWhileAMatchLoadsIsLeftInPeace()
-    {
-        OpenMap();
-        driver.Click("Play");
-        driver.Settle();
-        Assert.IsType<WaitingScreen>(WindowSystem.Current);
-        driver.Key(Key.Escape);
-        driver.Run(LongestLoading);
-        Assert.IsType<MapScreen>(WindowSystem.Current);
-        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
-    }
-
-    [Fact]
     public void WhoCannotGetAMatchIsToldAndReturnsToTheMap()
     {
         OpenMap();
@@ -222,7 +207,7 @@ public class MatchFlowTests
         for (var press = 0; press < 3; press++)
         {
             driver.Settle();
-            driver.Key(Key.Enter); // selects the button, presses it, and has seen enough of the waiting screen
+            driver.Key(Key.Enter); // selects the button, presses it, and would like to skip something
         }
         Assert.True(WindowSystem.IsOpen<GameplayScreen>());
     }
@@ -279,7 +264,7 @@ public class MatchFlowTests
         Assert.IsNotType<CompletedMatchScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The menu lets the match rest, but not its end, even if it has never begun.</summary>
+    /// <summary>The menu lets the match rest, but not its end, even if it has hardly begun.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(Countdown)]
@@ -288,7 +273,6 @@ public class MatchFlowTests
         OpenMap();
         driver.Click("Play");
         driver.Settle();
-        driver.ClickAt(new(300, 100)); // has seen enough of the waiting screen
         driver.Run(played);
         me.Surrender();
         driver.Run(0.5f);

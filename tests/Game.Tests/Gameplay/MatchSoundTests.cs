@@ -18,7 +18,7 @@ public sealed class MatchSoundTests : IDisposable
     public void Dispose() => Sound.Played -= Hear;
 
     [Fact]
-    public void AMatchIsHeardFromItsCountdownToItsEnd()
+    public void AMatchIsHeardFromItsFirstMomentToItsEnd()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
         driver.Click(WindowSystem.Current!.Get<MapCard>()!);
@@ -28,7 +28,7 @@ public sealed class MatchSoundTests : IDisposable
         WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.Surrender();
         driver.Run(5);
         Assert.Equal("music/menu", Sound.music);
-        Assert.Equal(["match/count", "match/start", "match/defeat"], heard.Where(sound => sound.StartsWith("match/")).Distinct());
+        Assert.Equal(["match/intro", "match/defeat"], heard.Where(sound => sound.StartsWith("match/")).Distinct());
         Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
     }
 

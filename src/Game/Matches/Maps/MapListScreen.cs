@@ -2,6 +2,9 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.UI;
 using VL2.User;
@@ -28,6 +31,7 @@ public sealed partial class MapListScreen : Container
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(ShowReplays);
+        Get<PlayComponent>()!.SetCallback(Play);
         var maps = MapOrder.all.ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
@@ -35,6 +39,13 @@ public sealed partial class MapListScreen : Container
             card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
         });
     }
+
+    private void Play() => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, new Matching.Parameters
+    {
+        real = true,
+        heroClientId = HeroesManager.instance.chosen.clientId,
+        exact = RulesMark.Current,
+    }));
 
     private void ShowReplays()
         => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders()));

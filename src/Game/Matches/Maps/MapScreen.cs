@@ -34,7 +34,7 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
         (this.pictures, this.map) = (pictures, map);
-        parameters = new() { emulator = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
+        parameters = new() { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
         match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
     }

@@ -11,7 +11,7 @@ public sealed partial class WaitingScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Root(new LandComponent(pictures, map));
+        ui.Root(new LandComponent(pictures));
         ui.Root(ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
             ui.Stack(new ListComponent { template = () => new OpponentComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }

@@ -1,13 +1,13 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.UI;
@@ -20,97 +20,110 @@ namespace VL2.Matches;
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
-    /// <summary>Seconds until everybody has found their place.</summary>
-    private const float GreetingTime = 0.5f;
-
-    /// <summary>Seconds to look at everybody and to read the tip. Who watches a match again knows them.</summary>
-    private float lookTime => script == null ? 3 : 1;
-
     private Pictures pictures = null!;
     private Matching.Parameters parameters = null!;
-    private Matching.Result match = null!;
-    private MapHeader map = null!;
-    private MatchScript? script;
+    private MatchPreparation preparation = null!;
     private GameplayComponent? gameplay;
-    private ProgressComponent progress = null!;
-    private float waited;
+    private bool isSearching;
 
-    /// <summary>Otherwise the player has gone back, or the match is there.</summary>
-    private bool isWaiting => state == WindowState.Shown && activeState == ActiveState.Active;
+    private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
+
+    /// <summary>Looks for others on the match server.</summary>
+    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters)
+    {
+        (this.pictures, this.parameters, isSearching) = (pictures, parameters, true);
+        preparation = new(MatchServers.Connect(), parameters,
+            (match, link) => Show(new(pictures, MatchMaker.Create(map!, match, match.CreateParameters()), link)));
+    }
 
     /// <param name="match">Who sits where.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
-    {
-        (this.pictures, this.parameters, this.match) = (pictures, parameters, match);
-        map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
-    }
+        => Prepare(pictures, parameters, match, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
 
     /// <param name="script">A match that was played before.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script)
     {
-        this.script = script;
-        OnParametersPass(pictures, script.matchingParameters, script.matchingResult);
-        MatchesManager.instance.SeeFromSeat(map, match);
+        script.matchingParameters.withoutGameplayTimeout = true;
+        Prepare(pictures, script.matchingParameters, script.matchingResult, () => Replay.Open(pictures, script));
+        MatchesManager.instance.SeeFromSeat(map!, script.matchingResult);
     }
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.SetText(map.GetTitle());
-        var contenders = Contender.FindAll(map, match);
-        Get<ListComponent>()!.Fill<OpponentComponent>(contenders.Length, (side, index) => side.SetSeat(contenders[index]));
-        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories);
-        Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
-        progress = Get<ProgressComponent>()!;
+        preparation.Changed += OnChanged;
+        Get<ProgressComponent>()!.active = isSearching;
+        ShowMatch();
     }
 
-    /// <summary>Who has seen enough presses anywhere, or Enter.</summary>
-    public override bool OnPointerDown(PointerEvent press)
+    public override void OnShowEnd()
     {
-        StartMatch();
-        return true;
+        base.OnShowEnd();
+        if (isSearching) MatchServers.Find(parameters, preparation.Search, Refuse);
     }
 
-    public override bool OnKey(Key key, bool repeated)
+    public override void OnHideBegin()
     {
-        if (key != Key.Enter || repeated) return false;
-        StartMatch();
-        return true;
+        base.OnHideBegin();
+        preparation.Leave();
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        gameplay?.units.ReadAhead();
-        if (!isWaiting) return;
-        waited += elapsed;
-        progress.SetValue(waited / lookTime);
-        if (waited >= lookTime) StartMatch();
-        else if (waited >= GreetingTime) Prepare(); // that takes a moment, which nobody sees while all stand still
-    }
-
-    /// <returns>Whether the match is there. If it can't be, the player returns to where they came from.</returns>
-    private bool Prepare()
-    {
+        if (state != WindowState.Shown) return;
         try
         {
-            gameplay ??= script == null ? new(pictures, MatchMaker.Create(map, match, parameters)) : Replay.Open(pictures, script);
-            return true;
+            preparation.Update(elapsed);
         }
         catch (Exception error)
         {
-            Log.Error($"No match can begin on {map.name}: {error.Message}", error);
+            Log.Error($"No match can begin on {map?.name}: {error.Message}", error);
             Hide();
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Map|Failed"));
-            return false;
         }
+    }
+
+    private void Prepare(Pictures pictures, Matching.Parameters parameters, Matching.Result match, Func<GameplayComponent> load)
+    {
+        (this.pictures, this.parameters) = (pictures, parameters);
+        preparation = new(match, parameters, () => Show(load()));
+    }
+
+    private Battle Show(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        return gameplay.battle;
+    }
+
+    private void OnChanged(MatchPreparation.State state)
+    {
+        if (state == MatchPreparation.State.Found) ShowMatch();
+        else if (state == MatchPreparation.State.Started) StartMatch();
+        else if (state == MatchPreparation.State.Left) Hide();
+    }
+
+    private void ShowMatch()
+    {
+        Get<TextComponent>(Tag.Tag1)!.SetText(map?.GetTitle() ?? "Match|Searching");
+        if (map != null) Get<LandComponent>()!.SetMap(map);
+        var contenders = map == null ? [] : Contender.FindAll(map, preparation.result!);
+        Get<ListComponent>()!.Fill<OpponentComponent>(contenders.Length, (side, index) => side.SetSeat(contenders[index]));
+        var tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
+        var wins = MatchesManager.instance.victories;
+        Get<TextComponent>(Tag.Tag2)!.SetText((map == null ? tips?.GetTip(0, wins) : tips?.GetTip(map, wins))?.text ?? default);
     }
 
     private void StartMatch()
     {
-        if (!isWaiting || !Prepare()) return;
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
         Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
         End();
+    }
+
+    private void Refuse(ServerApi.Error error)
+    {
+        Hide();
+        GameManager.RaiseError(error);
     }
 }
