@@ -57,7 +57,7 @@ internal abstract class Endpoint
         {
             (this.method, this.parameters, this.needsRecord) = (MethodInvoker.Create(method), parameters, needsRecord);
             needsPerson = parameters.Contains(typeof(Turn));
-            onlyReads = ReadingCalls.Contains(path);
+            onlyReads = ReadingCalls.Contains(path) || method.GetCustomAttribute<EndpointAttribute>()!.changesNobody;
         }
 
         public override object? ReadRequest(string text)

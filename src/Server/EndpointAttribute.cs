@@ -6,7 +6,10 @@ namespace Server;
 /// can be missing, it has null as its default.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class EndpointAttribute(string path) : Attribute
+public sealed class EndpointAttribute(string path, bool changesNobody = false) : Attribute
 {
+    /// <summary>Nothing of the call or its answer is kept, as for those that only look.</summary>
+    public bool changesNobody { get; } = changesNobody;
+
     public string path { get; } = path;
 }

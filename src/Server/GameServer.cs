@@ -1,5 +1,6 @@
 using KX.Engine;
 using Server.Accounts;
+using Server.Battles;
 using Server.Economy;
 using Server.People;
 using Server.Store;
@@ -10,20 +11,37 @@ namespace Server;
 /// <summary>
 /// The heart of the game server: answers the text of a call with the text of its answer. It knows neither web nor disk.
 /// </summary>
-/// <param name="economy">That of the game, if no other is given.</param>
-public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? economy = null) : IDisposable
+public sealed class GameServer : IDisposable
 {
-    public readonly Clock clock = clock ??= new Clock();
-    public readonly Everybody people = new(store, clock);
+    private readonly IStore store;
+
+    public readonly Clock clock;
+    public readonly Everybody people;
+
+    /// <summary>Matches with others.</summary>
+    public readonly MatchServer matches;
+
+    /// <summary>Who is here at all.</summary>
+    internal readonly Attendance attendance;
 
     /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>
     public bool wantsAccounts { get; init; }
 
     /// <summary>How often somebody may still try a password.</summary>
-    internal readonly Tries tries = new(clock);
+    internal readonly Tries tries;
 
     /// <summary>All prices, chances and rewards.</summary>
-    public readonly EconomyData economy = economy ?? EconomyReader.Load();
+    public readonly EconomyData economy;
+
+    /// <param name="economy">That of the game, if no other is given.</param>
+    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null)
+    {
+        (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
+        people = new(store, this.clock);
+        attendance = new(this.clock);
+        tries = new(this.clock);
+        matches = new(this);
+    }
 
     /// <param name="path">Which call, such as "v/profile/get".</param>
     /// <param name="token">Who calls, as the sign-in has answered.</param>
@@ -33,14 +51,16 @@ public sealed class GameServer(IStore store, Clock? clock = null, EconomyData? e
     {
         try
         {
+            visitor ??= new Visitor();
             var endpoint = Endpoint.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
             var request = endpoint.ReadRequest(text);
-            if (!endpoint.needsPerson) return await endpoint.Answer(request, this, visitor ?? new Visitor());
+            if (!endpoint.needsPerson) return await endpoint.Answer(request, this, visitor);
 
             var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+            attendance.OnCall(id);
             return endpoint.onlyReads ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
 
-            Task<string> Answer(Person person) => endpoint.Answer(request, this, Begin(person));
+            Task<string> Answer(Person person) => endpoint.Answer(request, this, visitor, Begin(person));
         }
         catch (Refusal refusal)
         {

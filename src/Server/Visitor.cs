@@ -1,6 +1,7 @@
 namespace Server;
 
-/// <summary>Somebody who calls without having signed in.</summary>
+/// <summary>Whoever calls, and by which way.</summary>
 /// <param name="address">Where they call from; it limits how often they may try a password.</param>
 /// <param name="server">The address by which they have reached the server, as they have to use it from then on.</param>
-public sealed record Visitor(string address = "", string server = "http://localhost");
+/// <param name="matchPort">Where that server lets clients into matches.</param>
+public sealed record Visitor(string address = "", string server = "http://localhost", int matchPort = 0);

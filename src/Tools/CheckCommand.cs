@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server;
 using Tools.Economy;
 using VL2.Content;
 
@@ -14,7 +15,7 @@ internal sealed class CheckCommand : ICommand
     {
         if (arguments.Length > 0) throw new UsageException("\"check\" takes no arguments");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. ContentCheck.Run(), .. economy.faults.Select(fault => fault.ToString())];
+        string[] faults = [.. ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString())];
         foreach (var fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");

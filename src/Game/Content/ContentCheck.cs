@@ -17,7 +17,8 @@ namespace VL2.Content;
 public static class ContentCheck
 {
     /// <summary>All faults, each with its file.</summary>
-    public static IReadOnlyList<string> Run()
+    /// <param name="others">Programs that read records besides the game.</param>
+    public static IReadOnlyList<string> Run(params Assembly[] others)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         LoadTexts();
@@ -27,7 +28,7 @@ public static class ContentCheck
         var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
         var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
         return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken,
-            .. texts.Concat(numbers).Concat(ValueUse.FindUnread([.. data.values])).Select(fault => fault.ToString())];
+            .. texts.Concat(numbers).Concat(ValueUse.FindUnread([.. data.values], others)).Select(fault => fault.ToString())];
     }
 
     /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>

@@ -20,11 +20,12 @@ public sealed class ValueUse
     private readonly HashSet<(Module, int)> used = [];
 
     /// <param name="records">All classes that data files fill.</param>
-    public ValueUse(IEnumerable<Type> records)
+    /// <param name="others">Programs that read them besides the game.</param>
+    public ValueUse(IEnumerable<Type> records, params Assembly[] others)
     {
         this.records = [.. records.SelectMany(WithBases)];
         searched = [.. this.records.Select(record => record.Assembly),
-            typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly];
+            typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly, .. others];
         var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
             .Where(type => !IsOrIsWithin(type, typeof(RecordRule).IsAssignableFrom)).SelectMany(GetMethods).ToList();
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait
@@ -34,9 +35,9 @@ public sealed class ValueUse
     /// Whoever writes a value believes that it does something. Only numbers are given before anybody asks for them.
     /// </summary>
     /// <param name="values">All that records say, with the fields that it fills.</param>
-    public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values)
+    public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
-        var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
+        var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
         return values.Where(entry => !use.IsRead(entry.field) && !RecordFiles.ownNumbers.Contains(entry.field.Name)).Distinct()
             .Select(entry => new DataFault(entry.value,
                 $"The game doesn't read the \"{entry.field.Name}\" of a {entry.field.ReflectedType!.Name} yet: leave it out"));

@@ -1,30 +1,86 @@
+using System.Collections.Concurrent;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Battles;
 
 /// <summary>Brings people together for matches, and leads these.</summary>
-/// <param name="time">The system's, if no other is given.</param>
-public sealed class MatchServer(GameServer server, TimeProvider? time = null)
+public sealed class MatchServer
 {
     private readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
+    private readonly Lazy<MatchComposer> loadedComposer;
+    private readonly ConcurrentDictionary<long, Session> sessions = new();
+    private readonly Tickets tickets = new();
+
+    /// <param name="time">The system's, if no other is given.</param>
+    public MatchServer(GameServer server, TimeProvider? time = null)
+    {
+        this.server = server;
+        rooms = new(time ?? TimeProvider.System);
+        lobby = new(this, time ?? TimeProvider.System);
+        loadedComposer = new(() => new MatchComposer(records, server.economy.matches.opponents, new Random()));
+    }
 
     /// <summary>For what a match brings.</summary>
-    internal readonly GameServer server = server;
+    internal GameServer server { get; }
 
     /// <summary>All matches that go on.</summary>
-    internal readonly Rooms rooms = new(time ?? TimeProvider.System);
+    internal Rooms rooms { get; }
+
+    internal Lobby lobby { get; }
 
     /// <summary>Read when the first match begins, or before.</summary>
     internal MatchRecords records => loaded.Value;
+
+    internal MatchComposer composer => loadedComposer.Value;
 
     /// <summary>The clock that all clients follow, in milliseconds. Nobody sets it.</summary>
     internal long now => rooms.now;
 
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
-    public string OpenTicket(long person) => throw new NotImplementedException();
+    public string OpenTicket(long person)
+    {
+        Task.Run(() => records); // they will be needed in a moment
+        return tickets.Open(person);
+    }
+
+    /// <summary>Lets a client in that doesn't come through the network.</summary>
+    public void Accept(LocalClient client)
+    {
+        var entrance = new Entrance(this, client);
+        (client.onMessage, client.onLost) = (entrance.Receive, entrance.OnLost);
+    }
 
     /// <summary>A client has said who it is. An older one of the same person is sent away.</summary>
     /// <returns>Null if the ticket isn't valid.</returns>
-    internal Session? Enter(string ticket, IClient client) => throw new NotImplementedException();
+    internal Session? Enter(string ticket, IClient client)
+    {
+        if (tickets.Find(ticket) is not { } person) return null;
+        var session = sessions.GetOrAdd(person, person => new Session(this, person));
+        session.Enter(client);
+        return session;
+    }
+
+    /// <summary>There are people who have the game open, and neither play nor look for a match yet.</summary>
+    internal bool CanOthersCome(Func<long, bool> isSearching)
+        => server.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+
+    internal void OpenRoom(Matching.Result match, Session[] people)
+    {
+        var bots = Find(match, player => player.isBot);
+        List<Member> members = [.. people.Select(person => new Member { person = person.person, players = Find(match, player => player.user.id == person.person) })];
+        if (bots.Length > 0) members.Add(new Member { players = bots });
+        var room = new Room(this, match, [.. members]);
+        foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
+        room.Open();
+    }
+
+    private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
+        => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
+
+    internal void Answer(IClient client, Message ping)
+    {
+        if (JSON.Deserialize<PingTO>(ping.msg) is { } question) client.Send(new(MessageName.onPing, $"[{question.ms},{now}]"));
+    }
 }

@@ -12,6 +12,7 @@ public sealed class Matches
 
     /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
     public required ChestKind[] chests;
+    public required Opponents opponents;
 
     public sealed class Result
     {

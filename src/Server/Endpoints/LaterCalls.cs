@@ -53,7 +53,7 @@ internal static class LaterCalls
         .. Refuse("gear", "v/inventory/buy-cell", "v/inventory/sync-inventory"),
         .. Refuse("hero leagues", "v/heroLeagues/buyWinStreak", "v/profile/quest/rewardLeague"),
         .. Refuse("hero trees", "v/profile/craftPassiveSkill"),
-        .. Refuse("match server", "v/game/choose", "v/game/decline", "v/match/buyRaiseBattleHero"),
+        .. Refuse("match server", "v/game/decline", "v/match/buyRaiseBattleHero"),
         .. Refuse("mines", "v/market/mines/claimDailyReward", "v/market/claimCinemaReward"),
         .. Refuse("offers", "v/market/offer/activate"),
         .. Refuse("awards", "v/task/event", "v/award/complete"),

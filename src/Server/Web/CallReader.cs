@@ -29,7 +29,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         using var reader = new StreamReader(request.Body);
         var text = await reader.ReadToEndAsync();
         var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
-        var visitor = new Visitor(FindAddress(context), options.address?.ToString().TrimEnd('/') ?? $"http://{request.Host}");
+        var visitor = options.address is { } address
+            ? new Visitor(FindAddress(context), address.ToString().TrimEnd('/'), options.port)
+            : new Visitor(FindAddress(context), $"http://{request.Host}", request.Host.Port ?? options.port);
         var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor);
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);

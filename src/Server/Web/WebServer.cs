@@ -11,7 +11,7 @@ using Microsoft.Extensions.Options;
 namespace Server.Web;
 
 /// <summary>
-/// Hands calls from the network to the game server. It uses nothing of ASP.NET Core but its listener, so that it's there at once.
+/// Hands calls from the network to the game server, and clients to its matches. It uses nothing of ASP.NET Core but its listener, so that it's there at once.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
@@ -27,11 +27,13 @@ public sealed class WebServer : IDisposable
     {
         port = options.port == 0 ? FindFreePort() : options.port;
         var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestCall } };
-        if (options.isOpen) kestrel.ListenAnyIP(port);
-        else kestrel.ListenLocalhost(port);
+        if (options.isOpen) kestrel.ListenAnyIP(port, Share);
+        else kestrel.ListenLocalhost(port, Share);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         listener = new KestrelServer(Options.Create(kestrel), transport, NullLoggerFactory.Instance);
-        listener.StartAsync(new Application(new CallReader(server, options)), default).GetAwaiter().GetResult();
+        listener.StartAsync(new Application(new CallReader(server, options with { port = port })), default).GetAwaiter().GetResult();
+
+        void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, calls).Serve);
     }
 
     public void Dispose()

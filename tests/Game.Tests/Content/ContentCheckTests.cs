@@ -5,5 +5,5 @@ namespace Game.Tests.Content;
 public class ContentCheckTests
 {
     [Fact]
-    public void AllContentCanBeReadAndNothingIsMissing() => Assert.Empty(ContentCheck.Run());
+    public void AllContentCanBeReadAndNothingIsMissing() => Assert.Empty(ContentCheck.Run(typeof(Server.GameServer).Assembly));
 }

@@ -1,0 +1,27 @@
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles;
+
+/// <summary>
+/// The way of one client into the match server. Until it has shown a ticket it only hears what time it is. All that it says comes one after
+/// the other.
+/// </summary>
+internal sealed class Entrance(MatchServer server, IClient client)
+{
+    private Session? session;
+
+    public bool isOpen => session != null;
+
+    public void Receive(Message message)
+    {
+        if (session != null) session.Receive(client, message);
+        else if (message.func == MessageName.Ping) server.Answer(client, message);
+        else if (message.func == MessageName.Connect && (session = server.Enter(message.msg, client)) == null)
+        {
+            client.Send(new(MessageName.Disconnected));
+            client.Close();
+        }
+    }
+
+    public void OnLost() => session?.OnLost(client);
+}

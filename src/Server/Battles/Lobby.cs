@@ -1,0 +1,107 @@
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles;
+
+/// <summary>Here people wait for others, and then until all of them are ready.</summary>
+internal sealed class Lobby(MatchServer server, TimeProvider time)
+{
+    private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
+
+    private readonly RoomQueue queue = new();
+    private readonly Matchmaking matchmaking = new();
+    private readonly Dictionary<long, Session> sessions = [];
+    private readonly List<Encounter> encounters = [];
+
+    /// <summary>Only while somebody waits.</summary>
+    private ITimer? timer;
+
+    public void Search(Session session, Seeker seeker) => queue.Do(() =>
+    {
+        Forget(session.person);
+        sessions[session.person] = session;
+        matchmaking.Add(seeker);
+        Update();
+    });
+
+    public void Leave(Session session) => queue.Do(() =>
+    {
+        Forget(session.person);
+        Update();
+    });
+
+    public void OnReady(Session session) => queue.Do(() =>
+    {
+        if (encounters.Find(encounter => encounter.Has(session.person)) is not { } encounter) return;
+        encounter.ready.Add(session.person);
+        Update();
+    });
+
+    private void Update()
+    {
+        foreach (var encounter in encounters.ToArray())
+            if (encounter.ready.Count == encounter.people.Length) Begin(encounter);
+            else if (server.now >= encounter.end) GiveUp(encounter);
+        foreach (var people in matchmaking.Meet(server.now, server.CanOthersCome(sessions.ContainsKey))) Introduce(people);
+        Watch();
+    }
+
+    private void Introduce(Seeker[] people)
+    {
+        var encounter = new Encounter(people, server.composer.Compose(people), server.now);
+        encounters.Add(encounter);
+        foreach (var person in people) sessions[person.person].Tell(encounter.match);
+    }
+
+    private void Begin(Encounter encounter)
+    {
+        encounters.Remove(encounter);
+        var guests = encounter.people.Select(person => sessions[person.person]).ToArray();
+        foreach (var guest in guests) sessions.Remove(guest.person);
+        server.OpenRoom(encounter.match, guests);
+    }
+
+    /// <summary>Who hasn't answered is gone.</summary>
+    private void GiveUp(Encounter encounter)
+    {
+        foreach (var person in encounter.people)
+            if (!encounter.ready.Contains(person.person))
+            {
+                sessions[person.person].SendAway();
+                Forget(person.person);
+            }
+    }
+
+    /// <summary>Those who would have met the person look for somebody else.</summary>
+    private void Forget(long person)
+    {
+        matchmaking.Remove(person);
+        sessions.Remove(person);
+        if (encounters.Find(encounter => encounter.Has(person)) is not { } encounter) return;
+        encounters.Remove(encounter);
+        foreach (var other in encounter.people)
+            if (other.person != person) matchmaking.Add(other);
+    }
+
+    private void Watch()
+    {
+        if (sessions.Count > 0) timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
+        else
+        {
+            timer?.Dispose();
+            timer = null;
+        }
+    }
+
+    /// <summary>People who have found each other, and look at each other for a moment.</summary>
+    private sealed class Encounter(Seeker[] people, Matching.Result match, long begin)
+    {
+        private const long Patience = 10_000;
+
+        public readonly Seeker[] people = people;
+        public readonly Matching.Result match = match;
+        public readonly long end = begin + Patience;
+        public readonly HashSet<long> ready = [];
+
+        public bool Has(long person) => Array.Exists(people, other => other.person == person);
+    }
+}

@@ -1,0 +1,80 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles;
+
+/// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
+internal sealed class MatchComposer(MatchRecords records, Opponents opponents, Random chance)
+{
+    /// <summary>Whether there is a map for such a match.</summary>
+    public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0;
+
+    public Matching.Result Compose(Seeker[] people)
+    {
+        var map = ChooseMap(people);
+        var places = map.players!;
+        var seats = ChooseSeats(places, people.Length);
+        var others = ChooseOthers(places.Length - people.Length, people);
+        return new()
+        {
+            mapId = map.mapId,
+            matcher = people[0].wish.matcher,
+            mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
+            winMode = map.usualMode,
+            players = places.Length,
+            roomId = chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue),
+            aiComplexity = opponents.Choose((int)people.Average(person => person.rating), chance),
+            connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
+            {
+                isBot = !seats.Contains(i),
+                user = seats.Contains(i) ? people[Array.IndexOf(seats, i)].user : others.Dequeue(),
+                info = new() { color = place.player!.color, team = place.team },
+            })],
+        };
+    }
+
+    private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
+        && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+
+    /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
+    private static bool IsFor(MapHeader map, Wish wish, int people) => people == 1
+        ? wish.players <= 0 || map.players!.Length == wish.players
+        : map.multiplayer && map.players!.Length == wish.mostPeople;
+
+    private MapHeader ChooseMap(Seeker[] people)
+    {
+        var maps = FindMaps(people[0].wish, people.Length);
+        var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
+        return Choose(others.Length > 0 ? others : maps);
+    }
+
+    /// <returns>For each of them the place on the map.</returns>
+    private int[] ChooseSeats(PlayerData[] places, int people)
+    {
+        var free = Enumerable.Range(0, places.Length).Where(i => !places[i].botOnly).ToArray();
+        chance.Shuffle(free);
+        return free[..people];
+    }
+
+    /// <summary>They look like people, with heroes whom nobody else has here.</summary>
+    private Queue<Matching.UserInfo> ChooseOthers(int count, Seeker[] people)
+    {
+        var names = opponents.names.ToArray();
+        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.user.hero.clientId == hero.clientId))
+            .Select(hero => hero.clientId).Distinct().ToArray();
+        chance.Shuffle(names);
+        chance.Shuffle(heroes);
+        return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
+        {
+            id = -1 - i,
+            name = names[i],
+            avatarIndex = heroes[i],
+            hero = new() { clientId = heroes[i], level = people[0].user.hero.level },
+        }));
+    }
+
+    private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
+}

@@ -1,0 +1,38 @@
+using Server.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles;
+
+/// <summary>Describes people to those whom they will meet. Only what they wish comes from their client, all else from their document.</summary>
+internal static class Seekers
+{
+    /// <returns>Null if there can't be such a match here.</returns>
+    public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
+    {
+        var wish = new Wish(parameters.matcher, parameters.playersCount, parameters.mapId);
+        if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.server.people.Read(id) is not { } person) return null;
+        var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
+        return new(wish, Describe(server.server, person, hero), server.now)
+        {
+            rating = person.heroes.Max(hero => hero.rating),
+            lastMap = person.matches.FirstOrDefault()?.mapId ?? 0,
+        };
+    }
+
+    private static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
+    {
+        id = person.id,
+        name = person.name ?? "",
+        avatarIndex = person.avatar,
+        avatarBorderIndex = person.border,
+        leagueId = server.economy.ratings.GetLeague(person.GetRating()),
+        hero = new()
+        {
+            clientId = hero.clientId,
+            level = hero.level,
+            rank = hero.GetRank(server.economy.heroes),
+            skills = [.. hero.deck.Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 0))],
+        },
+    };
+}

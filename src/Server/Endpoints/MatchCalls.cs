@@ -1,0 +1,23 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>The way to matches with others.</summary>
+public static class MatchCalls
+{
+    /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
+    [Endpoint("v/game/choose", changesNobody: true)]
+    public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
+    {
+        if (request.exact != RulesMark.Current)
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+        return new ChooseGameServerResponseTO
+        {
+            isLike = true,
+            host = new Uri(visitor.server).Host,
+            port = visitor.matchPort,
+            ticket = turn.server.matches.OpenTicket(turn.person.id),
+        };
+    }
+}

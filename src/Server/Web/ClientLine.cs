@@ -1,0 +1,76 @@
+using System.IO.Pipelines;
+using Microsoft.AspNetCore.Connections;
+using Server.Battles;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Web;
+
+/// <summary>
+/// A client of the match server, somewhere in the network. Nothing that it does or leaves undone holds up anybody else: whoever talks too
+/// much, makes no sense or doesn't listen loses the line.
+/// </summary>
+internal sealed class ClientLine(ConnectionContext connection, CancellationToken serverEnd) : IClient
+{
+    /// <summary>Bytes that wait for the client. To come back into a long match takes a good part of it.</summary>
+    private const int LongestBacklog = 4 << 20;
+    private static readonly TimeSpan timeToEnter = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5);
+
+    private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
+    private readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnd);
+    private readonly Pace pace = new();
+    private bool isClosed;
+
+    public void Send(Message message)
+    {
+        lock (outgoing)
+        {
+            if (isClosed) return;
+            MessageCodec.Write(message, outgoing.Writer);
+            if (outgoing.Writer.FlushAsync().IsCompleted) return;
+        }
+        connection.Abort(new("The client doesn't listen"));
+    }
+
+    /// <summary>What has been sent before still leaves.</summary>
+    public void Close() => end.Cancel();
+
+    public async Task Run(MatchServer server)
+    {
+        var entrance = new Entrance(server, this);
+        var writing = outgoing.Reader.CopyToAsync(connection.Transport.Output); // all that is there leaves together
+        end.CancelAfter(timeToEnter);
+        try
+        {
+            await Read(entrance);
+        }
+        catch (Exception error) when (error is OperationCanceledException or IOException or InvalidDataException)
+        {
+            // how lines end
+        }
+        entrance.OnLost();
+        lock (outgoing)
+        {
+            isClosed = true;
+            outgoing.Writer.Complete();
+        }
+        await Task.WhenAny(writing, Task.Delay(timeToEnd));
+    }
+
+    private async Task Read(Entrance entrance)
+    {
+        var input = connection.Transport.Input;
+        while (true)
+        {
+            var read = await input.ReadAsync(end.Token);
+            var rest = read.Buffer;
+            while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
+            {
+                pace.Take();
+                entrance.Receive(message);
+                if (entrance.isOpen) end.CancelAfter(Timeout.InfiniteTimeSpan);
+            }
+            if (read.IsCompleted) return;
+            input.AdvanceTo(rest.Start, rest.End);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Connections.Features;
+
+namespace Server.Web;
+
+/// <summary>
+/// Lets calls and matches come in at the same port, so that there is only one to open. The first byte tells them apart: an HTTP call begins
+/// with a letter, and a message to a match with its length, which never fills both bytes.
+/// </summary>
+internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate calls)
+{
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    public async Task Serve(ConnectionContext connection)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
+            connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
+        end.CancelAfter(patience);
+        var first = await Look(connection, end.Token);
+        end.CancelAfter(Timeout.InfiniteTimeSpan);
+        if (first == 0) await new ClientLine(connection, end.Token).Run((await server).matches);
+        else if (first != null) await calls(connection);
+    }
+
+    /// <summary>Whoever reads next finds the byte still there.</summary>
+    private static async Task<byte?> Look(ConnectionContext connection, CancellationToken end)
+    {
+        try
+        {
+            var read = await connection.Transport.Input.ReadAsync(end);
+            byte? first = read.Buffer.IsEmpty ? null : read.Buffer.FirstSpan[0];
+            connection.Transport.Input.AdvanceTo(read.Buffer.Start);
+            return first;
+        }
+        catch (Exception error) when (error is OperationCanceledException or IOException)
+        {
+            return null;
+        }
+    }
+}
