@@ -68,11 +68,11 @@ public sealed class MatchServer
 
     internal void OpenRoom(Matching.Result match, Session[] people)
     {
-        var bots = Find(match, player => player.isBot);
-        List<Member> members = [.. people.Select(person => new Member { person = person.person, players = Find(match, player => player.user.id == person.person) })];
-        if (bots.Length > 0) members.Add(new Member { players = bots });
-        var room = new Room(this, match, [.. members]);
+        var members = people.Select(person => new Member { person = person.person, players = Find(match, player => player.user.id == person.person) }).ToArray();
+        var others = new Member { players = Find(match, player => player.isBot) };
+        var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members);
         foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
+        if (others.players.Length > 0) BotClient.Join(room, others);
         room.Open();
     }
 

@@ -27,9 +27,17 @@ public sealed class MatchLineTests : IDisposable
     public async Task TwoPeopleFindEachOther()
     {
         var (ann, bob) = (new Guest(await Choose()), new Guest(await Choose()));
-        Assert.True(SpinWait.SpinUntil(() => ann.HasMatch() & bob.HasMatch(), TimeSpan.FromSeconds(15)));
+        Assert.True(SpinWait.SpinUntil(() => ann.HasBegun() & bob.HasBegun(), TimeSpan.FromSeconds(15)));
         Assert.Equal(JSON.Serialize(ann.match), JSON.Serialize(bob.match));
         Assert.Equal([false, false], ann.match!.connectedPlayers.Select(player => player.isBot));
+    }
+
+    [Fact]
+    public async Task WhoIsAloneMeetsComputerPlayersAtOnce()
+    {
+        var ann = new Guest(await Choose());
+        Assert.True(SpinWait.SpinUntil(ann.HasBegun, TimeSpan.FromSeconds(15)));
+        Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
     }
 
     /// <summary>All that a game asks on its way to a match.</summary>
@@ -52,21 +60,27 @@ public sealed class MatchLineTests : IDisposable
     private sealed class Guest
     {
         private readonly MultiplayerManager server = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+        private bool hasBegun;
 
         public Guest(ChooseGameServerResponseTO way)
         {
             server.onConnected = () => server.Match(new() { exact = RulesMark.Current });
             server.onReadyToCountdown = server.Ready;
-            server.onReady = ready => match = ready;
+            server.onReady = ready =>
+            {
+                match = ready;
+                server.SetProgress(1, completed: true);
+            };
+            server.onProgressReady = _ => hasBegun = true;
             server.Connect(new(way.host!, way.port, way.ticket!));
         }
 
         public Matching.Result? match { get; private set; }
 
-        public bool HasMatch()
+        public bool HasBegun()
         {
             server.Update();
-            return match != null;
+            return hasBegun;
         }
     }
 }
