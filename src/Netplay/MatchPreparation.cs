@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Gameplay;
 using VL2.ServerApi;
 
@@ -110,7 +111,16 @@ public sealed class MatchPreparation
 
     private void Load()
     {
-        battle = load();
+        try
+        {
+            battle = load();
+        }
+        catch (Exception error) when (server != null)
+        {
+            Log.Error($"The match server wants a match that can't be made here: {error.Message}", error);
+            Leave();
+            return;
+        }
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
         else server.SetProgress(1, completed: true);
         Change(State.WaitingForOthers);

@@ -14,6 +14,12 @@ public sealed class MultiplayerManager
 
     // Whoever waits for something sets its place here; nobody else hears it.
     public Action? onDisconnectFromServer, onConnected, onReadyToCountdown, onClose;
+
+    /// <summary>
+    /// The server has sent this client away: it knows no such match any more, or the player has come with another client. Without a listener it
+    /// counts as any other loss.
+    /// </summary>
+    public Action? onSentAway;
     public Action<Matching.Result>? onUpdate, onReady;
     public Action<ProgressData>? onProgressUpdate;
     public Action<LoadedTO>? onProgressReady;
@@ -118,7 +124,7 @@ public sealed class MultiplayerManager
         switch (message.func)
         {
             case MessageName.Connected: OnConnected(); break;
-            case MessageName.Disconnected: Lose("the server has ended it"); break;
+            case MessageName.Disconnected: Lose("the server has sent this client away", onSentAway); break;
             case MessageName.onDisconnect: Lose(message.msg); break;
             case MessageName.onPing when Read<long[]>(message) is [var asked, var serverTime]: time.OnPingResult(asked, serverTime, arrival); break;
             case MessageName.onUpdate when ReadMatch(message) is { } match: onUpdate?.Invoke(match); break;
@@ -163,17 +169,17 @@ public sealed class MultiplayerManager
         listener?.Invoke(error);
     }
 
-    private void Lose(string reason)
+    private void Lose(string reason, Action? listener = null)
     {
         if (reason != lastLoss) Log.Warning($"The line to the match server is lost: {reason}");
         lastLoss = reason;
         line.Close();
-        onDisconnectFromServer?.Invoke();
+        (listener ?? onDisconnectFromServer)?.Invoke();
     }
 
     private void CleanUp()
     {
-        onDisconnectFromServer = onConnected = onReadyToCountdown = onClose = null;
+        onDisconnectFromServer = onSentAway = onConnected = onReadyToCountdown = onClose = null;
         onUpdate = onReady = null;
         (onProgressUpdate, onProgressReady, onNotifyGame, onSyncedTill, onSyncFail, onSyncComplete) = (null, null, null, null, null, null);
         (onVictory, onBattleDrop, onEndGame) = (null, null, null);

@@ -40,6 +40,7 @@ public sealed class ServerLink : IMatchServer
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
         server.onDisconnectFromServer = battle.session.OnDisconnected;
+        server.onSentAway = battle.session.QuitDisconnected;
 
         void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
     }
@@ -63,7 +64,11 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>This client has left the match.</summary>
-    public void Close() => server.Disconnect();
+    public void Close()
+    {
+        nextTry = null;
+        server.Disconnect();
+    }
 
     void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
 

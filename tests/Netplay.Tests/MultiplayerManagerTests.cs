@@ -38,6 +38,28 @@ public sealed class MultiplayerManagerTests
         Assert.Empty(matches[0].connectedPlayers);
     }
 
+    [Fact]
+    public void AMatchThatCannotBeMadeIsLeft()
+    {
+        var preparation = new MatchPreparation(manager, new(), (match, _) => throw new InvalidDataException($"There is no map {match.mapId}"));
+        preparation.Search(new("here", 0, "ticket"));
+        server.Say("Match.onReady", "{\"mapId\":7}");
+        preparation.Update(0.1f);
+        Assert.Equal((MatchPreparation.State.Left, false), (preparation.state, manager.IsConnected()));
+    }
+
+    /// <summary>It would send away the client that has taken its place, which would come back as well, and so on.</summary>
+    [Fact]
+    public void WhoIsSentAwayDoesNotComeBack()
+    {
+        var farewells = 0;
+        manager.onSentAway = () => farewells++;
+        server.Say("Disconnected");
+        server.client.Close();
+        server.Run(1000);
+        Assert.Equal((1, 0, false), (farewells, losses, manager.IsConnected()));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(40)]

@@ -124,7 +124,8 @@ public sealed class BattleSession(Battle battle)
         battle.host.view.OnReconnected();
     }
 
-    private void QuitDisconnected()
+    /// <summary>There is no way back into the match.</summary>
+    public void QuitDisconnected()
     {
         foreach (var player in battle.players.localPlayers) player.status.defeatStatus = Battle.Results.DefeatStatus.Disconnect;
         battle.Quit(forced: true, withTimeout: false);
