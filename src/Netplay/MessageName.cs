@@ -8,7 +8,7 @@ public static class MessageName
         SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData", MatchReconnect = "MatchReconnect",
         SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
-    // From the server.
+    // From the server, which also passes SetClock on.
     public const string Connected = "Connected", Disconnected = "Disconnected", onPing = "onPing", onUpdate = "Match.onUpdate",
         onReadyToCountdown = "Match.onReadyToCountdown", onReady = "Match.onReady", onProgressUpdate = "Match.onProgressUpdate",
         onProgressReady = "Match.onProgressReady", onNotifyGame = "onNotifyGame", onSyncedTill = "onSyncedTill", onSyncFail = "onSyncFail",

@@ -23,6 +23,7 @@ public sealed class MultiplayerManager
     public Action<Matching.Result>? onUpdate, onReady;
     public Action<ProgressData>? onProgressUpdate;
     public Action<LoadedTO>? onProgressReady;
+    public Action<ClockTO>? onClock;
     public Action<NetworkPackage>? onNotifyGame;
     public Action<long>? onSyncedTill;
     public Action<SyncFail>? onSyncFail;
@@ -132,6 +133,7 @@ public sealed class MultiplayerManager
             case MessageName.onReady when ReadMatch(message) is { } match: onReady?.Invoke(match); break;
             case MessageName.onProgressUpdate when Read<ProgressData>(message) is { } data: onProgressUpdate?.Invoke(data); break;
             case MessageName.onProgressReady when Read<LoadedTO>(message) is { } loaded: onProgressReady?.Invoke(loaded); break;
+            case MessageName.SetClock when Read<ClockTO>(message) is { } clock: onClock?.Invoke(clock); break;
             case MessageName.onNotifyGame when CommandText.Read(message.msg) is { } command: onNotifyGame?.Invoke(command); break;
             case MessageName.onSyncedTill when Read<SyncedTill>(message) is { } synced: onSyncedTill?.Invoke(synced.tick); break;
             case MessageName.onSyncFail when Read<SyncFailTO>(message) is { } fail: onSyncFail?.Invoke(new(fail.warnLevel, fail.reconnectTick)); break;
@@ -181,7 +183,8 @@ public sealed class MultiplayerManager
     {
         onDisconnectFromServer = onSentAway = onConnected = onReadyToCountdown = onClose = null;
         onUpdate = onReady = null;
-        (onProgressUpdate, onProgressReady, onNotifyGame, onSyncedTill, onSyncFail, onSyncComplete) = (null, null, null, null, null, null);
+        (onProgressUpdate, onProgressReady, onClock) = (null, null, null);
+        (onNotifyGame, onSyncedTill, onSyncFail, onSyncComplete) = (null, null, null, null);
         (onVictory, onBattleDrop, onEndGame) = (null, null, null);
     }
 }

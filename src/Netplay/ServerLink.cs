@@ -72,6 +72,8 @@ public sealed class ServerLink : IMatchServer
 
     void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
 
+    void IMatchServer.SetClock(long gameStartTime, bool isPaused) => server.SetClock(gameStartTime, isPaused);
+
     void IMatchServer.SendStateData(long tick, int hash) => server.SendStateData(tick, hash);
 
     void IMatchServer.OnSkillReverted(Player owner, long tick, int slotIndex) => server.OnSkillReverted(tick, slotIndex);

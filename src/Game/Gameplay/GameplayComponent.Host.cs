@@ -62,6 +62,7 @@ public sealed partial class GameplayComponent : IBattleView
         foreach (var person in input?.people ?? [])
             if (person.player == newOwner) person.Feel(TapticType.Success);
             else if (person.player == oldOwner) person.Feel(TapticType.Failure);
+        battle.GetModule<EffectsModule>()!.OnPointCaught(oldOwner, newOwner);
     }
 
     void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)

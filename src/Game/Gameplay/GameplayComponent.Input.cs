@@ -75,7 +75,7 @@ public sealed partial class GameplayComponent : IDraggable
     public void OnFocusChanged(bool hasFocus)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;
-        if (!hasFocus && !battle.isMultiplayer && isInFront) hud?.OnBackAction();
+        if (!hasFocus && battle.canRest && isInFront) hud?.OnBackAction();
         battle.session.OnFocusChanged(hasFocus);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class PopupMenuScreen : Container
     private void Pause()
     {
         var battle = gameplay.battle;
-        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && !battle.isMultiplayer);
+        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && battle.canRest);
         AudioManager.PauseSFX();
     }
 

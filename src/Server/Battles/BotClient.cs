@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 using AI = VL2.Gameplay.Modules.AI;
 
 namespace Server.Battles;
@@ -19,6 +20,9 @@ internal sealed class BotClient : IBattleProfile
     private readonly MultiplayerManager server;
     private ServerLink? link;
 
+    /// <summary>A person who plays with nobody but computer players has stopped the time.</summary>
+    private bool isResting;
+
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime)
     {
         this.records = records;
@@ -26,6 +30,7 @@ internal sealed class BotClient : IBattleProfile
         {
             onReady = Load,
             onProgressReady = ready => Start(ready.gameStartTime),
+            onClock = Follow,
             onDisconnectFromServer = () => isOver = true,
         };
     }
@@ -56,7 +61,7 @@ internal sealed class BotClient : IBattleProfile
     {
         if (link == null) server.Update();
         else link.Update();
-        battle?.clock.UpdateTick();
+        if (!isResting) battle?.clock.UpdateTick();
     }
 
     /// <summary>No person plays here.</summary>
@@ -96,5 +101,10 @@ internal sealed class BotClient : IBattleProfile
         link!.Attach(battle!);
         server.onDisconnectFromServer = () => isOver = true;
         battle!.StartAt(time);
+    }
+    private void Follow(ClockTO clock)
+    {
+        isResting = clock.isPaused;
+        battle!.clock.StartAt(clock.gameStartTime);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class Battle
     public void Pause(bool forced = false)
     {
         if (status == Status.Paused) return;
-        if (!forced && !HasMode(Mode.Replay) && (isMultiplayer || status != Status.Started)) return;
+        if (!forced && !HasMode(Mode.Replay) && (!canRest || status != Status.Started)) return;
         statusBeforePause = status;
         ChangeStatus(Status.Paused);
     }
@@ -129,6 +129,7 @@ public sealed partial class Battle
     private void ChangeStatus(Status next)
     {
         if (status == next) return;
+        if (status == Status.Paused || next == Status.Paused) session.OnPaused(next == Status.Paused);
         status = next;
         if (next != Status.Stopped)
             foreach (var module in moduleList) module.SetPause(next == Status.Paused);

@@ -53,5 +53,6 @@ public sealed partial class Battle
     {
         currentState.CopyFrom(state);
         foreach (var module in moduleList) module.OnStateRestored();
+        news.OnStateRestored();
     }
 }

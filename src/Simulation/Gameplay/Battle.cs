@@ -30,6 +30,7 @@ public sealed partial class Battle
         clock = new(this);
         session = new(this);
         reports = new(this);
+        news = new(this);
         CreateModules();
         if (battleRoyal != null) AddFlags(BattleFlags.NoHeroes);
     }
@@ -51,6 +52,8 @@ public sealed partial class Battle
     public readonly BattleSession session;
     public readonly BattleReports reports;
 
+    private readonly News news;
+
     public Results results { get; }
 
     public Mode mode { get; private set; }
@@ -59,8 +62,11 @@ public sealed partial class Battle
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
-    /// <summary>Silent while ticks are repeated: whoever watches has seen and heard them.</summary>
-    public IBattleView view => isRestoring ? BattleHost.nobody : host.view;
+    /// <summary>Nobody else would have to wait if the time stood still here.</summary>
+    public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || !setup.matchingResult.isShared;
+
+    /// <summary>Whoever watches hears from here what happens, once.</summary>
+    public IBattleView view => host.view == BattleHost.nobody ? host.view : news;
 
     public bool HasMode(Mode bits) => (mode & bits) != 0;
 

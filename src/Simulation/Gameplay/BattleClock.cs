@@ -55,7 +55,7 @@ public sealed class BattleClock(Battle battle)
             if (now >= gameStartTime) battle.OnBattleStarted();
         }
         if (battle.status == Battle.Status.Started) UpdateStarted(deltaTime, passed);
-        else if (battle.status == Battle.Status.Paused && canRest) gameStartTime += passed;
+        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // a pause takes no time from the match
     }
 
     public void LateUpdate(float deltaTime)
@@ -64,11 +64,8 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.LateUpdate(deltaTime);
     }
 
-    /// <summary>The first frame doesn't make up for the time of loading.</summary>
-    internal void StartAt(long time) => (gameStartTime, lastUpdateTime) = (time, now);
-
-    /// <summary>A pause takes no time from the match.</summary>
-    private bool canRest => battle.HasMode(Battle.Mode.Replay) || !battle.setup.matchingParameters.real;
+    /// <summary>From now on the first tick counts as this time's. Frames don't make up for what has passed before: the loading, or a rest.</summary>
+    public void StartAt(long time) => (gameStartTime, lastUpdateTime) = (time, now);
 
     private void UpdateStarted(float deltaTime, long passed)
     {

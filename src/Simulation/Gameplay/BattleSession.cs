@@ -20,16 +20,16 @@ public sealed class BattleSession(Battle battle)
     public long lastTickAfterFocusLost { get; private set; } = -1;
 
     /// <summary>No ticks run meanwhile.</summary>
-    public bool isOffline => isShared && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
+    public bool isOffline => isLed && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
 
-    /// <summary>Others play on at this moment, and this machine with them until its player leaves.</summary>
-    private bool isShared
+    /// <summary>The match goes on at a server at this moment, and here until the player leaves.</summary>
+    private bool isLed
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
-    /// <summary>The player turns to another program, or comes back.</summary>
+    /// <summary>The player turns to another program, or comes back. Others don't wait.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
-        if (isReconnecting || !isShared) return;
+        if (isReconnecting || !isLed || battle.canRest) return;
         if (lastTickAfterFocusLost >= 0) RestoreSession(false);
         else if (!focusStatus) lastTickAfterFocusLost = battle.tick;
     }
@@ -53,15 +53,17 @@ public sealed class BattleSession(Battle battle)
     public void RestoreSession(bool hardRestore)
     {
         // nobody else has commands for a match on this machine or a replay, and who leaves a match keeps it as it ended
-        isReconnecting = isShared;
+        isReconnecting = isLed;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
-        if (isFromStart)
-        {
-            battle.network.DiscardAllEvents();
-            HardRestore();
-        }
-        battle.host.server.MatchReconnect(isFromStart ? 0 : lastSyncTick, OnSessionRestored);
+        if (isFromStart) battle.network.DiscardAllEvents();
+        battle.host.server.MatchReconnect(isFromStart ? 0 : lastSyncTick, error => OnSessionRestored(error, isFromStart));
+    }
+
+    /// <summary>The player has stopped the time, or lets it go on. Computer players at the server follow.</summary>
+    internal void OnPaused(bool isPaused)
+    {
+        if (isLed) battle.host.server.SetClock(battle.clock.gameStartTime, isPaused);
     }
 
     /// <summary>The match server says that all clients agree up to this tick. It gets to know the next state in return.</summary>
@@ -111,7 +113,7 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <param name="error">Why the server doesn't let this client back in, if so.</param>
-    private void OnSessionRestored(string? error)
+    private void OnSessionRestored(string? error, bool isFromStart)
     {
         isReconnecting = false;
         lastTickAfterFocusLost = -1;
@@ -120,7 +122,8 @@ public sealed class BattleSession(Battle battle)
             QuitDisconnected();
             return;
         }
-        if (lastSyncTick >= 0 && lastSyncTick < battle.tick) RestoreLight(lastSyncTick);
+        if (isFromStart) HardRestore();
+        else RestoreLight(lastSyncTick);
         battle.host.view.OnReconnected();
     }
 

@@ -14,23 +14,43 @@ public class BotClientTests
     [Fact]
     public void ComputerPlayersFightAMatchAmongThemselvesToItsEnd()
     {
+        var (room, client) = Enter();
+        while (client.battle?.isOver != true && room.now < LongestMatch) PlayFrame(room, client);
+        Assert.True(client.battle!.isOver);
+        Assert.Contains(client.battle.players.players, player => player.values.winner);
+        Assert.True(room.commands > 0);
+    }
+
+    [Fact]
+    public void TheyWaitForWhoeverStopsTheTime()
+    {
+        var (room, client) = Enter();
+        while (room.now < 10_000) PlayFrame(room, client);
+        var (tick, start) = (client.battle!.tick, client.battle.clock.gameStartTime);
+        room.Say(MessageName.SetClock, new ClockTO { gameStartTime = start, isPaused = true });
+        while (room.now < 20_000) PlayFrame(room, client);
+        Assert.Equal(tick, client.battle.tick);
+        room.Say(MessageName.SetClock, new ClockTO { gameStartTime = start + 10_000 });
+        for (var i = 0; i < 30; i++) PlayFrame(room, client);
+        Assert.InRange(client.battle.tick, tick + 29, tick + 31);
+    }
+
+    private static (EmptyRoom, BotClient) Enter()
+    {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
-        var match = new Matching.Result
+        var room = new EmptyRoom(new()
         {
             mapId = map.mapId,
             roomId = 5,
             connectedPlayers = Matching.FillByDefault(new(), map.players!, person: null, seed: 5),
-        };
-        var room = new EmptyRoom(match);
-        var client = new BotClient(records.Value, room.line, () => room.now);
-        while (client.battle?.isOver != true && room.now < LongestMatch)
-        {
-            room.now += 33;
-            client.Update();
-        }
-        Assert.True(client.battle!.isOver);
-        Assert.Contains(client.battle.players.players, player => player.values.winner);
-        Assert.True(room.commands > 0);
+        });
+        return (room, new(records.Value, room.line, () => room.now));
+    }
+
+    private static void PlayFrame(EmptyRoom room, BotClient client)
+    {
+        room.now += 33;
+        client.Update();
     }
 
     /// <summary>Nobody else plays there.</summary>
@@ -55,6 +75,6 @@ public class BotClientTests
             else if (message.func == MessageName.Ping) Say(MessageName.onPing, new[] { JSON.Deserialize<PingTO>(message.msg)!.ms, now });
         }
 
-        private void Say(string name, object record) => client.Send(new(name, JSON.Serialize(record)));
+        public void Say(string name, object record) => client.Send(new(name, JSON.Serialize(record)));
     }
 }

@@ -7,6 +7,7 @@ namespace Simulation.Tests.Battles;
 public class BattleClockTests
 {
     private readonly ManualClock clock = new() { now = 5000 };
+    private readonly Server server = new();
 
     [Fact]
     public void TheFirstTickIsDueOneTickAfterTheStart()
@@ -72,6 +73,20 @@ public class BattleClockTests
         Assert.Equal((Started, 11), Wait(battle, 0));
     }
 
+    /// <summary>The computer players are elsewhere, and have to know.</summary>
+    [Fact]
+    public void WhoPlaysAloneAtAServerStopsTheTime()
+    {
+        var battle = Start(isMultiplayer: true, isAlone: true);
+        battle.session.OnFocusChanged(false);
+        Assert.Equal((Started, 10), Wait(battle, 330));
+        battle.Pause();
+        Assert.Equal((Paused, 10), Wait(battle, 60_000));
+        battle.Resume();
+        Assert.Equal((Started, 11), Wait(battle, 33));
+        Assert.Equal([(5000, true), (65_000, false)], server.clocks);
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 10)]
@@ -98,17 +113,19 @@ public class BattleClockTests
         Assert.Equal(1, ends);
     }
 
-    private Battle Start(bool isMultiplayer = false)
+    private Battle Start(bool isMultiplayer = false, bool isAlone = false)
     {
-        var battle = Create(isMultiplayer);
+        var battle = Create(isMultiplayer, isAlone: isAlone);
         battle.Start();
         return battle;
     }
 
-    private Battle Create(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default)
+    private Battle Create(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, bool isAlone = false)
     {
-        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, server = new Server() } };
-        var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Create();
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { clock = clock, server = server } };
+        var setup = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).CreateSetup();
+        setup.matchingResult.connectedPlayers[1].isBot = isAlone;
+        var battle = new Battle(setup, match.host);
         battle.Load();
         return battle;
     }
@@ -121,6 +138,10 @@ public class BattleClockTests
 
     private sealed class Server : IMatchServer
     {
+        public readonly List<(long gameStartTime, bool isPaused)> clocks = [];
+
+        public void SetClock(long gameStartTime, bool isPaused) => clocks.Add((gameStartTime, isPaused));
+
         public void MatchReconnect(long lastTick, Action<string?> onComplete) => onComplete(null);
     }
 }

@@ -28,18 +28,16 @@ public class SynchronisationTests
         Assert.Equal(121, battle.players.players[1].values.lastEmotionTick);
     }
 
-    /// <summary>59 states are kept, ten ticks apart.</summary>
+    /// <summary>59 states are kept, ten ticks apart. For what is older the match begins again.</summary>
     [Theory]
-    [InlineData(110, 701, 110)]
-    [InlineData(109, 700, 0)]
-    public void ACommandThatIsTooLateCostsAFrameAndIsNotPlayed(long commandTick, long tickAfter, long playedTick)
+    [InlineData(110)]
+    [InlineData(109)]
+    public void ACommandIsPlayedHoweverLateItComes(long tick)
     {
         var battle = PlayTo(700);
-        Receive(battle, commandTick);
+        Receive(battle, tick);
         battle.PlayFrame();
-        Assert.Equal((tickAfter, playedTick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
-        battle.PlayFrame();
-        Assert.Equal(702, battle.tick);
+        Assert.Equal((701, tick), (battle.tick, battle.players.players[1].values.lastEmotionTick));
     }
 
     /// <summary>When the time is over nobody has more than the other, but one has given up just before.</summary>
@@ -99,13 +97,22 @@ public class SynchronisationTests
         Assert.Equal((52, 20), (battle.tick, battle.players.players[1].values.lastEmotionTick));
     }
 
-    [Fact]
-    public void WhoCannotComeBackLeavesAsDisconnected()
+    [Theory]
+    [InlineData(Reconnect)]
+    [InlineData(CloseGame)]
+    public void WhoCannotComeBackLeavesOnceAsDisconnected(SyncFail.RestoreStateAction action)
     {
         var battle = PlayTo(50);
-        battle.session.OnSyncFail(new(Reconnect, 0));
-        server.complete!("The match is over");
-        Assert.Equal((true, Battle.Results.DefeatStatus.Disconnect), (battle.isQuitCalled, battle.players.players[0].status.defeatStatus));
+        List<bool> left = [];
+        battle.onQuit += left.Add;
+        for (var i = 0; i < 2; i++)
+        {
+            battle.session.OnSyncFail(new(action, 0));
+            server.complete?.Invoke("The match is over");
+            battle.PlayFrame();
+        }
+        Assert.Equal([true], left);
+        Assert.Equal(Battle.Results.DefeatStatus.Disconnect, battle.players.players[0].status.defeatStatus);
     }
 
     [Fact]

@@ -8,12 +8,10 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Shows what marching and fighting look like, and shakes the view when something great happens.</summary>
 public sealed class EffectsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    private readonly CameraShaker cameraShaker = new(battle, root.camera);
+    private readonly CameraShaker cameraShaker = new(root.camera);
     private readonly Footsteps footsteps = new(root);
     private readonly Souls souls = new(root);
     private readonly Fights fights = new(root);
-
-    public override void OnLoadEnd() => battle.gameplay.onPointCaught += OnPointCaught;
 
     public void ShakeCamera(CameraShakeInfo? shakeInfo) => cameraShaker.AddShake(shakeInfo);
 
@@ -26,9 +24,9 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     }
 
     /// <summary>Players feel it when they win or lose a building; who only watches feels each.</summary>
-    private void OnPointCaught(Player oldOwner, PointInfo point)
+    public void OnPointCaught(Player oldOwner, Player newOwner)
     {
-        if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == point.owner)) return;
+        if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;
         ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
     }
 }

@@ -11,6 +11,10 @@ public interface IMatchServer
     /// <summary>False when this machine has no network.</summary>
     bool isReachable => true;
 
+    /// <summary>Somebody who plays alone with computer players has stopped the time of the match, or lets it go on.</summary>
+    /// <param name="gameStartTime">When its first tick was, without the pauses.</param>
+    void SetClock(long gameStartTime, bool isPaused) { }
+
     /// <summary>For those who compare whether all clients still play the same match.</summary>
     void SendStateData(long tick, int hash) { }
 

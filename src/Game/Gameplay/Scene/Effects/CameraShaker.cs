@@ -5,15 +5,15 @@ using VL2.Database.Camera;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>Moves the view of a match by all shakes that are under way.</summary>
-public sealed class CameraShaker(Battle battle, Camera camera)
+public sealed class CameraShaker(Camera camera)
 {
     private readonly List<(float startTime, CameraShakeInfo shakeInfo)> storedShakes = [];
     private float timeFromBeginning;
 
-    /// <summary>A tick that is simulated again shakes nothing again, and what happens several times at once is felt as one.</summary>
+    /// <summary>What happens several times at once is felt as one.</summary>
     public void AddShake(CameraShakeInfo? shakeInfo)
     {
-        if (shakeInfo == null || battle.isRestoring || storedShakes.Contains((timeFromBeginning, shakeInfo))) return;
+        if (shakeInfo == null || storedShakes.Contains((timeFromBeginning, shakeInfo))) return;
         storedShakes.Add((timeFromBeginning, shakeInfo));
     }
 

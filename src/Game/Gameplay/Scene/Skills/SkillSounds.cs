@@ -13,7 +13,11 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// <summary>Seconds until what lasts is heard anew. Its sound is a little longer, so that it never stops.</summary>
     private const float Pause = 2;
 
-    private readonly Dictionary<int, Sounding> running = [];
+    /// <summary>Seconds after which nobody needs to hear any more that something was cast.</summary>
+    private const float Recent = 1;
+
+    /// <summary>By what was cast when: when late commands take a match back, the numbers of all that follows change.</summary>
+    private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
     private float now => root.battle.time.GetBattleTime();
 
@@ -25,25 +29,27 @@ internal sealed class SkillSounds(GameplayComponent root)
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
                 if (!element.values.isComplete) Follow(item.skillData, element);
-        foreach (var (id, sounding) in running)
+        foreach (var (key, sounding) in running)
             if (sounding.heard != now)
             {
-                running.Remove(id);
+                running.Remove(key);
                 Play(sounding.skill.sfxOnEnd, sounding);
             }
     }
 
     private void Follow(SkillData skill, SkillElement element)
     {
-        var isKnown = running.TryGetValue(element.values.uniqueId, out var sounding);
+        ref var values = ref element.values;
+        var key = (values.item, values.index, values.creationTick);
+        var isKnown = running.TryGetValue(key, out var sounding);
         if (!isKnown) sounding = new(skill, element.owner, element.position, now, now);
-        if (!isKnown && element.element.isSpendsEnergy) Play(skill.sfxOnUse, sounding);
+        if (!isKnown && element.element.isSpendsEnergy && !root.battle.time.IsPast(values.creationTick, Recent)) Play(skill.sfxOnUse, sounding);
         if (now >= sounding.nextLoop)
         {
             sounding = sounding with { nextLoop = now + Pause };
             Play(skill.sfxOnLoop, sounding);
         }
-        running[element.values.uniqueId] = sounding with { heard = now };
+        running[key] = sounding with { heard = now };
     }
 
     private void Play(SoundId sound, in Sounding sounding)

@@ -25,17 +25,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <returns>The tick before which the frame ends.</returns>
     public long UpdateTicks()
     {
-        isRestoring = false;
-        if (eventsHistory.TakeLateTick() is not { } lateTick || lateTick >= battle.tick) return GetDueTick();
-        if (statesHistory.FindClosestEntry(lateTick) is { } state)
-        {
-            GoBackTo(state);
-            isRestoring = true;
-            return GetDueTick();
-        }
-        Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] "
-            + $"and oldest history tick is [{GetOldestEntryTick()}].");
-        return battle.tick;
+        var lateTick = eventsHistory.TakeLateTick();
+        isRestoring = lateTick < battle.tick;
+        if (isRestoring) GoBackBefore(lateTick!.Value);
+        return GetDueTick();
     }
 
     /// <summary>Keeps the state when it is time to, and plays the commands of the tick.</summary>
@@ -89,7 +82,19 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
-    private long GetDueTick() => (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
+    internal long GetDueTick() => (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
+
+    private void GoBackBefore(long lateTick)
+    {
+        if (statesHistory.FindClosestEntry(lateTick) is { } state)
+        {
+            GoBackTo(state);
+            return;
+        }
+        Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] "
+            + $"and oldest history tick is [{GetOldestEntryTick()}].");
+        RestartFrom(battle.startGameState);
+    }
 
     private void GoBackTo(BattleState state)
     {

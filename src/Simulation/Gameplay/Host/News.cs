@@ -1,0 +1,104 @@
+using KX;
+using KX.Content;
+using VL2.Database.Camera;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Host;
+
+/// <summary>
+/// Lets those who watch a match hear all that happens in it, but nothing twice and nothing old. What others do comes late, so it happens in
+/// ticks that are repeated: of these only that is told which hasn't been told before.
+/// </summary>
+internal sealed class News(Battle battle) : IBattleView
+{
+    // In ticks. After a second nothing matters any more.
+    private const int Recent = 30, Remembered = 2 * Recent;
+
+    /// <summary>In ticks. By so much the same can happen sooner or later when the match has gone back.</summary>
+    private const int Shift = 15;
+
+    private readonly List<Item> told = [];
+
+    public void PlaySound(SoundId sound, Player? player, Vector2? position)
+    {
+        if (IsNew(Kind.Sound, player?.index ?? -1, sound)) battle.host.view.PlaySound(sound, player, position);
+    }
+
+    public void OnPointAttacked(PointInfo point)
+    {
+        if (IsNew(Kind.Attack, point.index)) battle.host.view.OnPointAttacked(point);
+    }
+
+    public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
+    {
+        if (IsNew(Kind.Capture, point.index)) battle.host.view.OnPointCaught(point, oldOwner, newOwner);
+    }
+
+    public void OnSoulReleased(Player unitOwner, Vector2 position)
+    {
+        if (IsNew(Kind.Soul, unitOwner.index)) battle.host.view.OnSoulReleased(unitOwner, position);
+    }
+
+    public void OnUnitShot(Unit unit, Unit target)
+    {
+        if (IsNew(Kind.Shot, unit.owner.index)) battle.host.view.OnUnitShot(unit, target);
+    }
+
+    public void OnUnitKilled(Unit unit, SoulEffect effect)
+    {
+        if (IsNew(Kind.Death, unit.owner.index)) battle.host.view.OnUnitKilled(unit, effect);
+    }
+
+    public void ShakeCamera(CameraShakeInfo shake, Vector2 position)
+    {
+        if (IsNew(Kind.Shake, -1)) battle.host.view.ShakeCamera(shake, position);
+    }
+
+    /// <summary>The match has gone back: what was told since then may happen again.</summary>
+    public void OnStateRestored()
+    {
+        for (var i = 0; i < told.Count; i++)
+            if (told[i].tick >= battle.tick) told[i] = told[i] with { isRepeatable = true };
+    }
+
+    /// <param name="subject">The index of whom or what it concerns.</param>
+    private bool IsNew(Kind kind, int subject, SoundId sound = default)
+    {
+        if (!battle.advanceTick) return true; // somebody here does it
+        if (!battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay)) return !battle.isRestoring;
+        var newest = long.Max(battle.maxTick, battle.network.GetDueTick() - 1);
+        while (told.Count > 0 && told[0].tick <= newest - Remembered) told.RemoveAt(0);
+        if (battle.tick <= newest - Remembered) return false;
+        var item = new Item(battle.tick, kind, subject, sound);
+        for (var i = 0; i < told.Count; i++)
+        {
+            if (!told[i].IsRepeatedBy(item)) continue;
+            told[i] = item;
+            return false;
+        }
+        if (battle.tick <= newest - Recent) return false;
+        told.Add(item);
+        return true;
+    }
+
+    private enum Kind : byte
+    {
+        Sound,
+        Attack,
+        Capture,
+        Soul,
+        Shot,
+        Death,
+        Shake,
+    }
+
+    private readonly record struct Item(long tick, Kind kind, int subject, SoundId sound)
+    {
+        /// <summary>It was told of ticks that have been taken back.</summary>
+        public bool isRepeatable { get; init; }
+
+        public bool IsRepeatedBy(Item next)
+            => isRepeatable && kind == next.kind && subject == next.subject && sound == next.sound && long.Abs(tick - next.tick) <= Shift;
+    }
+}
