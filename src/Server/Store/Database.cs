@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Server.Store;
 
 /// <summary>A connection to a file of people. Each row carries a sum of what it says, so that a damaged byte is noticed.</summary>
-internal sealed class Database : IDisposable
+internal sealed class Database : SqliteFile
 {
     private static readonly string[] tables =
     [
@@ -11,30 +11,8 @@ internal sealed class Database : IDisposable
         "CREATE TABLE people (id INTEGER PRIMARY KEY, document BLOB NOT NULL, sum INTEGER NOT NULL)",
     ];
 
-    private readonly SqliteConnection connection;
-    private readonly Dictionary<string, SqliteCommand> commands = [];
-
-    public Database(string file, bool isNew = false)
-    {
-        var mode = isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite;
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
-        try
-        {
-            connection.Open();
-            Run("PRAGMA journal_mode = WAL");
-            Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
-            if (isNew) Run(string.Join(';', tables));
-        }
-        catch
-        {
-            connection.Dispose();
-            throw;
-        }
-    }
-
-    /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
-    public static bool IsDamage(Exception error)
-        => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
+    public Database(string file, bool isNew = false) : base(file, tables, isNew)
+        => Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
 
     public byte[]? ReadDocument(long person)
     {
@@ -55,21 +33,10 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>All changes, or none of them.</summary>
-    public void Save(IEnumerable<Change> changes)
+    public void Save(IEnumerable<Change> changes) => ChangeTogether(() =>
     {
-        Run("BEGIN IMMEDIATE");
-        try
-        {
-            foreach (var change in changes) Save(change);
-            Run("COMMIT");
-        }
-        catch
-        {
-            // some errors have ended the transaction already
-            try { Run("ROLLBACK"); } catch (SqliteException) { }
-            throw;
-        }
-    }
+        foreach (var change in changes) Save(change);
+    });
 
     /// <exception cref="Exception">A byte is damaged.</exception>
     public void Check()
@@ -93,12 +60,6 @@ internal sealed class Database : IDisposable
 
     public void CopyTo(string file) => Run("VACUUM INTO $1", file);
 
-    public void Dispose()
-    {
-        foreach (var command in commands.Values) command.Dispose();
-        connection.Dispose();
-    }
-
     private static byte[] ReadDocument(SqliteDataReader row)
     {
         var document = row.GetFieldValue<byte[]>(1);
@@ -116,23 +77,5 @@ internal sealed class Database : IDisposable
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
         foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
         foreach (var key in change.newKeys) Run("INSERT INTO keys VALUES ($1, $2, $3)", key, change.person, Checksum.Of(change.person, key));
-    }
-
-    private void Run(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteNonQuery();
-
-    private SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
-
-    /// <summary>Each command is prepared only once. The values take the places of "$1", "$2" and so on.</summary>
-    private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
-    {
-        if (!commands.TryGetValue(text, out var command))
-        {
-            command = connection.CreateCommand();
-            command.CommandText = text;
-            for (var i = 1; i <= values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
-            commands.Add(text, command);
-        }
-        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
-        return command;
     }
 }

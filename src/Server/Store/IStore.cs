@@ -1,6 +1,8 @@
 namespace Server.Store;
 
-/// <summary>Keeps the documents of all people. Reading never waits for a change; a change has happened when its task ends.</summary>
+/// <summary>
+/// Keeps the documents of all people, and their last matches. Reading never waits for a change; a change has happened when its task ends.
+/// </summary>
 public interface IStore : IDisposable
 {
     /// <summary>Something was damaged, so some people may be older again than they were.</summary>
@@ -12,4 +14,15 @@ public interface IStore : IDisposable
     long? Find(string key);
 
     Task Write(Change change);
+
+    /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>
+    Task Write(RecordedMatch match);
+
+    RecordedMatch? FindMatch(long id);
+
+    /// <summary>The last ones that somebody has played, the newest first.</summary>
+    RecordedMatch[] ReadMatches(long person);
+
+    /// <summary>The person has left.</summary>
+    Task ForgetMatches(long person);
 }

@@ -6,6 +6,7 @@ public sealed class MemoryStore : IStore
     private readonly Lock access = new();
     private readonly Dictionary<long, byte[]> documents = [];
     private readonly Dictionary<string, long> keys = [];
+    private readonly List<RecordedMatch> matches = [];
 
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
@@ -30,6 +31,25 @@ public sealed class MemoryStore : IStore
         }
         return Task.CompletedTask;
     }
+
+    public Task Write(RecordedMatch match)
+    {
+        lock (access) matches.Insert(0, match);
+        return Task.CompletedTask;
+    }
+
+    public RecordedMatch? FindMatch(long id)
+    {
+        lock (access) return matches.Find(match => match.id == id);
+    }
+
+    public RecordedMatch[] ReadMatches(long person)
+    {
+        lock (access) return [.. matches.Where(match => match.people.Contains(person))];
+    }
+
+    /// <summary>All of them go with the store.</summary>
+    public Task ForgetMatches(long person) => Task.CompletedTask;
 
     public void Dispose() { }
 }

@@ -18,7 +18,11 @@ public sealed class SqliteStore : IStore
     /// <summary>The pause after a copy is at least so many times as long as it took, so that large stores rarely notice.</summary>
     private const int PauseAfterCopy = 50;
 
+    /// <summary>Enough for the last matches of some thousand people.</summary>
+    private const long MostBytesOfMatches = 200_000_000;
+
     private readonly StoreFiles files;
+    private readonly MatchArchive matches;
     private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource end = new();
     private readonly Task saving, copying;
@@ -34,6 +38,7 @@ public sealed class SqliteStore : IStore
     public SqliteStore(string folder)
     {
         files = new StoreFiles(folder);
+        matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
         files.Mend();
         (writer, reader) = (new Database(files.people), new Database(files.people));
         saving = Task.Run(SaveAll);
@@ -50,6 +55,14 @@ public sealed class SqliteStore : IStore
         return savings.Writer.TryWrite(saving) ? saving.done.Task : throw new ObjectDisposedException(nameof(SqliteStore));
     }
 
+    public Task Write(RecordedMatch match) => matches.Add(match);
+
+    public RecordedMatch? FindMatch(long id) => matches.Find(id);
+
+    public RecordedMatch[] ReadMatches(long person) => matches.FindOf(person);
+
+    public Task ForgetMatches(long person) => matches.Forget(person);
+
     /// <summary>Saves what has been begun.</summary>
     public void Dispose()
     {
@@ -58,6 +71,7 @@ public sealed class SqliteStore : IStore
         Task.WaitAll(saving, copying);
         writer.Dispose();
         reader.Dispose();
+        matches.Dispose();
         end.Dispose();
     }
 

@@ -14,7 +14,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Replaces the copy, if the new one is good.</summary>
     public void Copy()
     {
-        Delete(next);
+        SqliteFile.Delete(next);
         using (var database = new Database(people)) database.CopyTo(next);
         using (var database = new Database(next)) database.Check();
         File.Move(next, copy, overwrite: true);
@@ -31,7 +31,7 @@ internal sealed class StoreFiles(string folder)
         ReadAll(people, person => Add(person, isWhole));
         ReadAll(copy, person => Add(person, false));
 
-        Delete(next);
+        SqliteFile.Delete(next);
         using (var database = new Database(next, isNew: true)) database.Save(Unite(found.Values));
         File.Delete(people + "-wal"); // it belongs to the damaged file
         if (File.Exists(people)) File.Replace(next, people, damaged);
@@ -99,10 +99,5 @@ internal sealed class StoreFiles(string folder)
             person.keys.RemoveAll(key => !taken.Add(key));
             yield return Change.Of(person);
         }
-    }
-
-    private static void Delete(string file)
-    {
-        foreach (var part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
     }
 }

@@ -1,0 +1,61 @@
+namespace Server.Store;
+
+/// <summary>A connection to a file of matches. Each is there once, and goes with the last person who remembers it.</summary>
+internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tables, isNew)
+{
+    private const int MatchesRemembered = 20;
+
+    private static readonly string[] tables =
+    [
+        "CREATE TABLE matches (number INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, header BLOB NOT NULL, game BLOB NOT NULL, sum INTEGER NOT NULL)",
+        "CREATE TABLE memories (person INTEGER NOT NULL, number INTEGER NOT NULL, PRIMARY KEY (person, number)) WITHOUT ROWID",
+        "CREATE INDEX memoriesOfMatch ON memories (number)",
+        """
+        CREATE TRIGGER forgotten AFTER DELETE ON memories WHEN NOT EXISTS (SELECT 1 FROM memories WHERE number = OLD.number)
+        BEGIN DELETE FROM matches WHERE number = OLD.number; END
+        """,
+    ];
+
+    /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
+    public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
+    {
+        var sum = Checksum.Of(match.id, [.. match.header, .. match.game]);
+        Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, sum);
+        foreach (var person in match.people)
+        {
+            Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", person);
+            Run("""
+                DELETE FROM memories WHERE person = $1
+                AND number <= (SELECT number FROM memories WHERE person = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
+                """, person, MatchesRemembered);
+        }
+        while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
+    });
+
+    public RecordedMatch? Find(long id) => ReadAll("SELECT id, header, game, sum FROM matches WHERE id = $1", id).FirstOrDefault();
+
+    /// <summary>The newest first.</summary>
+    public RecordedMatch[] FindOf(long person)
+        => [.. ReadAll("SELECT id, header, game, sum FROM memories JOIN matches USING (number) WHERE person = $1 ORDER BY number DESC", person)];
+
+    public void Forget(long person) => Run("DELETE FROM memories WHERE person = $1", person);
+
+    private IEnumerable<RecordedMatch> ReadAll(string command, long id)
+    {
+        using var rows = Read(command, id);
+        while (rows.Read())
+        {
+            var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), rows.GetFieldValue<byte[]>(2));
+            if (rows.GetInt64(3) != Checksum.Of(match.id, [.. match.header, .. match.game])) throw new InvalidDataException("A match is damaged");
+            yield return match;
+        }
+    }
+
+    private long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
+
+    private long Count(string command)
+    {
+        using var row = Read(command);
+        return row.Read() ? row.GetInt64(0) : 0;
+    }
+}

@@ -1,0 +1,78 @@
+using Microsoft.Data.Sqlite;
+
+namespace Server.Store;
+
+/// <summary>A connection to a file of SQLite.</summary>
+internal abstract class SqliteFile : IDisposable
+{
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+
+    /// <param name="isNew">Makes the file, with these tables.</param>
+    protected SqliteFile(string file, string[] tables, bool isNew)
+    {
+        var mode = isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite;
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            Run("PRAGMA journal_mode = WAL");
+            if (isNew) Run(string.Join(';', tables));
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
+    public static bool IsDamage(Exception error)
+        => error is InvalidDataException or SqliteException { SqliteErrorCode: 1 or 11 or 26 }; // no such table, corrupt, not a database
+
+    public static void Delete(string file)
+    {
+        foreach (var part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    /// <summary>All changes, or none of them.</summary>
+    protected void ChangeTogether(Action change)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            change();
+            Run("COMMIT");
+        }
+        catch
+        {
+            // some errors have ended the transaction already
+            try { Run("ROLLBACK"); } catch (SqliteException) { }
+            throw;
+        }
+    }
+
+    protected void Run(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteNonQuery();
+
+    protected SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
+
+    /// <summary>Each command is prepared only once. The values take the places of "$1", "$2" and so on.</summary>
+    private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
+    {
+        if (!commands.TryGetValue(text, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = text;
+            for (var i = 1; i <= values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
+            commands.Add(text, command);
+        }
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+        return command;
+    }
+}

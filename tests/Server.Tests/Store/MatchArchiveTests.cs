@@ -1,0 +1,51 @@
+using Server.Store;
+
+namespace Server.Tests.Store;
+
+public sealed class MatchArchiveTests
+{
+    private const int Ann = 1, Bob = 2;
+
+    /// <summary>Each person remembers twenty, and a match is there once for all who do.</summary>
+    [Fact]
+    public async Task AMatchGoesWithTheLastWhoRemembersIt()
+    {
+        using var folder = new TestFolder();
+        using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
+        await archive.Add(Create(1, Ann, Bob));
+        await archive.Add(Create(2, Ann));
+        for (var id = 3; id <= 22; id++) await archive.Add(Create(id, Ann));
+        Assert.Equal(Enumerable.Range(3, 20).Reverse(), archive.FindOf(Ann).Select(match => (int)match.id));
+        Assert.Equal((1, null), (archive.Find(1)?.id, archive.Find(2)));
+        await archive.Forget(Bob);
+        Assert.Null(archive.Find(1));
+    }
+
+    [Fact]
+    public async Task TheOldestGoWhenThereIsNoRoom()
+    {
+        using var folder = new TestFolder();
+        using var archive = new MatchArchive(folder["matches.db"], 200_000);
+        for (var id = 1; id <= 10; id++) await archive.Add(Create(id, id) with { game = new byte[50_000] });
+        Assert.Equal([8, 9, 10], Enumerable.Range(1, 10).Where(id => archive.Find(id) != null));
+        Assert.InRange(new FileInfo(folder["matches.db"]).Length, 0, 300_000);
+    }
+
+    [Fact]
+    public async Task ADamagedFileIsBegunAnew()
+    {
+        using var folder = new TestFolder();
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
+        var bytes = File.ReadAllBytes(folder["matches.db"]);
+        bytes.AsSpan(100).Fill(7);
+        File.WriteAllBytes(folder["matches.db"], bytes);
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue))
+        {
+            Assert.Empty(archive.FindOf(Ann));
+            await archive.Add(Create(2, Ann));
+            Assert.Equal(2, Assert.Single(archive.FindOf(Ann)).id);
+        }
+    }
+
+    private static RecordedMatch Create(int id, params long[] people) => new(id, people, [(byte)id], [1, 2, 3]);
+}
