@@ -17,6 +17,7 @@ public sealed class GameServer : IDisposable
 
     public readonly Clock clock;
     public readonly Everybody people;
+    public readonly History history;
 
     /// <summary>Matches with others.</summary>
     public readonly MatchServer matches;
@@ -37,7 +38,7 @@ public sealed class GameServer : IDisposable
     public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null)
     {
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
-        people = new(store, this.clock);
+        (people, history) = (new(store, this.clock), new(store));
         attendance = new(this.clock);
         tries = new(this.clock);
         matches = new(this);

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
@@ -13,4 +14,20 @@ public sealed class GameHistoryTO : ModelTO
 
     /// <summary>So many were played.</summary>
     public long ticks;
+
+    public static GameHistoryTO Of(Matching.Result match, long ticks, IEnumerable<NetworkPackage> commands)
+        => new() { match = match, ticks = ticks, list = [.. commands.Select(command => Convert.ToBase64String(NetworkRPC.Serialize(command)))] };
+
+    /// <exception cref="InvalidDataException">The data say nothing of a match.</exception>
+    public MatchScript ToScript()
+    {
+        if (match == null || list == null) throw new InvalidDataException("There is no match");
+        return new()
+        {
+            matchingResult = match,
+            matchingParameters = match.CreateParameters(),
+            ticks = ticks,
+            commands = [.. list.Select(command => NetworkRPC.Deserialize(Convert.FromBase64String(command)))],
+        };
+    }
 }

@@ -26,6 +26,9 @@ public sealed class HistoryListTO : ModelTO
         public Matching.CustomTournamentConfig? customTournamentConfig;
         public StorageType storageType;
 
+        /// <summary>Milliseconds. Pauses don't count.</summary>
+        public long GetTime() => endBattleTime - startBattleTime;
+
         public sealed class Player
         {
             public ChangedLeagueAfterGame? changedLeagueAfterGame;

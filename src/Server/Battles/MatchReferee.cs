@@ -10,6 +10,7 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
 {
+    private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
     private Task<Standing>? last;
 
@@ -29,8 +30,13 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
     {
         battle ??= Load();
         foreach (var command in commands) battle.network.AddNetworkPackage(command, isLocal: true);
-        while (battle.tick < tick && !battle.isOver) battle.AdvanceTick();
-        return new(battle);
+        while (battle.tick < tick && battle.gameMod.values.isActive)
+        {
+            battle.AdvanceTick();
+            foreach (var player in battle.players.players)
+                if (!player.values.dead) times[player.index] = battle.tick;
+        }
+        return new(battle, times);
     }
 
     private Battle Load()

@@ -12,12 +12,13 @@ internal sealed class Room
     private readonly RoomQueue queue = new();
     private readonly TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly MatchReferee referee;
+    private readonly Settlement settlement;
     private readonly MatchRules rules;
 
     public Room(MatchServer server, Matching.Result match, Member[] members)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        referee = new(server.records, match);
+        (referee, settlement) = (new(server.records, match), new(server.server, match));
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle);
     }
 
@@ -71,7 +72,7 @@ internal sealed class Room
     private void Judge(long tick, NetworkPackage[] commands, Action<Standing> answer) => Await(referee.PlayUntil(tick, commands), answer);
 
     private void Settle(Member member, Standing standing, Action<Message[]> answer)
-        => Await(Settlement.Settle(this, member, standing), answer);
+        => Await(settlement.Settle(member.person, standing), answer);
 
     /// <summary>What comes of work beside the match comes back into its queue. Without that the match can't go on.</summary>
     private void Await<T>(Task<T> work, Action<T> answer) => work.ContinueWith(_ => Do(() =>

@@ -16,7 +16,7 @@ internal static class Seekers
         return new(wish, Describe(server.server, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
-            lastMap = person.matches.FirstOrDefault()?.mapId ?? 0,
+            lastMap = server.server.history.Find(person.matches.FirstOrDefault())?.mapId ?? 0,
         };
     }
 

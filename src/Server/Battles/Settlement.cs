@@ -1,16 +1,65 @@
+using KX.Engine;
+using Server.People;
+using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Battles;
 
-/// <summary>What a match brings to those who have played it.</summary>
-internal static class Settlement
+/// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
+internal sealed class Settlement(GameServer server, Matching.Result match)
 {
-    /// <summary>Gives a person what is theirs. For them the match is over; others may still fight.</summary>
-    /// <returns>What their client is told.</returns>
-    public static Task<Message[]> Settle(Room room, Member member, Standing standing) => Task.FromResult<Message[]>(
-    [
-        new(MessageName.onBattleDrop, JSON.Serialize(new BattleDropTO())),
-        new(MessageName.onBattleResults, JSON.Serialize(new HistoryListTO.HistoryItem { matchId = room.match.roomId, mapId = room.match.mapId })),
-    ]);
+    private readonly SemaphoreSlim access = new(1);
+    private readonly HistoryItem record = MatchHeader.Create(match);
+    private readonly Dictionary<long, BattleDropTO> drops = [];
+
+    /// <summary>
+    /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
+    /// </summary>
+    /// <returns>What the person's client is told.</returns>
+    public Task<Message[]> Settle(long person, Standing standing) => Task.Run(async () =>
+    {
+        await access.WaitAsync();
+        try
+        {
+            if (!drops.ContainsKey(person)) await Settle(standing);
+            return (Message[])
+            [
+                new(MessageName.onBattleDrop, JSON.Serialize(drops.GetValueOrDefault(person, new()))),
+                new(MessageName.onBattleResults, JSON.Serialize(record)),
+            ];
+        }
+        finally
+        {
+            access.Release();
+        }
+    });
+
+    private async Task Settle(Standing standing)
+    {
+        record.exact ??= RulesMark.Current;
+        MatchHeader.Write(record, standing, server.clock.Now());
+        var (people, sides) = (Array.FindAll(record.players!, player => player.userInfo!.userId > 0), standing.sides);
+        foreach (var (index, player) in record.players!.Index())
+            if (people.Contains(player) && (standing.isOver || sides[index].isOut) && !drops.ContainsKey(player.userInfo!.userId))
+                drops.Add(player.userInfo.userId, await Settle(player.userInfo.userId));
+        if (drops.Count < people.Length) return;
+        var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
+        await server.history.Add(record, game);
+    }
+
+    private async Task<BattleDropTO> Settle(long person)
+    {
+        try
+        {
+            return await server.Settle(person, record);
+        }
+        catch (Exception error)
+        {
+            // the others have earned theirs all the same
+            Log.Error($"Match {match.roomId} can't be settled with {person}", error);
+            return new();
+        }
+    }
 }

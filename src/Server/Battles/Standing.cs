@@ -1,10 +1,12 @@
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Battles;
 
 /// <summary>How a match stands at the start of a tick, as the server itself has found.</summary>
-internal sealed class Standing(Battle battle)
+/// <param name="times">How many ticks each player was in the match.</param>
+internal sealed class Standing(Battle battle, long[] times)
 {
     public readonly long tick = battle.tick;
 
@@ -14,22 +16,30 @@ internal sealed class Standing(Battle battle)
     /// <summary>The short one, which clients tell the server.</summary>
     public readonly int stateHash = battle.currentState.GetStateHash();
 
-    /// <summary>Nothing can change the end any more.</summary>
-    public readonly bool isOver = battle.isOver;
+    /// <summary>Somebody has won, or nobody can any more.</summary>
+    public readonly bool isOver = !battle.gameMod.values.isActive;
 
     /// <summary>In the order of the seats.</summary>
-    public readonly Side[] sides = [.. battle.players.players.Select(player => new Side(player))];
+    public readonly Side[] sides = [.. battle.players.players.Select((player, i) => new Side(player, times[i]))];
+
+    /// <summary>All so far, in the order in which they were played.</summary>
+    public readonly IReadOnlyList<NetworkPackage> commands = battle.network.playedPackages;
+
+    /// <summary>The look of the match, and its special rules.</summary>
+    public readonly BattleStartParameters startParameters = battle.setup.startParameters;
 }
 
 /// <summary>One player of a match.</summary>
-internal sealed class Side(Player player)
+/// <param name="ticks">So long they were in it.</param>
+internal sealed class Side(Player player, long ticks)
 {
-    public readonly bool won = player.values.winner;
+    public readonly long ticks = ticks;
+    public readonly bool won = player.values is { ended: true, dead: false };
 
-    /// <summary>Fights no more.</summary>
+    /// <summary>Fights no more, and hasn't won.</summary>
     public readonly bool isOut = player.values.dead;
 
-    /// <summary>Why, unless they still fight, have won, or nobody has.</summary>
+    /// <summary>Why they are out, unless nobody has won.</summary>
     public readonly DefeatStatus reason = player.status.defeatStatus;
-    public readonly PlayerStatistic counts = new(player);
+    public readonly StatisticValues counts = player.stats;
 }

@@ -28,7 +28,6 @@ internal static class LaterCalls
         new LaterCall<LeaderboardAwardsTO>("leaderboards", "v/db/leagueAwards"),
         new LaterCall<GameCheckResponseTO>("match server", "v/game/find"),
         new LaterCall<GameCheckResponseTO>("match server", "v/game/like"),
-        new LaterCall<GameHistoryTO>("match server", "v/history/game"),
         new LaterCall<OpponentInfoResponseTO>("match server", "v/match/getOpponentInfo"),
         new LaterCall<MinesTO>("mines", "v/market/mines/get"),
         new LaterCall<CinemaTO>("mines", "v/market/getCinema"),

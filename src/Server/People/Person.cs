@@ -79,8 +79,8 @@ public sealed class Person
     /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
-    /// <summary>The last matches, the newest first.</summary>
-    public List<PlayedMatch> matches = [];
+    /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
+    public List<long> matches = [];
 
     /// <summary>All that was counted of some things together.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));

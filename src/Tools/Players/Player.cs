@@ -100,13 +100,12 @@ internal sealed class Player
     private void Fight(int hero)
     {
         var (now, won) = (server.clock.Now(), chance.Next(2) == 0);
-        server.Settle(id, new MatchReport
+        server.Settle(id, new HistoryListTO.HistoryItem
         {
-            match = new PlayedMatch { matchId = ++matches, kind = MatchKind.Rating, begin = now - MatchMinutes * 60_000, end = now },
-            heroId = hero,
-            won = won,
-            isDecided = true,
-            counts = Count(),
+            matchId = ++matches,
+            startBattleTime = now - MatchMinutes * 60_000,
+            endBattleTime = now,
+            players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
         }).GetAwaiter().GetResult();
         seen = null;
     }

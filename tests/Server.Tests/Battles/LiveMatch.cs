@@ -25,7 +25,7 @@ internal sealed class LiveMatch
     private RandomGenerator chance;
     private ushort serverOrder = ushort.MaxValue;
 
-    /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
+    /// <inheritdoc cref="CreateResult"/>
     public LiveMatch(string map, long seed, params long[] people)
     {
         chance = new(seed);
@@ -35,6 +35,11 @@ internal sealed class LiveMatch
 
     public static MatchRecords records => loaded.Value;
 
+    public Result result { get; }
+
+    /// <summary>As the first client sees it.</summary>
+    public Battle battle => clients[0].battle;
+
     /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
     public static Result CreateResult(string map, long seed, params long[] people)
     {
@@ -42,16 +47,11 @@ internal sealed class LiveMatch
         var players = FillByDefault(new(), header.players!, null, seed);
         for (var i = 0; i < people.Length; i++)
         {
-            players[i].isBot = false;
-            players[i].user.id = people[i];
+            var hero = new HeroChoice { clientId = 1, level = 2 + i, skills = [new(2, 3)] };
+            (players[i].isBot, players[i].user) = (false, new() { id = people[i], name = $"Person {i}", hero = hero });
         }
         return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
     }
-
-    public Result result { get; }
-
-    /// <summary>As the first client sees it.</summary>
-    public Battle battle => clients[0].battle;
 
     /// <summary>All clients agree from now on: nothing is underway any more.</summary>
     /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>
@@ -70,8 +70,8 @@ internal sealed class LiveMatch
     }
 
     /// <summary>The server tells everybody something about a player.</summary>
-    public void Say(string command, int player)
-        => Spread(new(new(battle.tick + 30, RPCHeader.Server, serverOrder--), NetworkGroup.Players, (ushort)(player + 1), command, []), null);
+    /// <param name="command">One of <see cref="ServerCommand"/>.</param>
+    public void Say(string command, byte player) => Spread(ServerCommand.Create(command, player, battle.tick + 30, serverOrder--), null);
 
     private void Spread(NetworkPackage command, Client? sender)
     {

@@ -35,7 +35,7 @@ public sealed partial class AnsweringTests
     public void TheseWaitForWhatIsNotBuiltYet() => Assert.Equal(
     [
         "arena 1", "awards 2", "boosters 3", "campaign 4", "chests that take time 3", "codes 1", "events 15", "forge 4", "friends 8", "gear 3",
-        "hero leagues 3", "hero trees 1", "leaderboards 5", "match server 6", "mines 4", "news 1", "offers 3",
+        "hero leagues 3", "hero trees 1", "leaderboards 5", "match server 5", "mines 4", "news 1", "offers 3",
         "ratings of the game 2", "trophies 1",
     ], LaterCalls.all.GroupBy(call => call.feature).Select(calls => $"{calls.Key} {calls.Count()}").Order());
 
@@ -48,7 +48,7 @@ public sealed partial class AnsweringTests
         Assert.NotNull(life.profile); // lets the first day begin
         var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
-        foreach (var path in Endpoint.paths.Where(ReadingCalls.Contains).Except(["v/history/getById"]))
+        foreach (var path in Endpoint.paths.Where(ReadingCalls.Contains).Except(["v/history/getById", "v/history/game"]))
         {
             var answer = await player.server.Handle(path, player.token, request);
             Assert.True(answer.Contains("\"error\":null") && !answer.Contains("\"data\":null"), $"{path}: {answer}");

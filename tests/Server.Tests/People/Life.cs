@@ -1,7 +1,9 @@
 using Server.Economy;
 using Server.People;
 using Server.Store;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
@@ -19,6 +21,9 @@ internal sealed class Life
 
     public Life() => player = new Player(new GameServer(new MemoryStore(), new Clock(() => now)));
 
+    /// <summary>On the same server.</summary>
+    public Life(Life friend) => player = new Player(friend.player.server);
+
     public EconomyData economy => player.server.economy;
 
     /// <summary>As the game sees it.</summary>
@@ -28,21 +33,23 @@ internal sealed class Life
 
     public void PassDays(int days) => now += days * Day;
 
-    public MatchSpoils Play(bool won = true, MatchKind kind = MatchKind.Rating, int seconds = 240, bool isDecided = true, int hero = 1)
-        => player.server.Settle(player.id, new MatchReport
+    /// <summary>A duel with a computer player.</summary>
+    /// <param name="reason">Why it was lost.</param>
+    public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose)
+        => Settle(new()
         {
-            match = new PlayedMatch
-            {
-                matchId = ++matches,
-                kind = kind,
-                begin = now - seconds * 1000,
-                end = now,
-                players = [new Participant { id = player.id, heroId = hero, won = won }, new Participant { id = -1, heroId = 2, won = !won }],
-            },
-            heroId = hero,
-            won = won,
-            isDecided = isDecided,
-        }).GetAwaiter().GetResult();
+            matchId = ++matches,
+            matcher = (int)type,
+            startBattleTime = now - seconds * 1000,
+            endBattleTime = now,
+            players =
+            [
+                new() { userInfo = new() { userId = player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)reason },
+                new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won },
+            ],
+        });
+
+    public BattleDropTO Settle(HistoryListTO.HistoryItem match) => player.server.Settle(player.id, match).GetAwaiter().GetResult();
 
     public void Win(int times)
     {

@@ -1,5 +1,6 @@
-using Server.People;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
@@ -18,7 +19,7 @@ public sealed class SettlingTests
             after.challenges!.items![0].points));
         Assert.Equal((1, 1, 1), (after.stat!.total!.total.gameCount, after.stat.total.total.victoryCount, hero.stat!.total!.total.playersVictorySeries));
         Assert.Equal(11, after.cargoes![0].chest!.id);
-        Assert.Equal((12, 11), (spoils.ratingProgress.totalCups, spoils.chestId));
+        Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
 
     [Fact]
@@ -31,15 +32,36 @@ public sealed class SettlingTests
     }
 
     [Theory]
-    [InlineData(MatchKind.Practice, 600, true, 0)]
-    [InlineData(MatchKind.Match, 59, false, 0)]
-    [InlineData(MatchKind.Match, 60, false, 10)]
-    [InlineData(MatchKind.Campaign, 5, true, 10)]
-    public void AMatchCountsWhenItIsDecidedOrOldEnough(MatchKind kind, int seconds, bool isDecided, int gold)
+    [InlineData(BattleType.Custom, 600, DefeatStatus.Lose, 0)]
+    [InlineData(BattleType.Unranked, 59, DefeatStatus.Surrender, 0)]
+    [InlineData(BattleType.Unranked, 60, DefeatStatus.Surrender, 10)]
+    [InlineData(BattleType.Campaign, 5, DefeatStatus.Lose, 10)]
+    public void AMatchCountsWhenItIsFoughtOutOrOldEnough(BattleType type, int seconds, DefeatStatus reason, int gold)
     {
         var before = life[Currency.Gold];
-        life.Play(won: false, kind, seconds, isDecided);
+        life.Play(won: false, type, seconds, reason);
         Assert.Equal(before + gold, life[Currency.Gold]);
+    }
+
+    /// <summary>Else one could flee from every strong opponent, or two could take turns at winning.</summary>
+    [Fact]
+    public void OnlyWhoLeavesAtOnceFeelsIt()
+    {
+        var friend = new Life(life);
+        life.Change(person => person.heroes[0].eloRating = 100);
+        var gold = life[Currency.Gold];
+        var match = new HistoryListTO.HistoryItem
+        {
+            matchId = 5,
+            endBattleTime = 20_000,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, status = (int)DefeatStatus.Surrender },
+                new() { userInfo = new() { userId = friend.player.id }, heroClientId = 1, win = true },
+            ],
+        };
+        Assert.Equal((-4, 0), (life.Settle(match).ratingProgress.totalCups, friend.Settle(match).ratingProgress.totalCups));
+        Assert.Equal((96, gold, 0), (life.profile.heroes![0].eloRating, life[Currency.Gold], friend.profile.cargoes!.Length));
     }
 
     [Fact]
@@ -56,20 +78,11 @@ public sealed class SettlingTests
     }
 
     [Fact]
-    public void TheLastMatchesAreRemembered()
-    {
-        life.Win(21);
-        var history = life.player.Call<HistoryListTO>("v/history/get", new IdTO { id = life.player.id }).list!;
-        Assert.Equal((20, 21), (history.Length, history[0].matchId));
-        Assert.True(history[0].players!.First(player => player.userInfo!.userId == life.player.id).win);
-    }
-
-    [Fact]
-    public async Task AMatchThatIsToldTwiceCountsOnce()
+    public void AMatchThatIsToldTwiceCountsOnce()
     {
         var gold = life[Currency.Gold];
-        for (var i = 0; i < 2; i++)
-            await life.player.server.Settle(life.player.id, new MatchReport { match = new() { matchId = 7, kind = MatchKind.Match }, heroId = 1, isDecided = true });
+        var match = new HistoryListTO.HistoryItem { matchId = 7, players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }] };
+        for (var i = 0; i < 2; i++) life.Settle(match);
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }
 

@@ -23,7 +23,12 @@ public static class AccountCalls
 
     /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
     [Endpoint("v/profile/delete")]
-    public static void Delete(Turn turn) => turn.person.keys.Clear();
+    public static async Task<ModelTO> Delete(Turn turn)
+    {
+        turn.person.keys.Clear();
+        await turn.server.history.Forget(turn.person.id);
+        return new ModelTO();
+    }
 
     /// <summary>What everybody may know of somebody.</summary>
     [Endpoint("v/profile/byId")]

@@ -1,75 +1,103 @@
 using Server.Economy;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>Turns a match into all that it brings.</summary>
+/// <summary>Turns a match into all that it brings. Each counts once, however often it's told.</summary>
 public static class Settling
 {
     private const int MatchesRemembered = 20;
 
-    /// <summary>A match counts once it is decided or old enough. Any other brings nothing and leaves no trace.</summary>
-    public static MatchSpoils Settle(this Turn turn, MatchReport report)
+    /// <param name="match">How the server itself has seen it. What it changes for the person is written into their entry.</param>
+    public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
-        var (rules, person, match) = (turn.economy.matches, turn.person, report.match);
-        if (match.kind == MatchKind.Practice || !report.isDecided && match.GetSeconds() < rules.shortestSeconds) return new MatchSpoils();
-        if (match.matchId != 0 && person.matches.Exists(earlier => earlier.matchId == match.matchId)) return new MatchSpoils();
-        var hero = person.FindHero(report.heroId)
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
-        var result = report.won ? rules.win : rules.defeat;
-        var reward = new Reward { gold = result.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints };
-
-        var spoils = new MatchSpoils
+        BattleDropTO? drop = null;
+        await server.people.Change(id, null, person =>
         {
-            experience = result.experience,
-            heroProgress = new HeroProgressTO { tokensBase = result.roadPoints },
-            battlePassProgress = new BattlePassProgressTO { gameOutcomeTokens = result.passPoints },
-            ratingProgress = match.kind == MatchKind.Rating ? Rate(turn, hero, report.won) : default,
-            chestId = report.won ? (int)AddChest(person, rules) : 0,
-            drop = turn.Grant(reward, hero),
-        };
-        hero.roadPoints += result.roadPoints;
-        turn.AddExperience(result.experience);
-        Remember(person, hero, report);
-        return spoils;
+            drop = server.Begin(person).Settle(match);
+            return Task.FromResult("");
+        });
+        return drop!;
     }
 
-    private static ChestKind AddChest(Person person, Matches rules)
+    private static BattleDropTO Settle(this Turn turn, HistoryItem match)
+    {
+        var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
+        var drop = new BattleDropTO { heroId = own.heroClientId };
+        if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
+        var hero = person.FindHero(own.heroClientId)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
+        person.matches.Insert(0, match.matchId);
+        if (person.matches.Count > MatchesRemembered) person.matches.RemoveAt(MatchesRemembered);
+
+        var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
+        (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
+        // who goes at once escapes no defeat, but nobody wins anything by it: else two could take turns at that
+        if (match.matcher == (int)BattleType.Rating && (!isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
+        Note(person, hero, own);
+        drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
+        if (!isTooShort) Reward(turn, hero, match, own, drop);
+        return drop;
+    }
+
+    /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
+    private static bool HasLeft(HistoryItem.Player player)
+        => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
+
+    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop)
+    {
+        var (rules, person) = (turn.economy.matches, turn.person);
+        var result = own.win ? rules.win : rules.defeat;
+        drop.experience = result.experience;
+        drop.heroProgress.tokensBase = result.roadPoints;
+        drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
+        if (own.win) drop.slotChest = AddChest(person, rules);
+        drop.bonus = [turn.Grant(new() { gold = result.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints }, hero)];
+        own.gold = result.gold;
+        hero.roadPoints += result.roadPoints;
+        turn.AddExperience(result.experience);
+        person.statistic.Add(match, own, person.season.id, person.GetRating());
+        hero.statistic.Add(match, own, person.season.id, hero.eloRating);
+        AddCounts(person, own);
+    }
+
+    private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {
         var chest = rules.chests[person.chestWins++ % rules.chests.Length];
         person.chests.Add(chest);
-        return chest;
+        return new() { id = (int)chest, clientId = (int)chest };
     }
 
-    private static RatingTO Rate(Turn turn, OwnedHero hero, bool won)
+    private static void Rate(Turn turn, OwnedHero hero, bool won)
     {
-        var before = hero.eloRating;
         hero.eloRating = Change(hero.eloRating);
         hero.rating = Change(hero.rating);
         var season = turn.person.season;
         season.bestRating = Math.Max(season.bestRating, turn.person.GetRating());
-        return new RatingTO { totalCups = hero.eloRating - before, heroRateCups = hero.eloRating - before };
 
         int Change(int rating) => Math.Max(0, won ? rating + turn.economy.ratings.win : rating - turn.economy.ratings.GetLoss(rating));
     }
 
-    private static void Remember(Person person, OwnedHero hero, MatchReport report)
+    /// <summary>For the history: what the ratings have become.</summary>
+    private static void Note(Person person, OwnedHero hero, HistoryItem.Player own)
     {
-        person.statistic.Add(report, person.season.id, person.GetRating());
-        hero.statistic.Add(report, person.season.id, hero.eloRating);
-        AddCounts(person, report);
-        person.matches.Insert(0, report.match);
-        if (person.matches.Count > MatchesRemembered) person.matches.RemoveAt(MatchesRemembered);
+        own.heroScoreTotal = own.userHeroElo = hero.eloRating;
+        own.userInfo!.leagueRating = own.profileElo = person.GetRating();
+        own.heroScore = own.userHeroEloDelta = own.profileEloDelta = own.userHeroElo - own.userHeroEloBefore;
     }
 
-    private static void AddCounts(Person person, MatchReport report)
+    private static void AddCounts(Person person, HistoryItem.Player own)
     {
         if (person.counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref person.counts, PlayerStatistic.KeysCount);
-        for (var key = 0; key < Math.Min(report.counts.Length, person.counts.Length); key++)
-            if (float.IsFinite(report.counts[key]))
-                person.counts[key] = PlayerStatistic.Join((PlayerStatistic.Key)key, person.counts[key], report.counts[key]);
+        var counts = own.values ?? [];
+        for (var key = 0; key < Math.Min(counts.Length, person.counts.Length); key++)
+            if (float.IsFinite(counts[key]))
+                person.counts[key] = PlayerStatistic.Join((PlayerStatistic.Key)key, person.counts[key], counts[key]);
         // a single match doesn't count these
-        if (report.won) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
+        if (own.win) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
     }
 }

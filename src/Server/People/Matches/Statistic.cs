@@ -1,4 +1,6 @@
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -12,23 +14,23 @@ public sealed class Statistic
     public List<SeasonStatistic> seasons = [];
 
     /// <param name="rating">After the match.</param>
-    public void Add(MatchReport report, int season, int rating)
+    public void Add(HistoryItem match, HistoryItem.Player own, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
         if (seasons.Count > SeasonsRemembered) seasons.RemoveAt(0);
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
-            foreach (var group in GetGroups(report.match)) part.Add(group, report);
+            foreach (var group in GetGroups(match)) part.Add(group, match, own.win);
         }
     }
 
-    private static IEnumerable<MatchGroup> GetGroups(PlayedMatch match)
+    private static IEnumerable<MatchGroup> GetGroups(HistoryItem match)
     {
         yield return MatchGroup.All;
-        if (match.kind == MatchKind.Rating) yield return match.players.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
-        if (match.winMode == ModType.Domination) yield return MatchGroup.Domination;
-        if (match.winMode == ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
+        if (match.matcher == (int)BattleType.Rating) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
+        if (match.winMode == (int)ModType.Domination) yield return MatchGroup.Domination;
+        if (match.winMode == (int)ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
     }
 }
 
@@ -40,10 +42,10 @@ public sealed class SeasonStatistic
     public int rating;
     public Dictionary<MatchGroup, Tally> groups = [];
 
-    public void Add(MatchGroup group, MatchReport report)
+    public void Add(MatchGroup group, HistoryItem match, bool won)
     {
         if (!groups.TryGetValue(group, out var tally)) groups.Add(group, tally = new Tally());
-        tally.Add(report);
+        tally.Add(match, won);
     }
 }
 
@@ -72,12 +74,12 @@ public sealed class Tally
     public int lostRow;
     public int longestLostRow;
 
-    public void Add(MatchReport report)
+    public void Add(HistoryItem match, bool won)
     {
         games++;
-        if (report.won) wins++;
-        seconds += report.match.GetSeconds();
-        (row, lostRow) = report.won ? (row + 1, 0) : (0, lostRow + 1);
+        if (won) wins++;
+        seconds += match.GetTime() / 1000;
+        (row, lostRow) = won ? (row + 1, 0) : (0, lostRow + 1);
         longestRow = Math.Max(longestRow, row);
         longestLostRow = Math.Max(longestLostRow, lostRow);
     }

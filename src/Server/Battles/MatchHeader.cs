@@ -1,0 +1,76 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+using Player = VL2.ServerApi.HistoryListTO.HistoryItem.Player;
+
+namespace Server.Battles;
+
+/// <summary>Tells of a match as people's histories do.</summary>
+internal static class MatchHeader
+{
+    /// <summary>All that is known before it begins.</summary>
+    public static HistoryItem Create(Matching.Result match) => new()
+    {
+        matchId = match.roomId,
+        mapId = match.mapId,
+        mode = (int)match.mode,
+        winMode = (int)match.winMode,
+        conditions = match.conditions,
+        matcher = match.matcher,
+        clientVersion = $"{VL2.ProductInfo.VERSION}",
+        isTournament = match.useCustomTournamentConfig,
+        customTournamentConfig = match.customTournamentConfig,
+        storageType = StorageType.Server,
+        players = Array.ConvertAll(match.connectedPlayers, Create),
+    };
+
+    /// <summary>Adds how it stands, for each player in the order of the seats.</summary>
+    /// <param name="now">In milliseconds since 1970.</param>
+    public static void Write(HistoryItem record, Standing standing, long now)
+    {
+        var length = standing.tick * Module.ONE_TICK_TIME_MS;
+        if (record.startBattleTime == 0) record.startBattleTime = now - length;
+        record.endBattleTime = record.startBattleTime + length;
+        record.specialParameters = JSON.Serialize(standing.startParameters);
+        for (var i = 0; i < standing.sides.Length; i++) Write(record.players![i], standing.sides[i], standing);
+    }
+
+    private static Player Create(Matching.PlayerConnectionInfo player)
+    {
+        var (user, hero) = (player.user, player.user.hero);
+        return new()
+        {
+            userInfo = new()
+            {
+                userId = user.id,
+                name = user.name,
+                avatarIndex = user.avatarIndex,
+                avatarBorderIndex = user.avatarBorderIndex,
+                leagueIndex = user.leagueId,
+            },
+            botConfigId = player.botConfigId,
+            playerInfo = player.info,
+            heroClientId = hero.clientId,
+            heroLevel = hero.level,
+            heroRank = hero.rank,
+            skinHeroIndex = hero.skinHeroIndex,
+            skinUnitIndex = hero.skinUnitIndex,
+            skinBuildingIndex = hero.skinBuildingIndex,
+            battleSkills = hero.skills == null ? null : Array.ConvertAll(hero.skills, Create),
+            heroTalent = Create(hero.talent),
+        };
+    }
+
+    private static HistoryItem.BattleSkillTO Create(Matching.SkillChoice skill) => new() { clientId = skill.clientId, level = skill.level };
+
+    private static void Write(Player player, Side side, Standing standing)
+    {
+        player.win = side.won;
+        player.status = (int)side.reason;
+        player.time = (int)(side.ticks * Module.ONE_TICK_TIME_MS / 1000);
+        player.position = side.won ? 1 : 1 + standing.sides.Count(other => other.won || other.ticks > side.ticks);
+        player.values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])];
+    }
+}

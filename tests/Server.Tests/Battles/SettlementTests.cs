@@ -1,0 +1,74 @@
+using Server.Battles;
+using Server.Tests.People;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles;
+
+public sealed class SettlementTests
+{
+    private readonly Life ann = new(), bob, passerBy;
+
+    public SettlementTests() => (bob, passerBy) = (new(ann), new(ann));
+
+    [Fact]
+    public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
+    {
+        var (match, standing) = await PlayToTheEnd();
+        var settlement = new Settlement(ann.player.server, match);
+        var before = (ann[Currency.Gold], bob[Currency.Gold]);
+        var answers = await Task.WhenAll(settlement.Settle(bob.player.id, standing), settlement.Settle(ann.player.id, standing),
+            settlement.Settle(ann.player.id, standing));
+        var (wonByAnn, record) = (standing.sides[0].won, Read<HistoryListTO.HistoryItem>(answers[0], MessageName.onBattleResults));
+
+        Assert.Equal((before.Item1 + (wonByAnn ? 20 : 10), before.Item2 + (wonByAnn ? 10 : 20)), (ann[Currency.Gold], bob[Currency.Gold]));
+        Assert.Equal(wonByAnn ? 50 : 40, Read<BattleDropTO>(answers[1], MessageName.onBattleDrop).experience);
+        Assert.Equal(standing.sides.Select(side => side.won), record.players!.Select(player => player.win));
+        Assert.Equal([1, 2], record.players!.Select(player => player.position).Order());
+        Assert.Equal(12, record.players!.Single(player => player.win).heroScore);
+        Assert.Equal(standing.sides[0].counts.Get(PlayerStatistic.Key.AttackCount),
+            ann.player.server.people.Read(ann.player.id)!.counts[(int)PlayerStatistic.Key.AttackCount]);
+
+        var own = Assert.Single(passerBy.player.Call<HistoryListTO>("v/history/get", new IdTO { id = ann.player.id }).list!);
+        Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
+        Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call<HistoryListTO.HistoryItem>("v/history/getById", new IdTO { id = match.roomId })));
+        var script = passerBy.player.Call<GameHistoryTO>("v/history/game", new IdTO { id = match.roomId }).ToScript();
+        var replay = new Battle(LiveMatch.records.Create(script) with { mode = Battle.Mode.Replay });
+        replay.Load();
+        replay.Start();
+        script.PlayIn(replay);
+        Assert.Equal(standing.fullHash, replay.currentState.GetFullHash());
+        Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail("v/history/game", new IdTO { id = 2 }));
+    }
+
+    /// <summary>The match goes on among the others, and is there for all of them when it is over.</summary>
+    [Fact]
+    public async Task WhoIsOutFirstDoesntWaitForTheOthers()
+    {
+        var match = LiveMatch.CreateResult("maps/three-wells", 4, ann.player.id, bob.player.id);
+        var (referee, settlement) = (new MatchReferee(LiveMatch.records, match), new Settlement(ann.player.server, match));
+        var standing = await referee.PlayUntil(2000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
+        Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
+        Assert.Null(ann.player.server.history.Find(match.roomId));
+
+        standing = await referee.PlayUntil(3000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 1, tick: 2900, order: 1)]);
+        var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(bob.player.id, standing), MessageName.onBattleResults);
+        Assert.Equal([(3, false), (2, false), (1, true)], record.players!.Select(player => (player.position, player.win)));
+        Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id)).matchId);
+    }
+
+    private async Task<(Matching.Result match, Standing standing)> PlayToTheEnd()
+    {
+        var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
+        var referee = new MatchReferee(LiveMatch.records, live.result);
+        while (true)
+        {
+            var commands = live.Play(ticks: 300);
+            var standing = await referee.PlayUntil(live.battle.tick, commands);
+            if (standing.isOver) return (live.result, standing);
+        }
+    }
+
+    private static T Read<T>(Message[] answer, string name) => JSON.Deserialize<T>(answer.Single(message => message.func == name).msg)!;
+}
