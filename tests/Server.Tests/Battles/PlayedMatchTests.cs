@@ -1,0 +1,58 @@
+using VL2.Gameplay.Modules;
+
+namespace Server.Tests.Battles;
+
+public sealed class PlayedMatchTests
+{
+    private enum Trouble
+    {
+        LostLine,
+        LongFrame,
+        LateWords,
+        HiddenWindow,
+    }
+
+    [Fact]
+    public void AllPlayTheSameMatchToTheSameEndWhateverHappensToTheirMachinesAndLines()
+    {
+        for (var seed = 1; seed <= TestLength.Of(4); seed++)
+        {
+            var match = new PlayedMatch(seed % 2 == 0 ? "maps/two-fords" : "maps/three-wells", seed, people: 2);
+            var (first, second) = (match.people[0], match.people[1]);
+            match.Pass(1);
+            match.Begin();
+            match.Pass(10);
+            var chance = new RandomGenerator(seed);
+            for (var i = 0; i < 4; i++) Disturb(match, match.people[chance.Next(2)], (Trouble)chance.Next(4), chance.Next(20));
+            match.Pass(10);
+
+            first.givesOrders = second.givesOrders = false;
+            first.battle!.players.players[0].Surrender();
+            match.Pass(1);
+            Assert.Equal(first.battle.tick, second.battle!.tick);
+            Assert.Null(first.battle.currentState.FindDifference(second.battle.currentState));
+            Assert.Equal((0, 0), (first.corrections, second.corrections));
+
+            match.Pass(10);
+            Assert.Equal((false, true), (match.settled[1001].sides[0].won, match.settled[1001].sides[0].isOut));
+            Assert.InRange(first.endTime, 1, match.now);
+            if (match.computers != null) continue;
+            Assert.True(match.settled[1002].sides[1].won);
+            Assert.InRange(second.endTime, 1, match.now);
+            Assert.True(match.rules.isOver);
+        }
+    }
+
+    private static void Disturb(PlayedMatch match, PlayingClient client, Trouble trouble, int seconds)
+    {
+        client.isReachable = trouble != Trouble.LostLine;
+        client.isAwake = trouble != Trouble.LongFrame;
+        if (trouble == Trouble.LostLine) client.Cut();
+        if (trouble == Trouble.LateWords) match.Stall(client, seconds);
+        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(false);
+        match.Pass(seconds);
+        client.isReachable = client.isAwake = true;
+        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(true);
+        match.Pass(3);
+    }
+}

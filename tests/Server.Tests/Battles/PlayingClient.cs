@@ -1,0 +1,96 @@
+using Server.Battles;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Tests.Battles;
+
+/// <summary>Somebody who gives senseless orders, as long as they are there.</summary>
+internal sealed class PlayingClient : IBattleProfile
+{
+    private readonly PlayedMatch match;
+    private readonly Member member;
+    private readonly MultiplayerManager server;
+    private LocalClient? otherEnd;
+    private ServerLink? link;
+    private RandomOrders? orders;
+
+    public PlayingClient(PlayedMatch match, Member member)
+    {
+        (this.match, this.member) = (match, member);
+        server = new(new LinePair(Accept, GetTime), GetTime) { onReady = Load, onProgressReady = loaded => Start(loaded.gameStartTime) };
+        server.Connect(new("", 0, ""));
+    }
+
+    public Battle? battle { get; private set; }
+
+    /// <summary>To the server and back.</summary>
+    public PlayedMatch.Way[] ways { get; private set; } = [];
+
+    /// <summary>The process runs.</summary>
+    public bool isAwake = true;
+
+    /// <summary>There is a network.</summary>
+    public bool isReachable = true;
+    public bool givesOrders = true;
+
+    /// <summary>When the server has told how the match has ended for them; 0 before.</summary>
+    public long endTime { get; private set; }
+
+    /// <summary>How often the server has said that this client plays another match than the others.</summary>
+    public int corrections { get; private set; }
+
+    public void Cut() => otherEnd!.Close();
+
+    public void Update()
+    {
+        if (!isAwake) return;
+        if (link == null) server.Update();
+        else link.Update();
+        if (battle == null) return;
+        if (givesOrders && battle.status == Battle.Status.Started) orders!.GiveOrders();
+        battle.clock.UpdateTick();
+    }
+
+    bool IBattleProfile.IsLocalUser(long userId) => userId == member.person;
+
+    private long GetTime() => match.now - 900_000;
+
+    private void Accept(LocalClient client)
+    {
+        if (!isReachable)
+        {
+            client.Close();
+            return;
+        }
+        otherEnd = client;
+        ways = match.Accept(member, client);
+        client.Send(new(MessageName.Connected));
+    }
+
+    private void Load(Matching.Result result)
+    {
+        link = new(server, new("", 0, ""), result.roomId);
+        battle = new(LiveMatch.records.Create(result, result.CreateParameters()), new() { clock = link.clock, server = link, profile = this });
+        orders = new(battle, member.person, player => player.userInfo!.id == member.person);
+        battle.Load();
+        server.SetProgress(1, completed: true);
+    }
+
+    private void Start(long time)
+    {
+        link!.Attach(battle!);
+        var correct = server.onSyncFail;
+        server.onSyncFail = fail =>
+        {
+            corrections++;
+            correct!(fail);
+        };
+        battle!.reports.onVictory += _ => End();
+        battle.reports.onDefeat += _ => End();
+        battle.StartAt(time);
+    }
+
+    private void End() => link!.EndGame().Changed += () => endTime = match.now;
+}
