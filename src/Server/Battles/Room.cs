@@ -29,10 +29,12 @@ internal sealed class Room
     /// <summary>Nobody plays here any more, and everybody has got what the match has brought.</summary>
     public Task ended => end.Task;
 
-    /// <summary>Lets everybody load the match. All have entered before, also the client of the computer players.</summary>
+    /// <summary>Lets everybody load the match. The people have entered before; a client for the computer players comes now.</summary>
     public void Open()
     {
         server.rooms.Add(this);
+        foreach (var member in members)
+            if (!member.isPerson) BotClient.Join(this, member);
         Do(rules.Begin);
     }
 
@@ -91,7 +93,5 @@ internal sealed class Room
         if (!end.TrySetResult()) return;
         rules.Close();
         server.rooms.Remove(this);
-        foreach (var member in members)
-            if (!member.isPerson) member.client?.Close();
     }
 }

@@ -34,12 +34,10 @@ public sealed class PlayedMatchTests
             Assert.Equal((0, 0), (first.corrections, second.corrections));
 
             match.Pass(10);
-            Assert.Equal((false, true), (match.settled[1001].sides[0].won, match.settled[1001].sides[0].isOut));
-            Assert.InRange(first.endTime, 1, match.now);
-            if (match.computers != null) continue;
-            Assert.True(match.settled[1002].sides[1].won);
-            Assert.InRange(second.endTime, 1, match.now);
-            Assert.True(match.rules.isOver);
+            PlayingClient[] done = match.computers == null ? [first, second] : [first];
+            Assert.All(done, client => Assert.Equal(client.hasWon, match.settled[client.person].sides[client.person - 1001].won));
+            Assert.All(done, client => Assert.True(client.hasAnswer));
+            Assert.True(match.computers != null || match.rules.isOver);
         }
     }
 

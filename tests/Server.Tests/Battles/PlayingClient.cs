@@ -35,8 +35,12 @@ internal sealed class PlayingClient : IBattleProfile
     public bool isReachable = true;
     public bool givesOrders = true;
 
-    /// <summary>When the server has told how the match has ended for them; 0 before.</summary>
-    public long endTime { get; private set; }
+    /// <summary>The server has told how the match has ended for them.</summary>
+    public bool hasAnswer { get; private set; }
+
+    public long person => member.person;
+
+    public bool hasWon => battle!.players.players[member.players[0]].values.winner;
 
     /// <summary>How often the server has said that this client plays another match than the others.</summary>
     public int corrections { get; private set; }
@@ -92,5 +96,5 @@ internal sealed class PlayingClient : IBattleProfile
         battle.StartAt(time);
     }
 
-    private void End() => link!.EndGame().Changed += () => endTime = match.now;
+    private void End() => link!.EndGame().Changed += () => hasAnswer = true;
 }

@@ -7,6 +7,7 @@ namespace Server.Battles.Rules;
 internal sealed class MatchRules
 {
     private readonly Matching.Result match;
+    private readonly Member[] members;
     private readonly MatchClock clock;
     private readonly Dictionary<Member, Allowance> allowances;
 
@@ -26,7 +27,7 @@ internal sealed class MatchRules
     public MatchRules(Matching.Result match, Member[] members, MatchClock clock,
         Action<long, NetworkPackage[], Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
     {
-        (this.match, this.clock) = (match, clock);
+        (this.match, this.members, this.clock) = (match, members, clock);
         allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(clock));
         loading = new(match, members, clock);
         synced = new(members, clock);
@@ -93,12 +94,20 @@ internal sealed class MatchRules
     public void OnLeft(Member member)
     {
         member.Lose();
-        if (clock.isSet) presence.GiveUp(member);
+        if (clock.isSet && !isClosed) presence.GiveUp(member);
         Update();
     }
 
-    /// <summary>From now on nobody can come back.</summary>
-    public void Close() => isClosed = true;
+    /// <summary>Nobody hears anything more of this match. People can play another one on the same line.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        foreach (var member in members)
+        {
+            if (!member.isPerson) member.client?.Close();
+            member.Lose();
+        }
+    }
 
     /// <summary>Whoever says far too much has to go, so that it costs the others nothing.</summary>
     private bool MayTalk(Member member, Message message)
@@ -114,8 +123,8 @@ internal sealed class MatchRules
     private void OnPing(Member member, PingTO ping)
     {
         member.Send(new(MessageName.onPing, $"[{ping.ms},{clock.now}]"));
-        if (!clock.isSet) return;
-        member.tick = long.Clamp(ping.tick, 0, clock.tick);
+        if (!clock.isSet || ping.tick <= 0) return;
+        member.tick = long.Min(ping.tick, clock.tick);
         synced.Update();
         corrections.OnPing(member);
     }
