@@ -6,8 +6,10 @@ namespace VL2.Extensions;
 
 public static class PlayerExt
 {
-    /// <summary>What a player is called on this machine.</summary>
-    public static string GetName(this Player player) => player.isLocalNotBot
-        ? Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(other => other.isLocalNotBot) == 1)
-        : Localization.Get(player.heroInfo?.GetTitle() ?? default);
+    /// <summary>What a player is called on this machine. Whoever has no name is called like their hero.</summary>
+    public static string GetName(this Player player)
+    {
+        if (player.isLocalNotBot) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(other => other.isLocalNotBot) == 1);
+        return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
+    }
 }

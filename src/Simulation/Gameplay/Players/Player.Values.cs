@@ -13,7 +13,7 @@ public sealed partial class Player
         public PlayerSmithies.Values smithies;
         public PlayerStrength.Values strength = new();
         public PlayerArmy.Values army;
-        public PlayerStatus.Values status;
+        public PlayerStatus.Values status = new();
         public PlayerReports.Values reports;
         public bool winner;
 

@@ -27,6 +27,7 @@ public sealed class PlayerStatus(Player player)
         {
             if (values.connectionQuality == value) return;
             values.connectionQuality = value;
+            NoteTrouble(value == ConnectionQuality.Poor);
             if (value == ConnectionQuality.Good) hasBeenDisconnected = false;
             onConnectionStateChangedEvent?.Invoke(value);
         }
@@ -39,16 +40,26 @@ public sealed class PlayerStatus(Player player)
         {
             if (values.hasBeenDisconnected == value) return;
             values.hasBeenDisconnected = value;
+            NoteTrouble(value);
             onDefeatStatusChangedEvent?.Invoke(value ? DefeatStatus.Disconnect : DefeatStatus.None);
         }
     }
 
+    /// <summary>Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others.</summary>
+    public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null : MathF.Max(0,
+        player.battle.parameters.common.playerTimeoutAfterDisconnect - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
+
     private ref Values values => ref player.values.status;
 
-    public struct Values
+    private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? player.battle.tick : -1;
+
+    public struct Values()
     {
         public DefeatStatus defeatReason;
         public ConnectionQuality connectionQuality;
+
+        /// <summary>When the connection became poor, or broke; -1 while it is good.</summary>
+        public long connectionQualityPoorTick = -1;
         public bool hasBeenDisconnected;
     }
 }

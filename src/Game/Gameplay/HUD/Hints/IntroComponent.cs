@@ -1,4 +1,5 @@
 using Stage.Animation;
+using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -14,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class IntroComponent : WindowComponent
 {
-    private const float ReadingTime = 3, TaskHeight = 48, Stiffness = 160, Damping = 0.75f;
+    private const float ReadingTime = 3, TaskWidth = 800, Stiffness = 160, Damping = 0.75f;
 
     private readonly HUDScreen hud;
     private readonly PlayersBarComponent bar;
@@ -30,7 +31,7 @@ internal sealed class IntroComponent : WindowComponent
         (this.hud, this.bar, bottom) = (hud, bar, belowBar + IntroBannerComponent.ContentHeight);
         banners = [.. bar.parts.Select(part => Add(new IntroBannerComponent(part.player, belowBar, hud.gameplay.IsAlly(part.player))))];
         var rules = BattleModesManager.GetInfo(battle.parameters.common.winMode, battle.mapHeader);
-        Add(task).Add(new TextComponent { role = TextRole.Heading }).SetText(rules.description);
+        Add(task).Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText(rules.description);
     }
 
     private Battle battle => hud.gameplay.battle;
@@ -55,15 +56,15 @@ internal sealed class IntroComponent : WindowComponent
     /// <summary>The bar's parts move while armies grow, and their banners with them.</summary>
     protected override void ArrangeParts()
     {
-        var above = (fall.value - 1) * (bottom + TaskHeight + Theme.gap);
+        var wanted = task.Measure(new(MathF.Min(TaskWidth, size.x - 2 * Theme.gap), size.y));
+        var above = (fall.value - 1) * (bottom + wanted.y + Theme.gap);
         for (var i = 0; i < banners.Length; i++)
         {
             var part = bar.parts[i];
             banners[i].active = part.active;
             banners[i].Arrange(new(bar.position.x - position.x + part.position.x, above, part.size.x, bottom));
         }
-        var width = task.Measure(size).x;
-        task.Arrange(new((size.x - width) / 2, above + bottom + Theme.smallGap, width, TaskHeight));
+        task.Arrange(new((size.x - wanted.x) / 2, above + bottom + Theme.smallGap, wanted.x, wanted.y));
     }
 
     private bool IsBusy(PlayerInput person)

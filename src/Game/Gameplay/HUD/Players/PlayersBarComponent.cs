@@ -13,13 +13,15 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly Player[] players;
     private readonly PlayersBarItemComponent[] items;
     private readonly float[] shares;
+    private readonly float leastWidth;
 
     public PlayersBarComponent(Battle battle)
     {
         players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
-        box.width = 80 + items.Sum(item => item.leastWidth + MoreWidth);
+        leastWidth = items.Max(item => item.leastWidth);
+        box.width = 80 + items.Length * (leastWidth + MoreWidth);
     }
 
     public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
@@ -34,7 +36,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         var (count, sum) = (0, 0f);
         for (var i = 0; i < items.Length; i++)
             if (items[i].active) (count, sum) = (count + 1, sum + shares[i]);
-        var least = MathF.Min(items[0].leastWidth, size.x / items.Length);
+        var least = MathF.Min(leastWidth, size.x / items.Length);
         var room = (size.x - items.Length * least) * count / items.Length;
         var x = (size.x - room - count * least) / 2;
         for (var i = 0; i < items.Length; i++)

@@ -6,20 +6,25 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Extensions;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// One player's part of the players bar: the emblem, all units, and below them the morale. The part of the player at this machine
-/// hangs lower and has a bright frame.
+/// One player's part of the players bar: the emblem, all units, and below them the name and the morale. The part of the player at this
+/// machine hangs lower and has a bright frame.
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 42, CountHeight = 32, MoraleHeight = 22, Lower = 5, Link = 24;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5, Link = 24, Snail = 24;
+
+    /// <summary>A long name is written smaller, down to this part of its size.</summary>
+    private const float SmallestName = 0.75f;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
+    private static readonly TextStyle plain = new(15, TextWeight.Bold) { outline = 2.5f, outlineColor = Theme.outline };
     private static readonly TextStyle small = new(13, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
 
     private readonly Battle battle;
@@ -27,10 +32,13 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly bool allyWithPrevious;
     private readonly Label label;
     private readonly Label maxLabel;
+    private readonly Label title;
 
     /// <summary>Stars, or in some matches what was bought with them.</summary>
     private readonly Node morale;
     private readonly PlayerSkillsComponent skills;
+    private readonly PlayerConnectionComponent connection;
+    private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
     /// <summary>It hides the emblem only: what counts stays readable.</summary>
     private readonly EmotionFace face;
@@ -42,16 +50,19 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
+        title = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
+        connection = Add(new PlayerConnectionComponent(player));
+        Add(connectionQualityPoor);
         face = Add(new EmotionFace(player, isHeard: true));
     }
 
     public Player player { get; }
 
-    public float leastWidth => isManual ? PlayerManualMoraleComponent.Width : 112;
+    public float leastWidth => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, title.width * SmallestName + 2 * Line);
 
-    public float height => CountHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
+    public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
 
@@ -61,7 +72,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private bool hasMorale => isManual || !battle.ContainsFlag(BattleFlags.NoMorale);
 
-    private PictureId deathIcon => player.status.defeatStatus == DefeatStatus.Surrender ? "icon/white-flag" : "icon/skull";
+    private PictureId deathIcon => player.status.defeatStatus switch
+    {
+        DefeatStatus.Surrender => "icon/white-flag",
+        DefeatStatus.Disconnect => "icon/offline",
+        _ => "icon/skull",
+    };
 
     /// <summary>Nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
     private bool isAtLimit
@@ -83,8 +99,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
         var roomForCount = size.x - Link / 2 - maxLabel.width;
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
-        morale.position = new(size.x / 2, CountHeight + MoraleHeight / 2 - 3);
+        title.position = new(size.x / 2, CountHeight + NameHeight / 2 - 2);
+        title.scale = Vector2.one * MathF.Min(1, (size.x - 2 * Line) / title.width);
+        morale.position = new(size.x / 2, CountHeight + NameHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
+        connection.Hang(new(size.x / 2, height - Line), size.x);
+        connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
         face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
     }
 
@@ -94,7 +114,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         label.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
         maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
-        skills.active = skills.isNeeded;
+        connection.active = connection.isNeeded;
+        skills.active = skills.isNeeded && !connection.active; // nobody casts them
+        connectionQualityPoor.active = player.status.connectionQuality == ConnectionQuality.Poor && !player.status.hasBeenDisconnected && !player.values.dead;
     }
 
     protected override TipWindow? ShowTip()
