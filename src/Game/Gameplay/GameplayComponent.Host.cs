@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using KX.Taptic;
+using Stage.Texts;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -73,6 +74,8 @@ public sealed partial class GameplayComponent : IBattleView
 
     void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect)
         => battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
+
+    void IBattleView.OnReconnected() => hud?.hints.AddText(Localization.Get("HUD|Hints|Reconnect|Finished"), time: 3);
 
     void IBattleView.ShakeCamera(CameraShakeInfo shake, Vector2 position)
     {

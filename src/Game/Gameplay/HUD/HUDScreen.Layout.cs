@@ -13,7 +13,7 @@ public sealed partial class HUDScreen
     /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
     private const float KeyHeight = 24;
 
-    private const float PlayersHeight = 68, SkillsHeight = 20, RulesHeight = 44;
+    private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
     /// <summary>Only for several people.</summary>
     private CornersComponent? corners;
@@ -40,6 +40,7 @@ public sealed partial class HUDScreen
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
         if (people.Count > 0 && !countsDown) ui.Root(new IntroComponent(this, players, belowPlayers));
+        ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
         if (people is [var alone]) BuildForOne(ui, alone);

@@ -42,6 +42,7 @@ public sealed partial class HUDScreen : Container
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
         if (controls != null) Add(new FirstSights(this));
+        if (gameplay.replay == null) Add(new PlayersWatch(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
     }
@@ -78,6 +79,16 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+    }
+
+    /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
+    internal void LetGo()
+    {
+        foreach (var person in people)
+        {
+            while (GoBack(person)) { }
+            person.LetGo();
+        }
     }
 
     /// <summary>The match waits, and says for whom.</summary>

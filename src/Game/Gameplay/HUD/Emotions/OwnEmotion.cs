@@ -4,7 +4,7 @@ namespace VL2.Gameplay.HUD;
 internal static class OwnEmotion
 {
     public static bool CanShow(Player player)
-        => player.battle.status == Battle.Status.Started && !player.values.dead && EmotionWatch.Find(player) == null;
+        => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead && EmotionWatch.Find(player) == null;
 
     /// <param name="emotion">Its place among all that players can show.</param>
     public static void Show(Player player, int emotion)

@@ -24,7 +24,7 @@ public sealed class SkillHand(PlayerInput person)
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
-        if (skill.battle.status == Battle.Status.Stopped || skill.owner.values.dead) return ("Order|NotNow", 0);
+        if (skill.battle.status == Battle.Status.Stopped || skill.battle.session.isOffline || skill.owner.values.dead) return ("Order|NotNow", 0);
         if (skill.isLocked) return ("Skill|Locked", 0);
         if (skill.cooldown > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldown));
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);

@@ -1,0 +1,45 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>Matches with other people, and what can happen to their connections.</summary>
+internal static class OthersScenes
+{
+    /// <summary>One has given up, one is lost, and one is slow.</summary>
+    [GalleryScene("battle/others")]
+    public static Node Open(Pictures pictures)
+        => new BegunMatch(pictures, Prepare("tower-isles", "Wanda", "Ёжик Пышноусый 2-й", "Mighty Mushroom O'Hara"), gameplay =>
+        {
+            var players = gameplay.battle.players.players;
+            players[1].status.connectionQuality = ConnectionQuality.Poor;
+            players[2].status.hasBeenDisconnected = true;
+            players[3].Surrender();
+        });
+
+    /// <summary>The way to the others is lost.</summary>
+    [GalleryScene("battle/offline")]
+    public static Node OpenOffline(Pictures pictures)
+        => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.host.server = new Cut());
+
+    /// <summary>A server that nobody reaches.</summary>
+    private sealed class Cut : IMatchServer
+    {
+        public bool isReachable => false;
+    }
+
+    /// <param name="names">Those of the others, in the order of the map's seats.</param>
+    private static BattleSetup Prepare(string map, params string[] names)
+    {
+        var setup = MatchScenes.Prepare(map);
+        (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
+        foreach (var (i, name) in names.Index())
+        {
+            var other = setup.matchingResult.connectedPlayers[i + 1];
+            (other.isBot, other.user.id, other.user.name) = (false, 1000 + i, name);
+        }
+        return setup;
+    }
+}

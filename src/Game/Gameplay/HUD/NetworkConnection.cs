@@ -1,0 +1,74 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Lies over the land while the others play on without this machine. It says so, and takes the presses, since none of them would count.
+/// </summary>
+internal sealed class NetworkConnection : WindowComponent
+{
+    private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
+
+    /// <summary>Seconds. Nobody needs to know of shorter gaps.</summary>
+    private const float Patience = 0.4f;
+
+    private readonly HUDScreen hud;
+    private readonly PanelComponent board = new() { layout = new LineLayout(false, Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
+    private readonly ImageComponent canvasGroup = new() { picture = "icon/offline" };
+    private readonly TextComponent text = new() { role = TextRole.Strong };
+    private float time;
+
+    public NetworkConnection(HUDScreen hud)
+    {
+        this.hud = hud;
+        Add(board.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+        board.Add(canvasGroup.Size(SignSize, SignSize));
+        board.Add(text.MaxWidth(400).Align(Stage.Windows.Align.Center));
+    }
+
+    public override bool takesPointer => isOffline;
+
+    private bool isOffline { get; set; }
+
+    private Battle battle => hud.gameplay.battle;
+
+    /// <summary>While the player looks at another program, nothing is broken.</summary>
+    private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away" : "HUD|Connection|Lost";
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
+        if (isNow != isOffline) Change(isNow);
+        time += elapsed;
+        if (isOffline && time > Patience) text.SetText(reason);
+        board.SetShown(isOffline && time > Patience);
+        canvasGroup.alpha = Blink(time);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var shade = (isOffline ? time - Patience : FadeTime - time) / FadeTime;
+        if (shade > 0) painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(0.4f * MathF.Min(1, shade)));
+    }
+
+    private void Change(bool isOffline)
+    {
+        (this.isOffline, time) = (isOffline, 0);
+        if (isOffline) hud.LetGo();
+    }
+
+    /// <summary>Comes and goes without end, but never quite.</summary>
+    private static float Blink(float time)
+    {
+        var phase = time % (2 * BlinkTime);
+        return Easings.SineEaseInOut(MathF.Min(phase, 2 * BlinkTime - phase), 0.25f, 0.75f, BlinkTime);
+    }
+}

@@ -1,0 +1,57 @@
+using Stage.Input;
+using Stage.Scene;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+
+namespace Game.Tests.Gameplay.HUD;
+
+/// <summary>What the player sees of the others' connections and of their own.</summary>
+public class OthersTests
+{
+    [Fact]
+    public void WhoIsLostHasAMinuteToComeBackAndIsAnnouncedOnce()
+    {
+        var match = new PlayedMatch("battle/others");
+        var other = match.battle.players.players[1];
+        match.driver.Run(5); // the scene's own news are gone
+        Assert.False(Shows(match, "Wanda has got lost, but may still find the way back"));
+
+        other.status.hasBeenDisconnected = true;
+        match.driver.Run(3.5f);
+        Assert.True(Shows(match, "Wanda has got lost, but may still find the way back") && Counts(match, "56"));
+        match.driver.Run(2);
+        Assert.False(Shows(match, "Wanda has got lost, but may still find the way back"));
+
+        other.status.hasBeenDisconnected = false;
+        match.driver.Run(0.5f);
+        Assert.True(Shows(match, "Wanda is back") && !Counts(match, "54"));
+    }
+
+    [Fact]
+    public void WithoutTheOthersNothingCanBeOrderedButTheMenuOpens()
+    {
+        var match = new PlayedMatch("battle/offline");
+        var tick = match.battle.tick;
+        match.driver.Run(1);
+        Assert.Equal(tick, match.battle.tick);
+        Assert.True(Shows(match, "The battle goes on without you. We are looking for the way back."));
+        match.Click(0);
+        Assert.Empty(match.selected);
+        match.driver.Key(Key.Escape);
+        Assert.True(Shows(match, "Continue"));
+
+        match.driver.Click("Continue");
+        match.battle.host.server = new Reached();
+        match.driver.Run(1);
+        match.Click(0);
+        Assert.Equal([0], match.selected);
+        Assert.False(Shows(match, "The battle goes on without you. We are looking for the way back."));
+    }
+
+    private static bool Shows(PlayedMatch match, string text) => match.driver.Dump().Contains($"\"{text}\"");
+
+    private static bool Counts(PlayedMatch match, string seconds)
+        => match.gameplay.hud!.FindAllDown<Label>().Any(label => label.isActiveInTree && label.text == seconds);
+
+    private sealed class Reached : IMatchServer;
+}
