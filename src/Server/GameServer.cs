@@ -84,7 +84,11 @@ public sealed class GameServer : IDisposable
         return turn;
     }
 
-    public void Dispose() => store.Dispose();
+    public void Dispose()
+    {
+        matches.Dispose();
+        store.Dispose();
+    }
 
     private static string Refuse(Refusal refusal)
         => JSON.Serialize(new ResponseData<ModelTO> { error = new Error { code = refusal.code, key = refusal.key, text = refusal.Message } });

@@ -6,8 +6,10 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>Brings people together for matches, and leads these.</summary>
-public sealed class MatchServer
+public sealed class MatchServer : IDisposable
 {
+    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(3);
+
     private readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
@@ -38,12 +40,18 @@ public sealed class MatchServer
     /// <summary>The clock that all clients follow, in milliseconds. Nobody sets it.</summary>
     internal long now => rooms.now;
 
+    /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
+    public void Prepare() => _ = (records, RulesMark.Current);
+
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
     public string OpenTicket(long person)
     {
-        Task.Run(() => records); // they will be needed in a moment
+        Task.Run(Prepare); // it will be needed in a moment
         return tickets.Open(person);
     }
+
+    /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
+    public void Dispose() => rooms.End().Wait(LongestEnd);
 
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)

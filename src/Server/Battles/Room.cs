@@ -64,6 +64,14 @@ internal sealed class Room
     /// <summary>Time has passed.</summary>
     public void Update() => Do(rules.Update);
 
+    /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
+    public void End() => Do(() => rules.JudgeAll(standing =>
+    {
+        foreach (var member in members)
+            if (member.isPerson) settlement.Settle(member.person, standing).Wait();
+        Close();
+    }));
+
     private void Do(Action action) => queue.Do(() =>
     {
         action();

@@ -33,10 +33,21 @@ internal sealed class Rooms(TimeProvider time)
         }
     }
 
+    /// <summary>The server ends.</summary>
+    public Task End()
+    {
+        var present = FindAll();
+        foreach (var room in present) room.End();
+        return Task.WhenAll(present.Select(room => room.ended));
+    }
+
     private void Update()
     {
-        Room[] present;
-        lock (rooms) present = [.. rooms];
-        foreach (var room in present) room.Update();
+        foreach (var room in FindAll()) room.Update();
+    }
+
+    private Room[] FindAll()
+    {
+        lock (rooms) return [.. rooms];
     }
 }

@@ -3,7 +3,7 @@ namespace Server.Economy;
 /// <summary>What a match brings. Every match counts that somebody plays for more than practice, without a daily limit.</summary>
 public sealed class Matches
 {
-    /// <summary>A match counts once it is decided or this old.</summary>
+    /// <summary>When somebody leaves a match that is younger, it brings nobody anything, and the rating falls only for who has left.</summary>
     public required int shortestSeconds;
     public required Result win;
 

@@ -6,9 +6,13 @@ namespace Server.Web;
 /// <summary>A whole server: its store, its heart and its door.</summary>
 public sealed class RunningServer : IDisposable
 {
+    /// <summary>By then the game has shown its menu.</summary>
+    private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
+
     private readonly Claim claim;
     private readonly Task<GameServer> heart;
     private readonly WebServer web;
+    private readonly Timer preparation;
 
     public int port => web.port;
 
@@ -42,6 +46,7 @@ public sealed class RunningServer : IDisposable
             throw;
         }
         claim.Tell(web.port);
+        preparation = new(_ => heart.Result.matches.Prepare(), null, afterStart, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>Null if another process keeps the people of this folder.</summary>
@@ -62,6 +67,7 @@ public sealed class RunningServer : IDisposable
 
     public void Dispose()
     {
+        preparation.Dispose();
         web.Dispose();
         heart.Result.Dispose();
         claim.Dispose();

@@ -58,6 +58,22 @@ public sealed class SettlementTests
         Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id)).matchId);
     }
 
+    [Fact]
+    public void WhatIsDecidedWhenTheServerEndsStillCounts()
+    {
+        var (server, match) = (ann.player.server, LiveMatch.CreateResult("maps/two-fords", 5, ann.player.id, bob.player.id));
+        var members = Array.ConvertAll(new[] { ann, bob }, life => new Member { person = life.player.id, players = [(byte)(life == ann ? 0 : 1)] });
+        var room = new Room(server.matches, match, members);
+        foreach (var member in members) room.Enter(member, new SilentClient());
+        room.Open();
+        foreach (var member in members)
+            room.Receive(member, new(MessageName.SetProgress, JSON.Serialize(new SetProgressData { value = 1, completed = true })));
+        var surrender = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
+        room.Receive(members[0], new(MessageName.NotifyGame, Convert.ToHexStringLower(NetworkRPC.Serialize(surrender))));
+        server.Dispose();
+        Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id)).players!.Select(player => player.win));
+    }
+
     private async Task<(Matching.Result match, Standing standing)> PlayToTheEnd()
     {
         var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
@@ -71,4 +87,11 @@ public sealed class SettlementTests
     }
 
     private static T Read<T>(Message[] answer, string name) => JSON.Deserialize<T>(answer.Single(message => message.func == name).msg)!;
+
+    private sealed class SilentClient : IClient
+    {
+        void IClient.Send(Message message) { }
+
+        void IClient.Close() { }
+    }
 }

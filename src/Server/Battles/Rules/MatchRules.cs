@@ -6,6 +6,9 @@ namespace Server.Battles.Rules;
 /// <summary>All rules by which the server leads a match, and which message concerns which of them.</summary>
 internal sealed class MatchRules
 {
+    /// <summary>In ticks.</summary>
+    private const int Moment = 30;
+
     private readonly Matching.Result match;
     private readonly Member[] members;
     private readonly MatchClock clock;
@@ -20,6 +23,7 @@ internal sealed class MatchRules
     private readonly Corrections corrections;
     private readonly Agreement agreement;
     private readonly Ending ending;
+    private readonly Action<long, Action<Standing>> judge;
     private bool isClosed;
 
     /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
@@ -35,10 +39,9 @@ internal sealed class MatchRules
         presence = new(members, clock, synced, commands);
         pause = new(match, members, clock, presence);
         corrections = new(members, clock, synced);
-        agreement = new(members, clock, synced, corrections, Judge);
-        ending = new(members, clock, synced, presence, Judge, settle);
-
-        void Judge(long tick, Action<Standing> answer) => judge(tick, commands.TakeNew(), answer);
+        this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
+        agreement = new(members, clock, synced, corrections, this.judge);
+        ending = new(members, clock, synced, presence, this.judge, settle);
     }
 
     /// <summary>It can't begin, or every person has got what it has brought.</summary>
@@ -97,6 +100,9 @@ internal sealed class MatchRules
         if (clock.isSet && !isClosed) presence.GiveUp(member);
         Update();
     }
+
+    /// <summary>Nothing more can come. How does the match stand with all that is here, a moment after the last command?</summary>
+    public void JudgeAll(Action<Standing> answer) => judge(clock.tick + Moment, answer);
 
     /// <summary>Nobody hears anything more of this match. People can play another one on the same line.</summary>
     public void Close()
