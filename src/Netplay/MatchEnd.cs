@@ -1,4 +1,3 @@
-using VL2.Gameplay;
 using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
@@ -9,17 +8,6 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class MatchEnd
 {
-    private readonly MultiplayerManager server;
-    private readonly Battle battle;
-
-    internal MatchEnd(MultiplayerManager server, Battle battle)
-    {
-        (this.server, this.battle) = (server, battle);
-        server.onBattleDrop = answer => Hear(() => drop = answer);
-        server.onEndGame = answer => Hear(() => match = answer);
-        Report();
-    }
-
     /// <summary>One of the answers has come.</summary>
     public event Action? Changed;
 
@@ -31,17 +19,15 @@ public sealed class MatchEnd
 
     public bool isComplete => drop != null && match != null;
 
-    /// <summary>Tells the server that the match is over here. Once more, if the line was lost before it has answered.</summary>
-    internal void Report()
+    public void Hear(BattleDropTO answer)
     {
-        var results = new BattleResultsTO { localStatus = battle.results.localStatus, defeatStatus = battle.results.defeatStatus, tick = battle.tick };
-        foreach (var player in battle.players.localPlayers)
-            if (player.isLocalNotBot) server.EndGame(player.userInfo!.messageChannelIdx, results);
+        drop = answer;
+        Changed?.Invoke();
     }
 
-    private void Hear(Action keep)
+    public void Hear(HistoryListTO.HistoryItem answer)
     {
-        keep();
+        match = answer;
         Changed?.Invoke();
     }
 }

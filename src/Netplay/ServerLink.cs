@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -46,7 +47,14 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
-    public MatchEnd EndGame() => end ??= new(server, battle!);
+    public MatchEnd EndGame()
+    {
+        if (end != null) return end;
+        end = new();
+        (server.onBattleDrop, server.onEndGame) = (end.Hear, end.Hear);
+        ReportEnd();
+        return end;
+    }
 
     /// <summary>Once for each frame, before the match plays its ticks.</summary>
     public void Update()
@@ -57,7 +65,7 @@ public sealed class ServerLink : IMatchServer
         server.onConnected = () =>
         {
             way.onConnected();
-            if (end is { isComplete: false }) end.Report();
+            if (end is { isComplete: false }) ReportEnd();
         };
         server.onDisconnectFromServer = way.onFailed;
         server.Connect(address);
@@ -85,5 +93,14 @@ public sealed class ServerLink : IMatchServer
     {
         server.onSyncComplete = onComplete;
         server.MatchReconnect(roomId, lastTick);
+    }
+
+    /// <summary>Once more, if the line was lost before the server has answered.</summary>
+    private void ReportEnd()
+    {
+        var results = battle!.results;
+        var report = new BattleResultsTO { localStatus = results.localStatus, defeatStatus = results.defeatStatus, tick = battle.tick };
+        foreach (var player in battle.players.localPlayers)
+            if (player.isLocalNotBot) server.EndGame(player.userInfo!.messageChannelIdx, report);
     }
 }

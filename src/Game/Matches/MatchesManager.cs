@@ -3,10 +3,13 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network;
 
@@ -63,45 +66,68 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
     }
 
-    /// <summary>Takes down a match that has ended or was left.</summary>
+    /// <summary>Takes down a match that has ended or was left. One that a server has led is kept there.</summary>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = Describe(battle, armies);
+        var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
+        if (battle.setup.matchingParameters.real)
+        {
+            if (isVictory) CountVictory();
+            return (match, null);
+        }
         ReplaysManager.instance.SaveReplay(match, battle);
-        var isVictory = battle.results.localPlayerStatus == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         return (match, isVictory ? Count(battle, match) : null);
+    }
+
+    /// <summary>A match of a server has changed what the player has, and where they and others stand.</summary>
+    public static void RefreshProfile(Action? callback = null)
+    {
+        foreach (var board in new[] { "v/board/heroes", "v/board/league" }) NetworkManager.instance.connector.InvalidateCache(board);
+        SocialUtils.GetActive().GetLocalProfile(0).Refresh(ProfileRequestMask.Full, callback);
     }
 
     private Victory Count(Battle battle, PlayedMatch match)
     {
         var victory = wonMaps.Add(match.mapId, battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
-        memory.Set(VictoriesKey, victories + 1);
+        CountVictory();
         return victory;
     }
+
+    private void CountVictory() => memory.Set(VictoriesKey, victories + 1);
 
     /// <summary>As a match stands at this moment.</summary>
     public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
     {
         var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
-        return new()
+        var match = new PlayedMatch
         {
+            type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,
             mapId = battle.mapHeader.mapId,
             mode = battle.parameters.common.mode,
+            winMode = battle.parameters.common.winMode,
             startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
             endBattleTime = now,
-            players = [.. battle.players.players.Select(player => Describe(player, armies.Of(player)))
-                .OrderByDescending(player => player.win).ThenBy(player => battle.parameters.common.mode == Mode.COOP ? player.playerInfo.team : default)
-                .ThenByDescending(player => player.GetEnd()).ThenByDescending(player => player.army.LastOrDefault())],
+            told = battle.results.localStatus,
+            isTimeOver = battle.suddenDeathModule?.isTimeOver == true || (battle.HasWinMode(ModType.TimeMod) && battle.gameMod.values.cooldown <= 0),
+            players = [.. battle.players.players.Select(player => Describe(player, armies))],
         };
+        match.Rank();
+        return match;
     }
 
-    private static PlayedMatch.Player Describe(Player player, IReadOnlyList<int> army) => new()
+    private static PlayedMatch.Player Describe(Player player, ArmyChronicle armies) => new()
     {
         userId = player.userInfo?.id ?? 0,
+        name = player.userInfo?.name ?? "",
         playerInfo = new() { color = player.info.color, team = player.team },
         heroClientId = player.heroInfo?.clientId ?? 0,
+        heroLevel = player.userInfo?.hero.level ?? 1,
+        skills = player.userInfo?.hero.skills,
         win = player.values.winner,
+        defeat = player.status.defeatStatus,
         values = player.stats,
-        army = army,
+        buildings = armies.CountBuildings(player),
+        army = armies.Of(player),
     };
 }

@@ -1,26 +1,31 @@
 using System.Text.Json.Serialization;
+using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.User;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>One match, as it is told when it is over.</summary>
+/// <summary>One match, as it is told when it is over, whoever has led it.</summary>
 public sealed class PlayedMatch
 {
+    /// <summary>By which the match server knows it; 0 for a match on this machine.</summary>
+    public long matchId;
+    public BattleType type = BattleType.Unknown;
     public int mapId;
     public Mode mode = Mode.FFA;
+    public ModType winMode = ModType.Conquest;
 
     // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
     public long startBattleTime;
     public long endBattleTime;
-
-    /// <summary>The program that played it.</summary>
-    public string clientVersion = "";
 
     /// <summary>Names its rules and records. By any others the same commands lead to another match.</summary>
     public string exact = "";
@@ -28,34 +33,94 @@ public sealed class PlayedMatch
     /// <summary>Of a match on this machine: all that it was made from, but without the commands.</summary>
     public MatchScript? script;
 
+    /// <summary>What the people here were told when it was over for them. The others can have fought on.</summary>
+    public LocalStatus told;
+
     /// <summary>From the first place to the last.</summary>
     public Player[] players = [];
 
-    /// <summary>Whether two of them have fought for the same team.</summary>
-    public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
+    /// <summary>Nobody had won when the time was over, so buildings were counted.</summary>
+    [JsonIgnore] public bool isTimeOver;
+
+    /// <summary>How it has ended for the people here; none if they have left before.</summary>
+    public LocalStatus outcome
+    {
+        get
+        {
+            var winners = Array.FindAll(players, player => player.win);
+            if (Array.Exists(winners, player => player.isPerson)) return LocalStatus.Victory;
+            if (told is LocalStatus.Defeat or LocalStatus.Draw) return told;
+            return winners.Length > 0 ? LocalStatus.Defeat : LocalStatus.None;
+        }
+    }
 
     /// <summary>Whether several people have played it at this machine.</summary>
     public bool isShared => players.Count(player => player.isPerson) > 1;
 
+    /// <summary>The first person here.</summary>
+    public Player? me => Array.Find(players, player => player.isMe);
+
+    /// <summary>Whether two of them have fought for the same team.</summary>
+    public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
+
+    /// <summary>Has fought beside the only person here.</summary>
+    public bool IsAlly(Player player) => !isShared && me is { } own && player != own && ArePartners(player, own);
+
     /// <summary>As the person here saw that side.</summary>
     public PlayerColorPalette? GetPalette(Player side)
     {
-        var own = Array.Find(players, player => player.isMe);
+        var own = me;
         var ally = own == null ? null : Array.Find(players, player => player != own && ArePartners(player, own));
         return UsersManager.instance.settings.GetPlayerPalette(side.FindSide(), own?.FindSide(), ally?.FindSide());
     }
+
+    /// <summary>Brings the players into their order. Whoever has lasted longer stands before others, and partners stand together.</summary>
+    public void Rank()
+    {
+        players = [.. players.OrderByDescending(player => player.win).ThenBy(player => mode == Mode.COOP ? player.playerInfo.team : default)
+            .ThenBy(player => player.position).ThenByDescending(player => player.GetEnd())
+            .ThenByDescending(player => player.buildings).ThenByDescending(player => player.army.LastOrDefault())];
+        if (mode == Mode.COOP || players.Length < 3 || players.Any(player => player.position > 0)) return;
+        for (var i = 0; i < players.Length; i++)
+            if (players[i].win) players[i].position = 1;
+            else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;
+    }
+
+    /// <summary>What the people here call somebody, themselves included.</summary>
+    public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isShared) : player.GetName();
 
     public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 
     public sealed class Player
     {
         public long userId;
+        public string name = "";
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
+        public int heroLevel = 1;
+
+        /// <summary>Those that they brought along; none for the usual ones of their hero.</summary>
+        public Matching.SkillChoice[]? skills;
+
+        /// <summary>Rules of their own, which the others didn't have; 0 for none.</summary>
+        public int customRulesId;
         public bool win;
+
+        /// <summary>From 1; 0 where nobody was first, second and third.</summary>
+        public int position;
+
+        /// <summary>Why they were out.</summary>
+        public DefeatStatus defeat;
+
+        // After the match, and what that has changed. Only rating matches do.
+        public int rating;
+        public int ratingChange;
 
         // What a recorded match tells again as it is played.
         [JsonIgnore] public StatisticValues values;
+
+        /// <summary>How many they held at their end.</summary>
+        [JsonIgnore] public int buildings;
 
         /// <summary>How many fighters there were in each second.</summary>
         [JsonIgnore] public IReadOnlyList<int> army = [];
@@ -76,7 +141,10 @@ public sealed class PlayedMatch
             return second;
         }
 
-        public HeroInfo FindHero() => DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.clientId == heroClientId)!;
+        /// <summary>Their own, or that of their hero.</summary>
+        public string GetName() => name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
+
+        public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 
         public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
     }

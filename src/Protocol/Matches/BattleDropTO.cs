@@ -19,6 +19,9 @@ public sealed class BattleDropTO : ModelTO
     public int heroId;
     public HeroLeagueTO? heroLeague;
 
+    /// <summary>No chest has found a place among those that wait.</summary>
+    public bool IsNoSlot() => slotChest is not { id: not 0 };
+
     public sealed class HeroLeagueTokenDetailsTO
     {
         public int tokensBase;

@@ -83,7 +83,7 @@ public class MatchFlowTests
         driver.Run(LongestLoading + Countdown);
         ConquerAll();
         driver.Run(LongestEnd);
-        Assert.Contains("a new mark", driver.Dump());
+        Assert.Contains("Mark: Easy", driver.Dump());
         driver.Click("Next: Crown Hill");
         driver.Settle();
         Assert.Contains("\"Crown Hill\"", driver.Dump());
@@ -117,7 +117,7 @@ public class MatchFlowTests
         ConquerAll(ally);
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());
-        Assert.Contains("sign/friend", driver.Dump());
+        Assert.Contains("text \"Ally\"", driver.Dump());
         Assert.Equal([ally, me], battle.players.players.Where(player => player.values.winner).OrderBy(player => player == me));
 
         static Vector2 PlaceOf(PointInfo point)

@@ -116,7 +116,7 @@ public sealed class SofaTests : IDisposable
         Assert.Equal([first.pad, friend.pad], match.people.Select(person => person.pad));
 
         EndBySurrender();
-        driver.Click("Watch it again");
+        driver.Click("icon/replay");
         driver.Run(5);
         Assert.True(match.isWatched);
     }

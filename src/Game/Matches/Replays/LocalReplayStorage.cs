@@ -16,13 +16,12 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Bytes of all files together.</summary>
     public const int filesSizeQuota = 10_000_000;
 
-    private const long LongestMatch = 2 * 60 * 60 * 1000;
-
     private const string HeaderEnding = ".hdr", ActionsEnding = ".act";
 
     private static readonly JsonSerializerOptions format = new()
     {
         IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
         RespectNullableAnnotations = true,
         Converters = { new JsonStringEnumConverter() },
     };
@@ -98,7 +97,7 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Anybody can write such a file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
-            && match.endBattleTime - match.startBattleTime is >= 0 and <= LongestMatch
-            && match.script is { ticks: >= 0 and <= LongestMatch / Network.Module.ONE_TICK_TIME_MS }
+            && match.endBattleTime - match.startBattleTime is >= 0 and <= ReplaysManager.LongestMatch * Network.Module.ONE_TICK_TIME_MS
+            && match.script is { ticks: >= 0 and <= ReplaysManager.LongestMatch }
             && Array.TrueForAll(match.players, player => player is not null);
 }

@@ -47,7 +47,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId);
         picture.active = map != null;
-        if (map != null) picture.SetMap(pictures, map, match.script!.matchingResult.winMode);
+        if (map != null) picture.SetMap(pictures, map, match.winMode);
         title.SetText(map?.GetTitle() ?? default);
         date.SetValue(Describe(DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime));
         duration.SetValue((int)match.GetSeconds());

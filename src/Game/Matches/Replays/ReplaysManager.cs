@@ -6,27 +6,30 @@ using VL2.Gameplay.Scripts;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Keeps the matches that were played on this machine, so that people can watch them again. Its work with files is done beside
-/// the game, one thing after the other: a list that is asked for after a match knows of it.
+/// Finds past matches, so that people can watch them again: those of this machine, which it keeps itself, and those that a server has led.
+/// Its work with files is done beside the game, one thing after the other: a list that is asked for after a match knows of it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
+    /// <summary>In ticks: two hours.</summary>
+    public const long LongestMatch = 2 * 60 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
+
     private readonly LocalReplayStorage storage = new(Path.Combine(DataFolder.Path, "Replays"));
     private Task work = Task.CompletedTask;
 
     /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
     public static bool IsValid(PlayedMatch match)
-        => match.clientVersion == $"{ProductInfo.VERSION}" && match.exact == RulesMark.Current && CanMeet(match.script!.matchingResult);
+        => match.exact == RulesMark.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
 
     public void SaveReplay(PlayedMatch match, Battle battle)
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        match.clientVersion = $"{ProductInfo.VERSION}";
         Do(() =>
         {
             match.exact = RulesMark.Current;
@@ -37,7 +40,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Before the program ends.</summary>
     public void FinishWork() => work.Wait();
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Those of this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
         _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
@@ -45,10 +48,11 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     }) ?? [];
 
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
-    public Task<MatchScript?> LoadReplay(PlayedMatch match) => Do(() => storage.LoadReplay(match));
+    public Task<MatchScript?> LoadReplay(PlayedMatch match)
+        => match.matchId != 0 ? ServerReplays.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
-    /// <summary>A file can say anything.</summary>
-    private static bool CanMeet(Matching.Result match)
+    /// <summary>A file or a server can say anything.</summary>
+    internal static bool CanMeet(Matching.Result match)
         => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 

@@ -3,23 +3,24 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Database;
-using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using VL2.UI;
-using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Says how a match has ended and tells its story. Whoever shows it hears a <see cref="Result"/>.</summary>
+/// <summary>Says who has won a match and why, and counts up what it has brought. Whoever shows it hears a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : Container
 {
-    private LocalStatus outcome;
     private PlayedMatch match = null!;
     private Victory? victory;
+    private MatchEnd? server;
     private MapHeader? nextMap;
-
-    /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
-    private bool isDecided => match.players[0].win;
+    private string? advice;
+    private int experience;
+    private bool isRewarded;
 
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
@@ -33,11 +34,16 @@ public sealed partial class CompletedMatchScreen : Container
         NextMap,
     }
 
-    /// <param name="victory">That of the person here, if they have won.</param>
-    public void OnParametersPass(LocalStatus outcome, PlayedMatch match, Victory? victory = null)
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    /// <param name="victory">That of the person here over computer players, if they have won.</param>
+    /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
+    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null)
     {
-        (this.outcome, this.match, this.victory) = (outcome, match, victory);
+        (this.match, this.victory, this.server) = (match, victory, server);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
+        advice = Advice.Find(match);
+        experience = profile.experience;
     }
 
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
@@ -48,33 +54,66 @@ public sealed partial class CompletedMatchScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
-        var (text, title) = (Get<TextComponent>(Tag.Tag2)!, Localization.Get(map.GetTitle()));
-        if (victory is { isFirst: true })
-            text.SetText("Match|NewMark", title, Localization.Get($"Complexity|{victory.strength}"));
-        else text.SetText(FindText(), title);
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
+        Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
+        if (victory != null) Get<SpoilsComponent>()!.Tell(Gains.Of(victory));
+        if (server != null) server.Changed += HearServer;
+        HearServer();
         if (nextMap == null) return;
         var next = Get<ButtonComponent>(Tag.Tag6)!;
         next.SetText("Match|Next", Localization.Get(nextMap.GetTitle()));
         next.SetCallback(() => Choose(Result.NextMap));
     }
 
-    private string FindText() => (outcome, isDecided) switch
+    /// <summary>Anywhere beside the buttons: enough counted.</summary>
+    public override bool OnPointerDown(PointerEvent press)
     {
-        (LocalStatus.Defeat, false) => "Match|OutText",
-        (LocalStatus.Draw, true) => "Match|SharedText",
-        (LocalStatus.Victory, _) when victory is { isFastest: true } => "Match|BestTime",
-        _ => $"Match|{outcome}Text",
-    };
+        Get<SpoilsComponent>()?.CountAtOnce();
+        return true;
+    }
 
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 
+    /// <summary>What was won, and then what a new level has brought.</summary>
+    private void HearServer()
+    {
+        if (server?.drop is not { } drop || isRewarded) return;
+        isRewarded = true;
+        var spoils = Get<SpoilsComponent>()!;
+        spoils.Tell(drop, experience);
+        MatchesManager.RefreshProfile(() =>
+        {
+            if (!isOnScreen) return;
+            spoils.Tell(profile.levelUpCargo.SelectMany(Gains.Of));
+            profile.levelUpCargo.Clear();
+        });
+    }
+
+    /// <summary>From the result to the story behind it, or back.</summary>
+    internal void SwitchPage()
+    {
+        var result = Get<ScrollComponent>(Tag.Tag8)!;
+        var story = Get<StoryBoard>();
+        if (story == null) (result.parent as WindowObject)!.AddPart(new StoryBoard(match)).motion.Appear();
+        else (story.parent as WindowObject)!.RemovePart(story);
+        result.active = story != null;
+        Get<ButtonComponent>(Tag.Tag7)!.SetIcon(story == null ? "icon/crown" : "icon/chart");
+    }
+
+    private void ShowCard(PlayedMatch.Player player)
+        => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+
     private void Choose(Result result)
     {
         if (state == WindowState.Shown) End((int)result);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (server != null) server.Changed -= HearServer;
+        base.OnDestroyed();
     }
 }

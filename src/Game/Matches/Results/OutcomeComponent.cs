@@ -10,7 +10,7 @@ namespace VL2.Matches;
 /// <summary>A few words that say it all, as large as there is room. After a victory its letters jump for joy, after a defeat they tumble down.</summary>
 internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
 {
-    private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3;
+    private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3, UsualHeight = 600, SmallestSize = 0.5f;
 
     private static readonly TextStyle face = new(88, TextWeight.Black), back = face with { outline = 10, outlineColor = Theme.outline };
 
@@ -25,7 +25,8 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
         _ => Theme.chalk,
     };
 
-    public override Vector2 Measure(Vector2 available) => Fonts.Layout(text, face).size;
+    /// <summary>Where the interface is large, the rest of the window needs the room.</summary>
+    public override Vector2 Measure(Vector2 available) => Fonts.Layout(text, face).size * float.Clamp(available.y / UsualHeight, SmallestSize, 1);
 
     protected override void Update(float elapsed)
     {
@@ -36,7 +37,8 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
     /// <summary>All letters from behind first, so that the line around one doesn't cover the next.</summary>
     protected override void Draw(Painter painter)
     {
-        var fitting = MathF.Min(1, size.x / Fonts.Layout(text, face).size.x);
+        var whole = Fonts.Layout(text, face).size;
+        var fitting = MathF.Min(1, MathF.Min(size.x / whole.x, size.y / whole.y));
         painter.Push(Transform2D.From(size * (1 - fitting) / 2, new(fitting, fitting), 0));
         for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, back, Theme.outline, depth: 7);
         for (var i = 0; i < text.Length; i++) DrawLetter(painter, i, face, color, depth: 0);

@@ -37,7 +37,7 @@ internal sealed class SideComponent : WindowComponent
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly)
     {
         portrait.SetSide(match, side, isAlly);
-        title.SetValue(side.isPerson ? Sofa.GetName(side.userId, isAlone: !match.isShared) : Localization.Get(side.FindHero().GetTitle()));
+        title.SetValue(match.GetName(side));
         for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
     }
 }

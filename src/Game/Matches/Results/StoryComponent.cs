@@ -15,18 +15,17 @@ internal sealed class StoryComponent : WindowComponent
     public StoryComponent(PlayedMatch match)
     {
         layout = new LineLayout(true, Theme.gap);
+        AddPart(new MapInfoComponent(match));
         var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
             captions.AddPart(CreateCaption(key));
         var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
-        var me = match.isShared ? null : Array.Find(match.players, player => player.isMe);
         foreach (var (place, player) in match.players.Index())
         {
-            var isAlly = me != null && player != me && match.ArePartners(player, me);
             if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
                 sides.AddPart(new BorderComponent().Margin((0, -6)));
-            sides.AddPart(new SideComponent()).SetSide(match, player, isAlly);
+            sides.AddPart(new SideComponent()).SetSide(match, player, match.IsAlly(player));
         }
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));

@@ -19,6 +19,11 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     private long endTick => previewEndTick + parameters.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick;
 
+    private long lastTick => long.Max(endTick, previewEndTick + 1);
+
+    /// <summary>The last count has run out.</summary>
+    public bool isTimeOver => battle.tick > lastTick;
+
     /// <summary>Only long matches of several people need it: alone everyone takes the time they like.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
@@ -74,7 +79,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public override void AdvanceTick(float deltaTime)
     {
-        if (battle.tick == long.Max(endTick, previewEndTick + 1) && battle.gameMod.values.isActive) EndMatch();
+        if (battle.tick == lastTick && battle.gameMod.values.isActive) EndMatch();
     }
 
     /// <summary>

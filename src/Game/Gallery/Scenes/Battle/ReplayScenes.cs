@@ -89,7 +89,6 @@ public static class ReplayScenes
             mapId = map.mapId,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
-            clientVersion = $"{ProductInfo.VERSION}",
             exact = exact ?? RulesMark.Current,
             script = new() { matchingParameters = parameters, matchingResult = match },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player

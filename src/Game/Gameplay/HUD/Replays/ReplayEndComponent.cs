@@ -9,9 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Tells at the end of a replay how the match went. Who goes back in time sees it vanish.</summary>
 internal sealed class ReplayEndComponent(Replay replay) : WindowComponent
 {
-    private const float BoardWidth = 940;
-
-    private PanelComponent? board;
+    private StoryBoard? board;
 
     protected override void Update(float elapsed)
     {
@@ -22,14 +20,7 @@ internal sealed class ReplayEndComponent(Replay replay) : WindowComponent
             board = null;
         }
         if (board != null || !replay.isAtEnd || replay.result is not { } match) return;
-        board = AddPart(CreateBoard(match));
+        board = AddPart(new StoryBoard(match).Align(Align.Center));
         board.motion.Appear();
-    }
-
-    private static PanelComponent CreateBoard(PlayedMatch match)
-    {
-        var board = new PanelComponent(PanelKind.Wood) { padding = (14, 14, 14, 23) }.Width(BoardWidth).Align(Align.Center);
-        board.Add(new PanelComponent { padding = (20, 12) }).Add(new ScrollComponent(new StoryComponent(match)));
-        return board;
     }
 }

@@ -1,0 +1,151 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.ServerApi;
+using VL2.Views.Ground;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>What lies behind a match.</summary>
+internal static class ResultScenes
+{
+    private const int Seconds = 240;
+
+    private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
+
+    [GalleryScene("screens/result/victory")]
+    public static Node Win(Pictures pictures)
+        => MapScenes.ShowToWinner(() => Show(pictures, Describe("two-fords", winner: 0), new(AIComplexity.Hard, Seconds) { isFirst = true }));
+
+    [GalleryScene("screens/result/defeat")]
+    public static Node Lose(Pictures pictures) => Show(pictures, Describe("crown-hill", winner: 1));
+
+    [GalleryScene("screens/result/four")]
+    public static Node WinAgainstThree(Pictures pictures)
+        => MapScenes.ShowToWinner(() => Show(pictures, Describe("frozen-ring", winner: 0), new(AIComplexity.Normal, Seconds) { isFastest = true }));
+
+    [GalleryScene("screens/result/out")]
+    public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, Describe("frozen-ring", winner: -1, told: LocalStatus.Defeat));
+
+    [GalleryScene("screens/result/draw")]
+    public static Node EndInADraw(Pictures pictures) => Show(pictures, Describe("market-cross", winner: -1, told: LocalStatus.Draw));
+
+    [GalleryScene("screens/result/teams")]
+    public static Node WinTogether(Pictures pictures) => Show(pictures, Describe("market-cross", winner: 0, mode: Mode.COOP));
+
+    [GalleryScene("screens/result/friends/2")]
+    public static Node WinAgainstAFriend(Pictures pictures) => Show(pictures, Describe("two-fords", winner: 1, people: 2));
+
+    [GalleryScene("screens/result/friends/4")]
+    public static Node WinAgainstTwoFriends(Pictures pictures) => Show(pictures, Describe("market-cross", winner: 0, mode: Mode.COOP, people: 4));
+
+    [GalleryScene("screens/result/server/victory")]
+    public static Node WinOnAServer(Pictures pictures) => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+
+    [GalleryScene("screens/result/server/level")]
+    public static Node ReachALevel(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
+
+    [GalleryScene("screens/result/server/defeat")]
+    public static Node LoseOnAServer(Pictures pictures)
+        => Show(pictures, Name(Describe("market-cross", winner: 1, mode: Mode.COOP)), server: Answer(isVictory: false, experience: 40));
+
+    [GalleryScene("screens/result/server/silent")]
+    public static Node HearNothing(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 2)), server: new());
+
+    [GalleryScene("screens/result/story")]
+    public static Node ReadTheStory(Pictures pictures)
+    {
+        var land = Lose(pictures);
+        WindowSystem.Find<CompletedMatchScreen>()!.SwitchPage();
+        return land;
+    }
+
+    [GalleryScene("screens/result/card")]
+    public static Node LookAtSomebody(Pictures pictures)
+    {
+        var match = Name(Describe("frozen-ring", winner: 0));
+        (match.players[2].rating, match.players[2].ratingChange) = (1240, -12);
+        WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
+        return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
+    }
+
+    private static Node Show(Pictures pictures, PlayedMatch match, Victory? victory = null, MatchEnd? server = null)
+    {
+        WindowSystem.Show<CompletedMatchScreen>(
+            screen => screen.OnParametersPass(match, victory, server),
+            _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
+        return new MapPicture(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!);
+    }
+
+    private static MatchEnd Answer(bool isVictory, int experience)
+    {
+        var answer = new MatchEnd();
+        answer.Hear(new BattleDropTO
+        {
+            experience = experience,
+            bonus = [new() { currencies = [new(Currency.Gold, isVictory ? 20 : 10)], souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }] }],
+            battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
+            ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
+            slotChest = isVictory ? new() { id = 1 } : null,
+        });
+        return answer;
+    }
+
+    /// <summary>As people who meet on a server.</summary>
+    private static PlayedMatch Name(PlayedMatch match)
+    {
+        foreach (var (player, name) in match.players.OrderByDescending(player => player.isMe).Zip(names)) player.name = name;
+        return match;
+    }
+
+    /// <summary>A match of four minutes, in which one side after the other falls.</summary>
+    private static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
+    {
+        var map = MapScenes.Find(name);
+        var match = new PlayedMatch
+        {
+            mapId = map.mapId, matchId = 4711, mode = mode, endBattleTime = Seconds * 1000, told = told,
+            players = [.. map.players!.Select((seat, i) => new PlayedMatch.Player
+            {
+                userId = i < people ? PeopleHere.GetId(i) : -i,
+                playerInfo = new() { color = seat.player!.color, team = seat.team },
+                heroClientId = seat.botInfo!.heroInfo!.clientId,
+                win = i == winner || (mode == Mode.COOP && winner >= 0 && seat.team == map.players![winner].team),
+                defeat = i == winner || told == LocalStatus.Draw ? DefeatStatus.None : DefeatStatus.Lose,
+                values = CountDeeds(i == winner ? 3 : 2 - i % 2),
+                army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
+            })],
+        };
+        match.Rank();
+        return match;
+
+        static StatisticValues CountDeeds(int luck)
+        {
+            var deeds = new StatisticValues();
+            deeds.Set(Key.PointsCatched, 4 * luck);
+            deeds.Set(Key.PointsLost, 9 - 2 * luck);
+            deeds.Set(Key.UnitsProduceCount, 97 * luck);
+            deeds.Set(Key.UnitsDeadByAttack, 71 * luck);
+            deeds.Set(Key.UnitsKilledByPlayerAttack, 80 * luck);
+            deeds.Set(Key.MaxUnitsOnTheField, 45 * luck);
+            deeds.Set(Key.PointsUpgraded, luck * luck);
+            return deeds;
+        }
+
+        int CountArmy(int side, int second)
+        {
+            var wave = 18 + second / 4f + 14 * MathF.Sin(second / 17f + side * 2);
+            var end = side == winner ? float.PositiveInfinity : Seconds * (1 - 0.2f * ((side - winner + 8) % 4));
+            return (int)(wave * float.Clamp((end - second) / 60, 0, 1));
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using KX.Engine;
+using VL2.Accounts;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>The matches that the game server remembers.</summary>
+public static class ServerReplays
+{
+    /// <summary>The last ones of the player; none while no server answers.</summary>
+    public static Task<PlayedMatch[]> LoadHeaders()
+    {
+        var answer = new TaskCompletionSource<PlayedMatch[]>();
+        NetworkManager.GetBattlesHistory(SocialUtils.GetActive().GetLocalProfile(0).serverUserId,
+            history => answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]));
+        return answer.Task;
+    }
+
+    /// <summary>None if nobody remembers such a match.</summary>
+    public static void Find(long matchId, Action<PlayedMatch?> onFound)
+        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null));
+
+    public static Task<MatchScript?> LoadReplay(long matchId)
+    {
+        var answer = new TaskCompletionSource<MatchScript?>();
+        NetworkManager.GetReplayRPCs(matchId, history => answer.SetResult(Read(history.data)));
+        return answer.Task;
+    }
+
+    /// <summary>None if a part of it is missing or damaged.</summary>
+    private static MatchScript? Read(GameHistoryTO? history)
+    {
+        if (history is not { list: { } commands, match: { } match, ticks: >= 0 and <= ReplaysManager.LongestMatch } || !ReplaysManager.CanMeet(match)) return null;
+        try
+        {
+            return new()
+            {
+                matchingParameters = match.CreateParameters(),
+                matchingResult = match,
+                ticks = history.ticks,
+                commands = [.. commands.Select(text => NetworkRPC.Deserialize(Convert.FromBase64String(text)))],
+            };
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            Log.Warning($"The server's record of match {match.roomId} is damaged: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Matches;
+
+/// <summary>Finds the one piece of advice that helps after a defeat.</summary>
+internal static class Advice
+{
+    /// <returns>None for who hasn't lost, or not alone.</returns>
+    public static string? Find(PlayedMatch match)
+    {
+        if (match.outcome != LocalStatus.Defeat || match.isShared || match.me is not { } me) return null;
+        var winner = Array.Find(match.players, player => player != me)!;
+        var text = DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) ?? GetTip(match.mapId);
+        return text is { } key ? Localization.Get(key) : null;
+    }
+
+    private static KX.Content.LocalizationKey? GetTip(int mapId)
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId)!;
+        return DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text;
+    }
+}

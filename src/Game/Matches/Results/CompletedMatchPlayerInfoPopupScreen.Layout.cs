@@ -1,0 +1,78 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Gameplay;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Matches;
+
+public sealed partial class CompletedMatchPlayerInfoPopupScreen
+{
+    private const float Width = 560, PortraitSize = 120, CardSize = 60, NumberWidth = 210;
+
+    private static readonly (LocalizationKey title, Key[] keys)[] counts =
+    [
+        ("Card|Defeated", [Key.UnitsKilledByPlayerAttack, Key.UnitsKilledByPlayerDefense, Key.UnitsKilledByPlayerTower, Key.UnitsKilledByPlayerSkills]),
+        ("Card|Largest", [Key.MaxUnitsOnTheField]),
+        ("Card|Upgraded", [Key.PointsUpgraded]),
+        ("Card|Cast", [Key.SkillSlot1, Key.SkillSlot2, Key.SkillSlot3, Key.SkillSlot4, Key.SkillSlot5]),
+    ];
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var portrait = new SidePortrait();
+        portrait.SetSide(match, player, match.IsAlly(player));
+        var cards = FindCards().ToArray();
+        var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
+        rules.active = rules.text.Length > 0;
+        ui.Popup(Width,
+            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center)),
+            ui.Centered([.. cards.Select(card => Card(ui, card.card.iconResource, card.level))]),
+            rules,
+            ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private Group Words(Ui ui)
+    {
+        var name = Line(ui, player.GetName(), TextRole.Heading);
+        var hero = Line(ui, Localization.Get("Card|Hero", Localization.Get(player.FindHero().GetTitle()), player.heroLevel), TextRole.Body);
+        var end = Line(ui, DescribeEnd(), TextRole.Strong);
+        var words = ui.Column(name, hero, end);
+        words.layout = new LineLayout(true, 4);
+        if (player.rating != 0) words.Add(Line(ui, DescribeRating(), TextRole.Strong));
+        return words;
+    }
+
+    private string DescribeRating()
+        => Localization.Get("Card|Rating", player.rating) + (player.ratingChange == 0 ? "" : $" ({player.ratingChange:+#;\u2212#})");
+
+    private static TextComponent Line(Ui ui, string text, TextRole role)
+    {
+        var line = ui.Text(default, role);
+        (line.maxLines, line.bestFit) = (1, true);
+        line.SetValue(text);
+        return line;
+    }
+
+    /// <summary>A skill card with its level.</summary>
+    private static Group Card(Ui ui, PictureId picture, int level)
+    {
+        var number = ui.Text(default, TextRole.Button).Align(Align.End, Align.End);
+        number.SetValue(level);
+        return ui.Stack(ui.Image(picture).Size(CardSize, CardSize), number);
+    }
+
+    private static Group Number(Ui ui, LocalizationKey title, float number)
+    {
+        var count = ui.Text(default, TextRole.Number);
+        count.SetValue(MathF.Round(number));
+        var caption = ui.Text(title, TextRole.Small);
+        (caption.maxLines, caption.bestFit) = (1, true);
+        return ui.Row(count, caption.Grow());
+    }
+}

@@ -1,0 +1,57 @@
+using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Matches;
+
+/// <summary>Says in one line why a match has ended as it has for the people here.</summary>
+public static class EndReason
+{
+    public static string Describe(PlayedMatch match)
+    {
+        var (winners, others) = (Array.FindAll(match.players, player => player.win), Array.FindAll(match.players, player => !player.win));
+        var map = Localization.Get(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!.GetTitle());
+        if (match.outcome == LocalStatus.Draw) return Localization.Get(winners.Length > 0 ? "Match|SharedText" : "Match|DrawText", map);
+        if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
+        if (winners.Length == 0) return Localization.Get("Match|OutText", map);
+        return (match.me ?? others[0]).defeat switch
+        {
+            DefeatStatus.Surrender => Localization.Get("End|YouGaveUp"),
+            DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),
+            _ => DescribeRule(match, own: others, others: winners, "End|AllLost", "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
+        };
+    }
+
+    private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
+    {
+        var last = Array.Find(others, player => player.defeat == DefeatStatus.Lose && match.ArePartners(player, others[0])) ?? others[0];
+        return last.defeat switch
+        {
+            DefeatStatus.Surrender => Localization.Get("End|GaveUp", match.GetName(last)),
+            DefeatStatus.Disconnect => Localization.Get("End|WasGone", match.GetName(last)),
+            _ => DescribeRule(match, own: winners, others, "End|AllTaken", "End|Throne", "End|Beacons", Name(match, [last])),
+        };
+    }
+
+    /// <summary>Who still had buildings has lost by something else than their last one.</summary>
+    private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
+        string conquest, string throne, string beacons, string name)
+    {
+        var (mine, theirs) = (CountBuildings(match, own), CountBuildings(match, others));
+        if (int.Min(mine, theirs) == 0) return Localization.Get(conquest, name);
+        if (match.isTimeOver) return Localization.Get("End|Time", mine, theirs);
+        if (match.winMode.HasFlag(ModType.KingOfTheHill)) return Localization.Get(throne, name);
+        return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
+    }
+
+    /// <summary>Of the person here and their partners, or else of the best of them.</summary>
+    private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side)
+    {
+        var first = Array.Find(side, player => player.isMe) ?? side[0];
+        return side.Where(player => player == first || match.ArePartners(player, first)).Sum(player => player.buildings);
+    }
+
+    private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(" & ", players.Select(match.GetName));
+}

@@ -1,0 +1,41 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Somebody who has fought, on a step in the colour of their side: the winner on the highest. A press on them tells more.
+/// </summary>
+internal sealed class FighterComponent : ButtonComponent
+{
+    private const float LeastHeight = 60, MostHeight = 200, MostWidth = 230, CrownHeight = 30, SignDepth = 12;
+
+    /// <param name="step">How high they stand.</param>
+    /// <param name="highest">The height of the winner's step: all heroes have the same size.</param>
+    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest)
+    {
+        this.player = player;
+        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
+        var column = Add(new Group { layout = new LineLayout(true, 0, Stage.Windows.Align.End) });
+        column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0)).Grow());
+        column.Add(new StepComponent(match, player).Height(step));
+        Add(CreateSign(match, player).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, step - SignDepth)));
+        this.MaxWidth(MostWidth).Grow();
+    }
+
+    public PlayedMatch.Player player { get; }
+
+    public override string description => $"fighter \"{player.GetName()}\"";
+
+    /// <summary>Where the people here and their allies stand.</summary>
+    private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
+    {
+        var sign = new RelationComponent();
+        sign.SetRelation(player.isPerson ? match.GetName(player) : match.IsAlly(player) ? Localization.Get("Match|Ally") : null);
+        return sign;
+    }
+}

@@ -1,0 +1,38 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Matches;
+
+/// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
+internal sealed class GainComponent : WindowComponent, ICountedUp
+{
+    private const float PictureSize = 48, Width = 104;
+
+    private readonly Gain gain;
+    private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center };
+    private readonly Group place;
+
+    public GainComponent(Gain gain)
+    {
+        this.gain = gain;
+        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
+        place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
+        if (gain.amount != 0) Add(number);
+        var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        title.SetValue(gain.title);
+        this.MinWidth(Width).MaxWidth(Width).Align(Stage.Windows.Align.Center);
+        Write(isCounting: false); // it takes its room at once
+    }
+
+    public void CountUp(bool isCounting)
+    {
+        if (gain.isRare) place.AddPart(new TrophyComponent(gain.picture));
+        number.SetValue(0);
+        Write(isCounting);
+    }
+
+    private void Write(bool isCounting) => number.SetValue(gain.amount, "{0:+#,0;\u2212#,0}", isCounting);
+}

@@ -1,0 +1,56 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Matches;
+
+/// <summary>Counts up what was won, one thing soon after the other, each with a higher note.</summary>
+internal sealed class GainsComponent : WindowComponent
+{
+    /// <summary>Seconds to see who has won, and between two things.</summary>
+    private const float FirstPause = 0.5f, Pause = 0.28f;
+    private const int Notes = 6;
+
+    private readonly Queue<WindowComponent> waiting = [];
+    private float toNext = FirstPause;
+    private int counted;
+
+    public GainsComponent() => layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+
+    /// <summary>Its room is kept from now on, so that nothing moves when its turn comes.</summary>
+    public void AddGain<T>(T part) where T : WindowComponent, ICountedUp
+    {
+        AddPart<WindowComponent>(part).alpha = 0;
+        waiting.Enqueue(part);
+    }
+
+    /// <summary>The player has no time for it.</summary>
+    public void CountAtOnce()
+    {
+        while (waiting.Count > 0) ShowNext(isCounting: false);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (window?.state != WindowState.Shown) return;
+        toNext -= Frame.UnscaledDeltaTime;
+        if (waiting.Count == 0 || toNext > 0) return;
+        toNext = Pause;
+        FindUp<ScrollComponent>()?.MoveTo(Vector2.zero); // where the window is too small for all
+        Sound.Play($"gain/{counted++ % Notes + 1}");
+        ShowNext(isCounting: true);
+    }
+
+    private void ShowNext(bool isCounting)
+    {
+        var part = waiting.Dequeue();
+        part.alpha = 1;
+        if (isCounting) part.motion.Appear();
+        ((ICountedUp)part).CountUp(isCounting);
+    }
+}

@@ -1,0 +1,24 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.Matches;
+
+/// <summary>Where a match was and by which rules, and under which number others find it.</summary>
+internal sealed class MapInfoComponent : WindowComponent
+{
+    public MapInfoComponent(PlayedMatch match)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+        Add(CreateText(TextRole.Strong)).SetText(header.GetTitle());
+        Add(CreateText(TextRole.Small).Grow()).SetText(BattleModesManager.GetInfo(match.winMode, header).title);
+        if (match.matchId > 0) Add(new MatchIdCopyButtonComponent(match.matchId));
+    }
+
+    private static TextComponent CreateText(TextRole role)
+        => new TextComponent { role = role, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
+}

@@ -1,0 +1,37 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>The number of a match. A press copies it, so that others can look for the match.</summary>
+internal sealed class MatchIdCopyButtonComponent : ButtonComponent
+{
+    private const float IconSize = 26;
+
+    private readonly TextComponent number = new() { role = TextRole.Small };
+
+    public MatchIdCopyButtonComponent(long matchId = 0)
+    {
+        (kind, padding) = (ButtonKind.Bare, (4, 0));
+        box.minimum = default;
+        Add(number.Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = "icon/copy" }.Size(IconSize, IconSize).Align(Stage.Windows.Align.Center));
+        this.Align(Stage.Windows.Align.Center);
+        SetMatch(matchId);
+    }
+
+    public override string description => $"button \"{number.text}\"";
+
+    public void SetMatch(long matchId)
+    {
+        number.SetValue($"#{matchId}");
+        SetCallback(() =>
+        {
+            DeepLinkManager.CopyMatchId(matchId);
+            WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Replay|Copied"));
+        });
+    }
+}

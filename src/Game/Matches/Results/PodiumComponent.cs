@@ -1,0 +1,38 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Database.Map;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Matches;
+
+/// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
+internal sealed class PodiumComponent : WindowComponent
+{
+    private const float LeastStep = 62, StepHeight = 17;
+
+    private readonly PlayedMatch match;
+
+    public PodiumComponent(PlayedMatch match, Action<PlayedMatch.Player> onPressed)
+    {
+        this.match = match;
+        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        var steps = match.players.Select(FindStep).ToArray();
+        foreach (var (player, step) in match.players.Zip(steps))
+            Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max())).SetCallback(() => onPressed(player));
+    }
+
+    /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
+    private bool isDecided => match.players[0].win;
+
+    /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
+    private float FindStep(PlayedMatch.Player player, int place)
+    {
+        if (!isDecided) return LeastStep + StepHeight;
+        var below = match.mode == Mode.COOP ? player.win ? 2 : 0 : match.players.Length - 1 - place;
+        return LeastStep + StepHeight * int.Max(below, player.win ? 2 : 0);
+    }
+
+    /// <summary>Who plays alone is only beaten when the match has told them so.</summary>
+    private bool IsBeaten(PlayedMatch.Player side)
+        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat) || (isDecided && (match.isShared || !side.isMe)));
+}

@@ -1,0 +1,34 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Matches;
+
+/// <summary>On what somebody stands after a match: their name, and their place if there were more than two.</summary>
+internal sealed class StepComponent : WindowComponent
+{
+    private readonly PlayedMatch match;
+    private readonly PlayedMatch.Player player;
+    private WoodSurface? surface;
+
+    public StepComponent(PlayedMatch match, PlayedMatch.Player player)
+    {
+        (this.match, this.player) = (match, player);
+        (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (14, 16, 14, 15));
+        if (player.position > 0) Add(CreateText(TextRole.Title)).SetValue(player.position);
+        Add(CreateText(TextRole.Button)).SetValue(player.GetName());
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var color = match.GetPalette(player)!.uiColor; // the player can ask for other colours at any time
+        if (surface?.color != color) surface = new(color, Theme.slotRadius);
+        painter.Draw(surface, rect, Color.white);
+    }
+
+    private static TextComponent CreateText(TextRole role)
+        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
+}

@@ -1,0 +1,55 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace VL2.Matches;
+
+/// <summary>Reads what the match server has in its book.</summary>
+public static class ServerMatch
+{
+    public static PlayedMatch Read(HistoryItem item)
+    {
+        var match = new PlayedMatch
+        {
+            mapId = item.mapId,
+            mode = (Mode)item.mode,
+            winMode = (ModType)item.winMode,
+            exact = item.exact ?? "",
+            players = [.. (item.players ?? []).Select(Read)],
+        };
+        match.Follow(item);
+        return match;
+    }
+
+    /// <summary>For a match that was played here: how it stands in the book is what counts.</summary>
+    public static void Follow(this PlayedMatch match, HistoryItem item)
+    {
+        (match.matchId, match.type) = (item.matchId, (BattleType)item.matcher);
+        (match.startBattleTime, match.endBattleTime) = (item.startBattleTime, item.endBattleTime);
+        foreach (var entry in item.players ?? [])
+            if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is { } player)
+                (player.win, player.position, player.rating, player.ratingChange) = (entry.win, entry.position, entry.heroScoreTotal, entry.heroScore);
+        match.Rank();
+    }
+
+    private static PlayedMatch.Player Read(HistoryItem.Player entry)
+    {
+        var player = new PlayedMatch.Player
+        {
+            userId = entry.userInfo?.userId ?? 0,
+            name = entry.userInfo?.name ?? "",
+            playerInfo = entry.playerInfo,
+            heroClientId = entry.heroClientId,
+            heroLevel = entry.heroLevel,
+            skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
+            customRulesId = entry.customRulesId,
+            defeat = (DefeatStatus)entry.status,
+        };
+        for (var key = 0; key < int.Min(entry.values?.Length ?? 0, PlayerStatistic.KeysCount); key++)
+            player.values.Set((PlayerStatistic.Key)key, entry.values![key]);
+        return player;
+    }
+}
