@@ -4,10 +4,10 @@ using VL2.Gameplay.Host;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Lets a match follow the frames in which it is shown. One with other people goes on whatever happens here; else nothing
-/// happens in a standstill that the player couldn't answer.
+/// Lets a match follow the frames in which it is shown, so that nothing happens in a standstill that the player couldn't answer. One with other
+/// people follows the clock of its server.
 /// </summary>
-public sealed class FrameClock(bool isShared = false) : IBattleClock
+public sealed class FrameClock : IBattleClock
 {
-    public long now => (long)((isShared ? Frame.RealTime : Frame.UnscaledTime) * 1000);
+    public long now => (long)(Frame.UnscaledTime * 1000);
 }

@@ -16,11 +16,11 @@ namespace VL2.Gameplay;
 // What the match knows of the world around it, and what it tells at one moment only.
 public sealed partial class GameplayComponent : IBattleView
 {
-    private BattleHost CreateHost(BattleSetup setup)
+    private BattleHost CreateHost()
     {
         var host = new BattleHost
         {
-            clock = new FrameClock(isShared: setup.matchingParameters.real),
+            clock = new FrameClock(),
             view = this,
             profile = new PeopleHere(),
             createModule = CreateModule,

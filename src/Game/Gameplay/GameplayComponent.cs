@@ -32,7 +32,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         camera.world.Add(new Outskirts(camera));
         layers.above.Add(new Ambience(pictures, camera.ground));
-        battle = new Battle(setup, CreateHost(setup)); // its modules already add to the layers what they show
+        battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
         camera.shift = FindScreen();

@@ -82,7 +82,7 @@ public class MatchFlowTests
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         ConquerAll();
-        driver.Run(LongestEnd);
+        driver.Run(LongestEnd + 1); // it is counted up
         Assert.Contains("Mark: Easy", driver.Dump());
         driver.Click("Next: Crown Hill");
         driver.Settle();

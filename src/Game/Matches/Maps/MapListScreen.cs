@@ -2,9 +2,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
-using VL2.Heroes;
-using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.UI;
 using VL2.User;
@@ -31,7 +28,7 @@ public sealed partial class MapListScreen : Container
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(ShowReplays);
-        Get<PlayComponent>()!.SetCallback(Play);
+        Get<PlayComponent>()!.SetCallback(() => WaitingScreen.Search(pictures));
         var maps = MapOrder.all.ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
@@ -40,13 +37,6 @@ public sealed partial class MapListScreen : Container
         });
     }
 
-    private void Play() => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, new Matching.Parameters
-    {
-        real = true,
-        heroClientId = HeroesManager.instance.chosen.clientId,
-        exact = RulesMark.Current,
-    }));
-
     private void ShowReplays()
-        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders()));
+        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplays.LoadHeaders()));
 }

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -5,11 +6,13 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// A match that was played: where and when, by whom, and how it ended. One that can't be watched any more says why.
+/// A match that was played: where and when, by whom, for what, and how it ended. One that can't be watched any more says why.
 /// </summary>
 public sealed class ReplaysItemComponent : ButtonComponent
 {
@@ -21,9 +24,11 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent date = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly TextComponent duration = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds, maxLines = 1, bestFit = true };
-    private readonly TextComponent note = new() { role = TextRole.Small, color = Theme.bad, maxLines = 1, bestFit = true };
+    private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly MatchIdCopyButtonComponent number = new();
     private readonly ListComponent sides = new() { template = CreatePortrait, layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
     public ReplaysItemComponent()
     {
@@ -37,10 +42,13 @@ public sealed class ReplaysItemComponent : ButtonComponent
         line.Add(new ImageComponent { picture = "icon/clock" }
             .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Stage.Windows.Align.Center));
         line.Add(duration.MinWidth(DurationWidth));
-        words.Add(note);
+        var note = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        note.Add(type);
+        note.Add(number);
         Add(sides.Align(Stage.Windows.Align.Center));
-        Add(outcome.Width(OutcomeWidth).Align(Stage.Windows.Align.Center));
-        note.SetText("Replay|OtherRules");
+        var end = Add(new Group { layout = new LineLayout(true, 0) }.Width(OutcomeWidth).Align(Stage.Windows.Align.Center));
+        end.Add(outcome);
+        end.Add(rating);
     }
 
     public void SetMatch(Pictures pictures, PlayedMatch match)
@@ -51,22 +59,40 @@ public sealed class ReplaysItemComponent : ButtonComponent
         title.SetText(map?.GetTitle() ?? default);
         date.SetValue(Describe(DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime));
         duration.SetValue((int)match.GetSeconds());
+        number.active = match.matchId != 0;
+        number.SetMatch(match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
         sides.Fill<SidePortrait>(players.Length, (side, index) => side.SetSide(match, players[index]));
         ShowOutcome(match);
-        note.active = !ReplaysManager.IsValid(match);
-        SetEnabledState(!note.active);
+        SetEnabledState(ReplaysManager.IsValid(match));
+        type.SetText(interactable ? FindType(match) : "Replay|OtherRules");
+        type.color = interactable ? null : Theme.bad;
     }
+
+    private static LocalizationKey FindType(PlayedMatch match) => match.type switch
+    {
+        BattleType.Unknown => "Replay|FreePlay",
+        BattleType.Rating => "Replay|Rating",
+        _ => "Replay|Unranked",
+    };
 
     private static SidePortrait CreatePortrait() => new SidePortrait().Size(PortraitSize, PortraitSize);
 
     private void ShowOutcome(PlayedMatch match)
     {
-        var winners = Array.FindAll(match.players, player => player.win);
-        var (text, color) = winners.Length == 0 ? ("Replay|Undecided", Theme.paleInk)
-            : Array.Exists(winners, player => player.isPerson) ? ("Match|Victory", Theme.good) : ("Match|Defeat", Theme.bad);
+        var (text, color) = match.outcome switch
+        {
+            LocalStatus.Victory => ("Match|Victory", Theme.good),
+            LocalStatus.Defeat => ("Match|Defeat", Theme.bad),
+            LocalStatus.Draw => ("Match|Draw", Theme.paleInk),
+            _ => ("Replay|Undecided", Theme.paleInk),
+        };
         outcome.SetValue(Winners.Describe(match) ?? Localization.Get(text));
         outcome.color = color;
+        var change = match.type == BattleType.Rating ? match.me?.ratingChange ?? 0 : 0;
+        rating.active = change != 0;
+        rating.SetValue(change, "{0:+#;\u2212#}");
+        rating.color = change > 0 ? Theme.good : Theme.bad;
     }
 
     private static string Describe(DateTime time) => (DateTime.UtcNow.ToLocalTime().Date - time.Date).Days switch

@@ -1,53 +1,80 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.Scripts;
+using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>The matches that were played on this machine, to watch one of them again.</summary>
+/// <summary>Past matches, to watch one of them again. Others are found by their numbers.</summary>
 public sealed partial class ReplaysScreen : Container
 {
     private Pictures pictures = null!;
-    private Task<PlayedMatch[]>? loadingList;
+    private List<Task<PlayedMatch[]>> loading = [];
+    private PlayedMatch[] matches = [];
     private Task<MatchScript?>? loadingMatch;
+    private InputFieldComponent field = null!;
+    private ButtonComponent search = null!;
 
-    public void OnParametersPass(Pictures pictures, Task<PlayedMatch[]> matches)
-        => (this.pictures, loadingList) = (pictures, matches);
+    /// <param name="sources">Each adds its matches as soon as it knows them.</param>
+    public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources) => (this.pictures, loading) = (pictures, [.. sources]);
+
+    public override WindowObject? GetNavigationDefault() => Get<ReplaysItemComponent>();
 
     public override void OnInit()
     {
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.active = false;
+        (field, search) = (Get<InputFieldComponent>()!, Get<ButtonComponent>(Tag.Tag2)!);
+        field.Changed += text =>
+        {
+            if (DeepLinkManager.ParseMatchId(text) is var number && number != text) field.text = number;
+        };
+        field.Submitted += Search;
+        search.SetCallback(Search);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Take(ref loadingList) is { } matches) Fill(matches);
-        if (loadingMatch is not { IsCompleted: true }) return;
-        if (Take(ref loadingMatch) is { } script)
+        foreach (var source in loading.FindAll(source => source.IsCompleted)) Add(source);
+        if (loadingMatch is not { IsCompleted: true } loaded) return;
+        loadingMatch = null;
+        if (loaded.GetAwaiter().GetResult() is { } script)
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 
-    /// <summary>What files have told, once they have.</summary>
-    private static T? Take<T>(ref Task<T>? loading) where T : class?
+    private void Add(Task<PlayedMatch[]> source)
     {
-        if (loading is not { IsCompleted: true } done) return null;
-        loading = null;
-        return done.GetAwaiter().GetResult();
-    }
-
-    private void Fill(PlayedMatch[] matches)
-    {
-        Get<TextComponent>(Tag.Tag1)!.active = matches.Length == 0;
+        loading.Remove(source);
+        matches = [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
+        Get<TextComponent>(Tag.Tag1)!.active = loading.Count == 0 && matches.Length == 0;
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row]);
-            item.SetCallback(() => loadingMatch ??= ReplaysManager.instance.LoadReplay(matches[row]));
+            item.SetCallback(() => Watch(matches[row]));
         });
     }
+
+    private void Search()
+    {
+        if (!search.interactable || !long.TryParse(field.text, out var matchId)) return;
+        search.SetDisabled();
+        ServerReplays.Find(matchId, match =>
+        {
+            if (!isOnScreen) return;
+            search.SetEnabled();
+            if (match == null) Tell("Errors|NOT_FOUND");
+            else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
+            else Watch(match);
+        });
+    }
+
+    private void Watch(PlayedMatch match) => loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
+
+    private static void Tell(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
 }

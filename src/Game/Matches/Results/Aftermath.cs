@@ -85,12 +85,13 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private void GoOn(int choice)
     {
-        if (choice == (int)CompletedMatchScreen.Result.Rematch)
+        if (choice == (int)CompletedMatchScreen.Result.Rematch && server == null)
         {
             screen.Restart();
             return;
         }
         screen.QuitToMenu();
+        if (choice == (int)CompletedMatchScreen.Result.Rematch) WaitingScreen.Search(screen.gameplay.pictures);
         if (choice == (int)CompletedMatchScreen.Result.Replay)
         {
             var script = MatchScript.Of(battle);

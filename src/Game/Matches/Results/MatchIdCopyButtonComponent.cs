@@ -11,7 +11,7 @@ internal sealed class MatchIdCopyButtonComponent : ButtonComponent
 {
     private const float IconSize = 26;
 
-    private readonly TextComponent number = new() { role = TextRole.Small };
+    private readonly TextComponent number = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public MatchIdCopyButtonComponent(long matchId = 0)
     {

@@ -7,6 +7,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
@@ -27,6 +28,14 @@ public sealed partial class WaitingScreen : Container
     private bool isSearching;
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
+
+    /// <summary>Looks for others, to play with the hero whom the player has chosen.</summary>
+    public static void Search(Pictures pictures) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, new Matching.Parameters
+    {
+        real = true,
+        heroClientId = HeroesManager.instance.chosen.clientId,
+        exact = RulesMark.Current,
+    }));
 
     /// <summary>Looks for others on the match server.</summary>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters)

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -21,9 +22,8 @@ internal sealed class ServerMatch : IMatchLine
         var result = MatchesManager.instance.Seat(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
         for (var i = 1; i < result.connectedPlayers.Length; i++)
             result.connectedPlayers[i].user = new() { id = 1000 + i, name = $"Ben {i}", hero = new() { clientId = 1 + i } };
-        link = new(new(this, () => 0), new("", 0, ""), result.roomId);
-        gameplay = new(pictures, MatchMaker.Create(header, result, parameters));
-        gameplay.battle.host.server = link;
+        link = new(new(this, () => (long)(Frame.UnscaledTime * 1000)), new("", 0, ""), result.roomId);
+        gameplay = new(pictures, MatchMaker.Create(header, result, parameters), link);
         link.Attach(gameplay.battle);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         driver.Settle();

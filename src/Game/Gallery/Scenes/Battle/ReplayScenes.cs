@@ -43,8 +43,8 @@ public static class ReplayScenes
 
     [GalleryScene("screens/replays")]
     public static Node ListReplays(Pictures pictures) => ShowList(pictures, [
-        Describe("two-fords", age: 0, winner: 0), Describe("frozen-ring", age: 0.1, winner: 2), Describe("lantern-wood", age: 1, winner: -1),
-        Describe("market-cross", age: 3, winner: 0, exact: "other"), Describe("crown-hill", age: 40, winner: 1)]);
+        Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18),
+        Describe("lantern-wood", age: 1, winner: -1), Describe("market-cross", age: 3, winner: 0, exact: "other"), Describe("crown-hill", age: 40, winner: 1)]);
 
     [GalleryScene("screens/replays/none")]
     public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);
@@ -79,13 +79,15 @@ public static class ReplayScenes
     }
 
     /// <param name="age">In days.</param>
-    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null)
+    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
         var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
         var start = DateTimeOffset.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {
+            matchId = int.Abs(ratingChange) * 1000,
+            type = ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
             mapId = map.mapId,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
@@ -93,7 +95,7 @@ public static class ReplayScenes
             script = new() { matchingParameters = parameters, matchingResult = match },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
-                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner,
+                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner, ratingChange = ratingChange,
             })],
         };
     }
