@@ -57,6 +57,9 @@ public sealed class PlayedMatch
     /// <summary>Whether several people have played it at this machine.</summary>
     public bool isShared => players.Count(player => player.isPerson) > 1;
 
+    /// <summary>Of two, or of two teams, one wins and the other loses.</summary>
+    public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
+
     /// <summary>The first person here.</summary>
     public Player? me => Array.Find(players, player => player.isMe);
 
@@ -80,7 +83,7 @@ public sealed class PlayedMatch
         players = [.. players.OrderByDescending(player => player.win).ThenBy(player => mode == Mode.COOP ? player.playerInfo.team : default)
             .ThenBy(player => player.position).ThenByDescending(player => player.GetEnd())
             .ThenByDescending(player => player.buildings).ThenByDescending(player => player.army.LastOrDefault())];
-        if (mode == Mode.COOP || players.Length < 3 || players.Any(player => player.position > 0)) return;
+        if (!hasPlaces || players.Any(player => player.position > 0)) return;
         for (var i = 0; i < players.Length; i++)
             if (players[i].win) players[i].position = 1;
             else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;

@@ -30,8 +30,12 @@ public static class ServerMatch
         (match.matchId, match.type) = (item.matchId, (BattleType)item.matcher);
         (match.startBattleTime, match.endBattleTime) = (item.startBattleTime, item.endBattleTime);
         foreach (var entry in item.players ?? [])
-            if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is { } player)
-                (player.win, player.position, player.rating, player.ratingChange) = (entry.win, entry.position, entry.heroScoreTotal, entry.heroScore);
+        {
+            if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is not { } player) continue;
+            (player.win, player.defeat) = (entry.win, (DefeatStatus)entry.status);
+            player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
+            (player.rating, player.ratingChange) = (entry.heroScoreTotal, entry.heroScore);
+        }
         match.Rank();
     }
 
@@ -46,7 +50,6 @@ public static class ServerMatch
             heroLevel = entry.heroLevel,
             skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             customRulesId = entry.customRulesId,
-            defeat = (DefeatStatus)entry.status,
         };
         for (var key = 0; key < int.Min(entry.values?.Length ?? 0, PlayerStatistic.KeysCount); key++)
             player.values.Set((PlayerStatistic.Key)key, entry.values![key]);

@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches.Replays;

@@ -1,7 +1,6 @@
 using KX.Engine;
 using VL2.Accounts;
 using VL2.Gameplay.Scripts;
-using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -33,20 +32,14 @@ public static class ServerReplays
     /// <summary>None if a part of it is missing or damaged.</summary>
     private static MatchScript? Read(GameHistoryTO? history)
     {
-        if (history is not { list: { } commands, match: { } match, ticks: >= 0 and <= ReplaysManager.LongestMatch } || !ReplaysManager.CanMeet(match)) return null;
+        if (history == null) return null;
         try
         {
-            return new()
-            {
-                matchingParameters = match.CreateParameters(),
-                matchingResult = match,
-                ticks = history.ticks,
-                commands = [.. commands.Select(text => NetworkRPC.Deserialize(Convert.FromBase64String(text)))],
-            };
+            return history.ToScript() is { ticks: >= 0 and <= ReplaysManager.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult) ? script : null;
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {
-            Log.Warning($"The server's record of match {match.roomId} is damaged: {error.Message}");
+            Log.Warning($"The server's record of a match is damaged: {error.Message}");
             return null;
         }
     }
