@@ -16,7 +16,7 @@ internal static class FirstWindow
         if (!options.opensGallery)
         {
             gallery.showOpener = ShowMaps;
-            frames.root.Add(new SplashLoader(server.Find, ShowMaps));
+            frames.root.Add(new SplashLoader(server, ShowMaps));
         }
         else if (options.scene != null && Scene.Find(options.scene) is { } scene) gallery.Show(scene);
         else gallery.ShowList();

@@ -1,18 +1,24 @@
 using Server.Web;
+using VL2.Accounts;
 
 namespace Desktop;
 
-/// <summary>The game server that comes with the game. All who play on this machine share it.</summary>
-internal sealed class OwnServer(string folder) : IDisposable
+/// <summary>The game server that comes with the game. It begins when somebody needs it.</summary>
+internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
 {
-    private HomeServer? server;
+    private readonly Lazy<HomeServer> server = new(() => new(folder));
 
-    /// <summary>Starts it, unless another copy of the game has done so. Called again, it only says again where it is.</summary>
-    public async Task<Uri> Find()
+    public bool isOpen
     {
-        server ??= new HomeServer(folder);
-        return new Uri($"http://127.0.0.1:{await server.port}");
+        get => server.Value.isOpen;
+        set => server.Value.isOpen = value;
     }
 
-    public void Dispose() => server?.Dispose();
+    /// <summary>Another copy of the game can have started it.</summary>
+    public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");
+
+    public void Dispose()
+    {
+        if (server.IsValueCreated) server.Value.Dispose();
+    }
 }

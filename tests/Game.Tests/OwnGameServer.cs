@@ -1,11 +1,12 @@
 using System.Text;
 using Server;
 using Server.Store;
+using VL2.Accounts;
 
 namespace Game.Tests;
 
 /// <summary>The real game server in the test's own process. It answers as if it were reached through the network.</summary>
-public sealed class OwnGameServer : HttpMessageHandler
+public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 {
     public const string Address = "http://127.0.0.1";
 
@@ -14,11 +15,18 @@ public sealed class OwnGameServer : HttpMessageHandler
 
     private GameServer server => field ??= new(new MemoryStore()) { wantsAccounts = wantsAccounts };
 
+    public bool isOpen { get; set; }
+
+    /// <summary>Where the game finds it, if it does.</summary>
+    public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
+
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }
 
     /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
+
+    public Task<Uri> Find() => place;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {

@@ -8,8 +8,8 @@ using VL2.User;
 namespace VL2.Accounts;
 
 /// <summary>Leads the player to their server, and asks there who they are. When that fails, a window offers the ways out.</summary>
-/// <param name="findServer">Brings the address of the server that comes with the game.</param>
-public sealed class SignIn(Func<Task<Uri>> findServer)
+/// <param name="own">The server that comes with the game.</param>
+public sealed class SignIn(IOwnServer own)
 {
     /// <summary>After this a server counts as one that doesn't answer.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
@@ -42,7 +42,7 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         if (OfflineManager.IsOfflineMode()) yield break;
         UsersManager.LoadContext(ChosenServer.address); // whatever comes now, nobody asks the last one
         if (ChosenServer.address != null) yield break;
-        var server = findServer();
+        var server = own.Find();
         server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
         yield return WaitUntil(() => server.IsCompleted);
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
@@ -91,7 +91,7 @@ public sealed class SignIn(Func<Task<Uri>> findServer)
         Task<Uri> server;
         do
         {
-            server = findServer();
+            server = own.Find();
             do yield return null;
             while (!server.IsCompleted);
         }

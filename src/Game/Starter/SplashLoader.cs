@@ -13,15 +13,14 @@ namespace VL2.Starter;
 /// <summary>Loads the managers behind the splash, opens the first screen, and from then on lets the managers tick.</summary>
 public sealed class SplashLoader : Node
 {
-    private readonly Func<Task<Uri>> findServer;
+    private readonly IOwnServer server;
     private readonly Action showFirstScreen;
     private Routine? loading;
     private bool isLoaded;
 
     // Both are called again after a full restart.
-    /// <param name="findServer">Brings the address of the server that comes with the game, and starts it if need be.</param>
-    public SplashLoader(Func<Task<Uri>> findServer, Action showFirstScreen)
-        => (this.findServer, this.showFirstScreen, instance) = (findServer, showFirstScreen, this);
+    public SplashLoader(IOwnServer server, Action showFirstScreen)
+        => (this.server, this.showFirstScreen, instance, ChosenServer.own) = (server, showFirstScreen, this, server);
 
     public static SplashLoader? instance { get; private set; }
 
@@ -47,7 +46,7 @@ public sealed class SplashLoader : Node
         else Application.Wake(); // loading takes several frames, and nothing moves in them
     }
 
-    protected override void OnDestroyed() => instance = null;
+    protected override void OnDestroyed() => (instance, ChosenServer.own) = (null, null);
 
     /// <summary>Loading has broken off. Why stands in the log.</summary>
     private void OfferRestart()
@@ -61,7 +60,7 @@ public sealed class SplashLoader : Node
         GameManager.Setup();
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
-        var signIn = new SignIn(findServer);
+        var signIn = new SignIn(server);
         var entering = RoutineRunner.Start(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);

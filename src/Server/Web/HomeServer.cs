@@ -12,6 +12,7 @@ public sealed class HomeServer : IDisposable
 {
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
+    private readonly string openFile;
     private readonly CancellationTokenSource end = new();
     private readonly Task running;
     private volatile TaskCompletionSource<int> found = Await();
@@ -30,7 +31,29 @@ public sealed class HomeServer : IDisposable
     public HomeServer(string folder, int port = ServerOptions.DefaultPort)
     {
         options = new ServerOptions { folder = folder, port = port };
+        openFile = Path.Combine(folder, "open");
         running = Task.Run(Run);
+    }
+
+    /// <summary>
+    /// Whether others in the network reach it, too. This is written beside the people whom it keeps: whichever copy of the game runs it follows
+    /// within a moment, and remembers it.
+    /// </summary>
+    public bool isOpen
+    {
+        get => File.Exists(openFile);
+        set
+        {
+            try
+            {
+                if (value) File.Create(openFile).Dispose();
+                else File.Delete(openFile);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning("The server inside of the game can't be opened or closed: " + error.Message);
+            }
+        }
     }
 
     public void Dispose()
@@ -46,10 +69,14 @@ public sealed class HomeServer : IDisposable
         {
             try
             {
-                using var mine = RunningServer.TryStart(options);
-                if (mine != null) found.TrySetResult(mine.port);
+                using var mine = RunningServer.TryStart(options with { isOpen = isOpen });
+                if (mine != null)
+                {
+                    found.TrySetResult(mine.port);
+                    await Lead(mine);
+                }
                 else if (!found.Task.IsCompleted) await FindOther();
-                await Wait(mine != null ? Timeout.InfiniteTimeSpan : look);
+                await Wait(look);
             }
             catch (Exception error)
             {
@@ -62,6 +89,24 @@ public sealed class HomeServer : IDisposable
                     await Wait(afterFault);
                 }
             }
+        }
+    }
+
+    /// <summary>Until the game ends.</summary>
+    private async Task Lead(RunningServer server)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                server.SetOpen(isOpen);
+            }
+            catch (IOException error)
+            {
+                Log.Warning("The server inside of the game stays closed to others: " + error.Message);
+                isOpen = false;
+            }
+            await Wait(look);
         }
     }
 

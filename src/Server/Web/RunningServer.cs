@@ -11,14 +11,15 @@ public sealed class RunningServer : IDisposable
 
     private readonly Claim claim;
     private readonly Task<GameServer> heart;
-    private readonly WebServer web;
     private readonly Timer preparation;
+    private ServerOptions options;
+    private WebServer web;
 
     public int port => web.port;
 
     private RunningServer(Claim claim, ServerOptions options)
     {
-        this.claim = claim;
+        (this.claim, this.options) = (claim, options);
         // the three slow parts of the start run side by side
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>
@@ -61,6 +62,25 @@ public sealed class RunningServer : IDisposable
         catch
         {
             claim.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Lets others in the network in, or keeps them out. All who are here come back through the new door by themselves.</summary>
+    /// <exception cref="IOException">Another program is in the way. Nothing has changed.</exception>
+    public void SetOpen(bool isOpen)
+    {
+        if (options.isOpen == isOpen) return;
+        web.Dispose();
+        var changed = options with { isOpen = isOpen, port = port };
+        try
+        {
+            web = new WebServer(heart, changed);
+            options = changed;
+        }
+        catch (IOException)
+        {
+            web = new WebServer(heart, options with { port = port });
             throw;
         }
     }

@@ -19,7 +19,8 @@ public sealed record ServerOptions
           --help           shows these lines
 
         What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
-        with a certificate stand before it, and name it with --address.
+        with a certificate stand before it, and name it with --address. Matches don't go through that: they need port N at the
+        same name.
         """;
 
     public int port { get; init; } = DefaultPort;

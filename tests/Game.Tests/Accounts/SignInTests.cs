@@ -23,7 +23,6 @@ public sealed class SignInTests : IDisposable
 {
     private readonly Driver driver = new();
     private readonly OwnGameServer server = new();
-    private Task<Uri> findServer = Task.FromResult(new Uri(OwnGameServer.Address));
 
     public SignInTests()
     {
@@ -154,12 +153,12 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void ASilentServerIsWaitedForTenSeconds()
     {
-        findServer = new TaskCompletionSource<Uri>().Task;
+        server.place = new TaskCompletionSource<Uri>().Task;
         Start();
         driver.Run(8);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
         driver.Run(2);
-        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");
         WaitForMenu();
     }
@@ -167,12 +166,12 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void WhoseOwnServerCannotStartHearsWhyAtOnce()
     {
-        findServer = Task.FromException<Uri>(new IOException("No space left on device"));
+        server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
         driver.Find("The treasury is locked");
         driver.Click("Copy what happened");
         Assert.Contains("No space left on device", Clipboard.text);
-        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");
         WaitForMenu();
     }
@@ -181,12 +180,12 @@ public sealed class SignInTests : IDisposable
     public void AnOwnServerThatStartsLaterIsFound()
     {
         UsersManager.LoadContext(new("http://castle")); // where they have played before
-        findServer = Task.FromException<Uri>(new IOException("No space left on device"));
+        server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
         driver.Click("Play without it");
         WaitForMenu();
         Assert.Equal("https://localhost", UsersManager.context.hostAuthHttp);
-        findServer = Task.FromResult(new Uri(OwnGameServer.Address));
+        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Run(12);
         Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, SocialUtils.IsOfflineMode()));
     }
@@ -299,7 +298,7 @@ public sealed class SignInTests : IDisposable
 
     private void Start()
     {
-        driver.stage.root.Add(new SplashLoader(() => findServer, () => WindowSystem.Show<FirstScreen>()));
+        driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<FirstScreen>()));
         driver.Run(1);
     }
 

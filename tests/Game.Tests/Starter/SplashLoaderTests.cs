@@ -19,7 +19,7 @@ public sealed class SplashLoaderTests : IDisposable
     public SplashLoaderTests()
     {
         HttpSender.Use(server);
-        driver.stage.root.Add(new SplashLoader(() => Task.FromResult(new Uri(OwnGameServer.Address)), () => WindowSystem.Show<FirstScreen>()));
+        driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<FirstScreen>()));
     }
 
     public void Dispose()

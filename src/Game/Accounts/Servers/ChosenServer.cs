@@ -10,6 +10,9 @@ public static class ChosenServer
 {
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name";
 
+    /// <summary>The server that comes with the game; null in a program without one.</summary>
+    public static IOwnServer? own { get; set; }
+
     /// <summary>Null for the server that comes with the game.</summary>
     public static Uri? address
     {

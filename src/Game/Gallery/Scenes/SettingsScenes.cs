@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Menu;
 using VL2.User;
@@ -10,6 +11,14 @@ internal static class SettingsScenes
 {
     [GalleryScene("screens/settings/device")]
     public static void OpenDevice() => Open(0);
+
+    [GalleryScene("screens/settings/open-server")]
+    public static void OpenWithServer()
+    {
+        ChosenServer.own = new OpenServer();
+        OpenDevice();
+        ChosenServer.own = null;
+    }
 
     [GalleryScene("screens/settings/battle")]
     public static void OpenBattle() => Open(1);
@@ -29,5 +38,12 @@ internal static class SettingsScenes
         DatabaseManager.LoadIfNeeded();
         UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
+    }
+
+    private sealed class OpenServer : IOwnServer
+    {
+        public bool isOpen { get; set; } = true;
+
+        public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
     }
 }
