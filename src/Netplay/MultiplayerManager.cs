@@ -20,6 +20,7 @@ public sealed class MultiplayerManager
     /// counts as any other loss.
     /// </summary>
     public Action? onSentAway;
+
     public Action<Matching.Result>? onUpdate, onReady;
     public Action<ProgressData>? onProgressUpdate;
     public Action<LoadedTO>? onProgressReady;
