@@ -12,9 +12,19 @@ namespace Server.Battles;
 /// Plays all computer players of a match: a client like any other, but without a window and within the server. So no changed client of a
 /// person can put them to sleep.
 /// </summary>
-internal sealed class BotClient : IBattleProfile
+internal sealed class BotClient : IBattleProfile, IBattleClock
 {
-    private const int FrameTime = 33;
+    /// <summary>Milliseconds from one look at the match to the next.</summary>
+    private const int FrameTime = 99;
+
+    /// <summary>Milliseconds by which it lives in the past. By then it knows what people do, and seldom has to go back for it.</summary>
+    private const int Delay = 99;
+
+    /// <summary>In ticks. Its orders begin later by that, so that people know of them in time, too.</summary>
+    private const int Notice = 7;
+
+    /// <summary>In ticks. Most of the memory that a match takes is for the states to which it could go back.</summary>
+    private const int StatePeriod = 60;
 
     private readonly MatchRecords records;
     private readonly MultiplayerManager server;
@@ -64,6 +74,8 @@ internal sealed class BotClient : IBattleProfile
         if (!isResting) battle?.clock.UpdateTick();
     }
 
+    long IBattleClock.now => server.time.GetServerTime() - Delay;
+
     /// <summary>No person plays here.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
@@ -87,11 +99,13 @@ internal sealed class BotClient : IBattleProfile
         link = new(server, new("", 0, ""), match.roomId);
         battle = new(records.Create(match, match.CreateParameters()), new()
         {
-            clock = link.clock,
+            clock = this,
             server = link,
             profile = this,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
         });
+        battle.network.KeepFewStates(StatePeriod);
+        battle.network.notice = Notice;
         battle.Load();
         server.SetProgress(1, completed: true);
     }
@@ -102,6 +116,7 @@ internal sealed class BotClient : IBattleProfile
         server.onDisconnectFromServer = () => isOver = true;
         battle!.StartAt(time);
     }
+
     private void Follow(ClockTO clock)
     {
         isResting = clock.isPaused;

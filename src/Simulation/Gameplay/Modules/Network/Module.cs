@@ -15,7 +15,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     internal readonly CommandTargets targets = new(battle);
     private readonly EventsHistory eventsHistory = new();
-    private readonly StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
+    private StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
     private long lastReportedTick = -1;
 
     /// <summary>This frame has gone back.</summary>
@@ -38,6 +38,16 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         battle.values.earlyCommands = 0;
         if (keepsStates && tick % stateHistoryUpdatePeriod == 0 && tick > statesHistory.newestTick) statesHistory.Store(battle.currentState);
         while (eventsHistory.TakeNext(tick) is { } package) targets.Run(package);
+    }
+
+    /// <summary>
+    /// Keeps fewer states, which reach back as far as always. That needs less memory, but the way forward is longer when a command comes late.
+    /// </summary>
+    /// <param name="period">So many ticks lie between two of them.</param>
+    public void KeepFewStates(int period)
+    {
+        stateHistoryUpdatePeriod = period;
+        statesHistory = new(STATE_HISTORY_UPDATE_PERIOD * STATE_HISTORY_ENTRIES_COUNT / period + 1);
     }
 
     /// <summary>The oldest tick to which the match can go back, or -1.</summary>
