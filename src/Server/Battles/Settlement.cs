@@ -13,6 +13,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match);
     private readonly Dictionary<long, BattleDropTO> drops = [];
+    private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
     /// <summary>
     /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
@@ -40,11 +41,12 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     {
         record.exact ??= RulesMark.Current;
         MatchHeader.Write(record, standing, server.clock.Now());
-        var (people, sides) = (Array.FindAll(record.players!, player => player.userInfo!.userId > 0), standing.sides);
-        foreach (var (index, player) in record.players!.Index())
-            if (people.Contains(player) && (standing.isOver || sides[index].isOut) && !drops.ContainsKey(player.userInfo!.userId))
-                drops.Add(player.userInfo.userId, await Settle(player.userInfo.userId));
-        if (drops.Count < people.Length) return;
+        foreach (var (seat, player) in record.players!.Index())
+        {
+            var id = player.userInfo!.userId;
+            if (id > 0 && (standing.isOver || standing.sides[seat].isOut) && !drops.ContainsKey(id)) drops.Add(id, await Settle(id));
+        }
+        if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
         await server.history.Add(record, game);
     }

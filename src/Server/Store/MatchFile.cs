@@ -3,8 +3,6 @@ namespace Server.Store;
 /// <summary>A connection to a file of matches. Each is there once, and goes with the last person who remembers it.</summary>
 internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tables, isNew)
 {
-    private const int MatchesRemembered = 20;
-
     private static readonly string[] tables =
     [
         "CREATE TABLE matches (number INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, header BLOB NOT NULL, game BLOB NOT NULL, sum INTEGER NOT NULL)",
@@ -27,7 +25,7 @@ internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tabl
             Run("""
                 DELETE FROM memories WHERE person = $1
                 AND number <= (SELECT number FROM memories WHERE person = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
-                """, person, MatchesRemembered);
+                """, person, RecordedMatch.Remembered);
         }
         while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });

@@ -45,7 +45,7 @@ public sealed class MemoryStore : IStore
 
     public RecordedMatch[] ReadMatches(long person)
     {
-        lock (access) return [.. matches.Where(match => match.people.Contains(person))];
+        lock (access) return [.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)];
     }
 
     /// <summary>All of them go with the store.</summary>

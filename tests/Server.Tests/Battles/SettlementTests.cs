@@ -1,5 +1,6 @@
 using Server.Battles;
 using Server.Tests.People;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -74,6 +75,19 @@ public sealed class SettlementTests
         Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id)).players!.Select(player => player.win));
     }
 
+    /// <summary>The whole way of somebody who is alone here and whose client does nothing but lie.</summary>
+    [Fact]
+    public async Task AClientThatClaimsAVictoryGetsNone()
+    {
+        ann.Change(person => person.heroes[0].eloRating = 100);
+        var (matches, client) = (ann.player.server.matches, new LyingClient());
+        client.session = matches.Enter(matches.OpenTicket(ann.player.id), client)!;
+        client.Say(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+        var (record, drop) = (await client.record.Task.WaitAsync(TimeSpan.FromMinutes(1)), await client.drop.Task);
+        Assert.Equal((false, -4), (record.players!.Single(player => player.userInfo!.userId == ann.player.id).win, drop.ratingProgress.totalCups));
+        Assert.Equal((0, null), (drop.experience, drop.slotChest));
+    }
+
     private async Task<(Matching.Result match, Standing standing)> PlayToTheEnd()
     {
         var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
@@ -93,5 +107,38 @@ public sealed class SettlementTests
         void IClient.Send(Message message) { }
 
         void IClient.Close() { }
+    }
+
+    private sealed class LyingClient : IClient
+    {
+        public readonly TaskCompletionSource<HistoryListTO.HistoryItem> record = new();
+        public readonly TaskCompletionSource<BattleDropTO> drop = new();
+        public Session? session;
+
+        public void Say<T>(string name, T record) => session!.Receive(this, new(name, JSON.Serialize(record)));
+
+        /// <summary>The server may still be busy with what it says.</summary>
+        void IClient.Send(Message message) => Task.Run(() => Answer(message));
+
+        void IClient.Close() { }
+
+        private void Answer(Message message)
+        {
+            switch (message.func)
+            {
+                case MessageName.onReadyToCountdown: Say(MessageName.Ready, ""); break;
+                case MessageName.onReady: Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true }); break;
+                case MessageName.onProgressReady:
+                    Say(MessageName.BattleResults, new BattleResultsTO { localStatus = Battle.Results.LocalStatus.Victory });
+                    Say(MessageName.Ping, new PingTO());
+                    break;
+                case MessageName.onPing when !record.Task.IsCompleted:
+                    Thread.Sleep(100);
+                    Say(MessageName.Ping, new PingTO { tick = int.MaxValue });
+                    break;
+                case MessageName.onBattleDrop: drop.TrySetResult(JSON.Deserialize<BattleDropTO>(message.msg)!); break;
+                case MessageName.onBattleResults: record.TrySetResult(JSON.Deserialize<HistoryListTO.HistoryItem>(message.msg)!); break;
+            }
+        }
     }
 }

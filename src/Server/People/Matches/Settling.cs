@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.Store;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -10,8 +11,6 @@ namespace Server.People;
 /// <summary>Turns a match into all that it brings. Each counts once, however often it's told.</summary>
 public static class Settling
 {
-    private const int MatchesRemembered = 20;
-
     /// <param name="match">How the server itself has seen it. What it changes for the person is written into their entry.</param>
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
@@ -32,7 +31,7 @@ public static class Settling
         var hero = person.FindHero(own.heroClientId)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
         person.matches.Insert(0, match.matchId);
-        if (person.matches.Count > MatchesRemembered) person.matches.RemoveAt(MatchesRemembered);
+        if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
 
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
