@@ -10,6 +10,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds between two tries to come back.</summary>
     private const long Pause = 500;
 
+    /// <summary>Milliseconds after which a server takes a silent client for lost.</summary>
+    private const long TimeToNotice = 10_000;
+
     private readonly MultiplayerManager server;
     private readonly MatchAddress address;
     private readonly long roomId;
@@ -20,6 +23,9 @@ public sealed class ServerLink : IMatchServer
     private Battle? battle;
     private (long time, Action onConnected, Action onFailed)? nextTry;
     private MatchEnd? end;
+
+    /// <summary>Since when there has been no way to the server.</summary>
+    private long? lostTime;
 
     public ServerLink(MultiplayerManager server, MatchAddress address, long roomId)
     {
@@ -41,7 +47,7 @@ public sealed class ServerLink : IMatchServer
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
         server.onDisconnectFromServer = battle.session.OnDisconnected;
-        server.onSentAway = battle.session.QuitDisconnected;
+        server.onSentAway = () => battle.session.QuitDisconnected(BattleSession.Farewell.Closed);
 
         void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
     }
@@ -64,6 +70,7 @@ public sealed class ServerLink : IMatchServer
         nextTry = null;
         server.onConnected = () =>
         {
+            lostTime = null;
             way.onConnected();
             if (end is { isComplete: false }) ReportEnd();
         };
@@ -86,8 +93,14 @@ public sealed class ServerLink : IMatchServer
 
     void IMatchServer.OnSkillReverted(Player owner, long tick, int slotIndex) => server.OnSkillReverted(tick, slotIndex);
 
+    /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>
     void IMatchServer.Reconnect(Action onConnected, Action onFailed)
-        => nextTry = (server.time.core.GetLocalTime() + Pause, onConnected, onFailed);
+    {
+        var now = server.time.core.GetLocalTime();
+        lostTime ??= now;
+        if (now - lostTime < battle!.parameters.common.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected, onFailed);
+        else battle.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+    }
 
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {

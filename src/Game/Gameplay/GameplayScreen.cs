@@ -12,6 +12,9 @@ namespace VL2.Gameplay;
 /// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : Container
 {
+    /// <summary>Seconds, unless the player closes the window before.</summary>
+    private const float TimeToReadWhy = 10;
+
     private Aftermath aftermath = null!;
 
     public GameplayComponent gameplay { get; private set; } = null!;
@@ -95,7 +98,8 @@ public sealed partial class GameplayScreen : Container
             return;
         }
         QuitToMenu();
-        WindowSystem.Show<OnDisconnectScreen>();
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect)
+            WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{battle.session.farewell}"))!.timeout = TimeToReadWhy;
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

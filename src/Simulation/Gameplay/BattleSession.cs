@@ -10,6 +10,20 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class BattleSession(Battle battle)
 {
+    public enum Farewell : byte
+    {
+        None,
+
+        /// <summary>Nobody has answered for so long that the player counts as lost.</summary>
+        Unreachable,
+
+        /// <summary>The server has no place for this client in the match any more.</summary>
+        Closed,
+
+        /// <summary>This machine has come to another match than all others, and nothing has helped.</summary>
+        Different,
+    }
+
     /// <summary>Up to here the match server has found all clients the same; -1 before its first word.</summary>
     public long lastSyncTick { get; private set; } = -1;
 
@@ -18,6 +32,9 @@ public sealed class BattleSession(Battle battle)
 
     /// <summary>The tick at which the player turned to another program, or -1.</summary>
     public long lastTickAfterFocusLost { get; private set; } = -1;
+
+    /// <summary>Why the match couldn't go on here, if it has ended by that.</summary>
+    public Farewell farewell { get; private set; }
 
     /// <summary>No ticks run meanwhile.</summary>
     public bool isOffline => isLed && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
@@ -92,7 +109,7 @@ public sealed class BattleSession(Battle battle)
                 RestoreSession(true);
                 break;
             case RestoreStateAction.CloseGame:
-                QuitDisconnected();
+                QuitDisconnected(Farewell.Different);
                 break;
         }
     }
@@ -119,7 +136,7 @@ public sealed class BattleSession(Battle battle)
         lastTickAfterFocusLost = -1;
         if (!string.IsNullOrEmpty(error))
         {
-            QuitDisconnected();
+            QuitDisconnected(Farewell.Closed);
             return;
         }
         if (isFromStart) HardRestore();
@@ -128,8 +145,9 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>There is no way back into the match.</summary>
-    public void QuitDisconnected()
+    public void QuitDisconnected(Farewell reason)
     {
+        farewell = reason;
         foreach (var player in battle.players.localPlayers) player.status.defeatStatus = Battle.Results.DefeatStatus.Disconnect;
         battle.Quit(forced: true, withTimeout: false);
     }

@@ -195,8 +195,8 @@ public class MatchFlowTests
         driver.Run(LongestLoading + Countdown);
         battle.session.OnSyncFail(new(SyncFail.RestoreStateAction.CloseGame, 0));
         driver.Run(1);
-        Assert.Contains("The connection was lost", driver.Dump());
-        driver.Run(4);
+        Assert.Contains("remember different battles", driver.Dump());
+        driver.Run(11);
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
     }
 

@@ -27,7 +27,7 @@ internal sealed class PlayedMatch
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
-        battle.Start();
+        if (battle.status != Battle.Status.Started) battle.Start();
         foreach (var point in points[..3]) point.SetOwner(me);
         driver.Run(0.1f); // the view comes to rest
     }

@@ -1,6 +1,9 @@
 using KX;
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
@@ -44,6 +47,16 @@ internal static class FunctionScenes
 
     [GalleryScene("screens/disconnected")]
     public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
+
+    /// <summary>Each reason for which a match can't go on here.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
+        => from reason in Enum.GetValues<BattleSession.Farewell>()[1..]
+           select ($"screens/disconnected/{reason}".ToLowerInvariant(), (Func<Pictures, Node>)(_ =>
+           {
+               WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{reason}"));
+               return new Land();
+           }));
 
     [GalleryScene("screens/no-internet")]
     public static void NoInternet() => HideSoon(WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: true)));
