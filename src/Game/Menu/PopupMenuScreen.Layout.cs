@@ -9,9 +9,12 @@ public sealed partial class PopupMenuScreen
 {
     private const float Width = 440;
 
+    private TextComponent goesOn = null!;
+
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())));
+        goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
+        ui.Popup(Width, goesOn, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())));
         ui.Module(new BackgroundCloseable());
     }
 

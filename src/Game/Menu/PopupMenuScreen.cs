@@ -16,6 +16,7 @@ namespace VL2.Menu;
 public sealed partial class PopupMenuScreen : Container
 {
     private GameplayComponent gameplay = null!;
+    private PopupMenuSourceInfo.Item[] items = [];
     private Variant variant;
     private bool pauseBattle;
     private PlayerInput? person;
@@ -27,6 +28,8 @@ public sealed partial class PopupMenuScreen : Container
         InMenu,
         InCampaign,
         InLocalMatch,
+
+        /// <summary>One that a server leads.</summary>
         InRealMatch,
         InReplay,
     }
@@ -42,10 +45,17 @@ public sealed partial class PopupMenuScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>()!.SetCallback(() => Hide());
-        var items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
+        items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
         Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (pauseBattle) Pause(); // before the menu itself is heard
+        goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
+    }
+
+    /// <summary>Does what one of its buttons does. If that needs a question, the menu stays below it.</summary>
+    public void DoAction(PopupMenuSourceInfo.Action action)
+    {
+        if (Array.Find(items, item => item.action == action) is { } item) DoAction(item);
     }
 
     public override void OnHideBegin()
@@ -56,6 +66,19 @@ public sealed partial class PopupMenuScreen : Container
         gameplay.battle.Resume();
     }
 
+    /// <summary>At a server those who still play can only give up, and those who don't can only leave.</summary>
+    private bool IsOffered(PopupMenuSourceInfo.Item item)
+    {
+        if (variant != Variant.InRealMatch) return true;
+        var isFighting = gameplay.people.Any(person => !person.player.values.dead);
+        return item.action switch
+        {
+            PopupMenuSourceInfo.Action.Defeat => isFighting,
+            PopupMenuSourceInfo.Action.Menu => !isFighting,
+            _ => true,
+        };
+    }
+
     private void Show(ButtonComponent button, PopupMenuSourceInfo.Item item)
     {
         button.SetText(item.keyCaption);
@@ -64,12 +87,13 @@ public sealed partial class PopupMenuScreen : Container
         button.SetCallback(() => DoAction(item));
     }
 
-    /// <summary>The countdown before a match waits too, as long as nobody else waits for it.</summary>
+    /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
     private void Pause()
     {
         var battle = gameplay.battle;
         battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && battle.canRest);
-        AudioManager.PauseSFX();
+        pauseBattle = battle.status == Battle.Status.Paused;
+        if (pauseBattle) AudioManager.PauseSFX();
     }
 
     private void DoAction(PopupMenuSourceInfo.Item item)
@@ -86,15 +110,16 @@ public sealed partial class PopupMenuScreen : Container
             WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
             return;
         }
+        var match = (GameplayScreen)gameplay.window!;
         if (action == PopupMenuSourceInfo.Action.Quit)
         {
+            if (variant == Variant.InRealMatch) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
             Application.Quit();
             return;
         }
-        var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
-        else if (action == PopupMenuSourceInfo.Action.Defeat) person?.player.Surrender();
+        else if (action == PopupMenuSourceInfo.Action.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
         else match.QuitToMenu();
     }
 }

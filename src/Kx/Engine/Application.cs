@@ -29,6 +29,9 @@ public static class Application
     /// <summary>The player wants to leave the program.</summary>
     public static event Action? Quitting;
 
+    /// <summary>The player closes the window. Whoever knows what is lost by that asks them first, and answers that they do so.</summary>
+    public static event Func<bool>? Closing;
+
     public static void ChangeFocus(bool hasFocus)
     {
         isFocused = hasFocus;
@@ -40,6 +43,14 @@ public static class Application
 
     /// <summary>Ends the program after this frame, in good order.</summary>
     public static void Quit() => Quitting?.Invoke();
+
+    /// <summary>The same, unless somebody asks the player about it.</summary>
+    public static void Close()
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Closing))
+            if (listener()) return;
+        Quit();
+    }
 
     public static void Pause(bool isPaused) => Paused?.Invoke(isPaused);
 

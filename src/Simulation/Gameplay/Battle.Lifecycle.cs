@@ -76,6 +76,13 @@ public sealed partial class Battle
 
     public void Stop() => ChangeStatus(Status.Stopped);
 
+    /// <summary>Those who play at this machine give up.</summary>
+    public void LocalForcedDefeat()
+    {
+        if (HasMode(Mode.Replay | Mode.Spectator)) return;
+        foreach (var player in players.localPlayers) player.Surrender();
+    }
+
     /// <param name="withTimeout">Goes on for a moment, so that everybody sees how it ended.</param>
     public void Quit(bool forced, bool withTimeout)
     {

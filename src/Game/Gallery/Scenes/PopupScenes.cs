@@ -21,6 +21,11 @@ internal static class PopupScenes
         return land;
     }
 
+    /// <summary>Where others play on meanwhile.</summary>
+    [GalleryScene("screens/menu-shared")]
+    public static Node SharedMenu(Pictures pictures)
+        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+
     [GalleryScene("screens/popup/confirmation")]
     public static void Confirmation()
     {

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
@@ -45,6 +46,13 @@ public sealed partial class HUDScreen : Container
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
+        Application.Closing += OnClosing;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Application.Closing -= OnClosing;
+        base.OnDestroyed();
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
@@ -77,7 +85,9 @@ public sealed partial class HUDScreen : Container
     internal void OnBackAction(PlayerInput? person)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
-        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay : PopupMenuScreen.Variant.InLocalMatch;
+        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
+            : gameplay.battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
+            : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
@@ -98,6 +108,16 @@ public sealed partial class HUDScreen : Container
         OnBackAction();
         if (WindowSystem.Current == this) return; // the match is over
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", PeopleHere.GetNumber(person.player.userInfo!.id)));
+    }
+
+    /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
+    /// <returns>Whether they are asked.</returns>
+    private bool OnClosing()
+    {
+        if (controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (!WindowSystem.IsOpen<PopupMenuScreen>()) OnBackAction();
+        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit);
+        return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 
     protected override void Update(float elapsed)

@@ -31,7 +31,7 @@ internal static class OthersScenes
     }
 
     /// <param name="names">Those of the others, in the order of the map's seats.</param>
-    private static BattleSetup Prepare(string map, params string[] names)
+    public static BattleSetup Prepare(string map, params string[] names)
     {
         var setup = MatchScenes.Prepare(map);
         (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
