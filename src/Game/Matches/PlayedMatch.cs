@@ -47,10 +47,11 @@ public sealed class PlayedMatch
     {
         get
         {
-            var winners = Array.FindAll(players, player => player.win);
-            if (Array.Exists(winners, player => player.isPerson)) return LocalStatus.Victory;
+            var people = Array.FindAll(players, player => player.isPerson);
+            if (Array.Exists(people, player => player.win)) return LocalStatus.Victory;
             if (told is LocalStatus.Defeat or LocalStatus.Draw) return told;
-            return winners.Length > 0 ? LocalStatus.Defeat : LocalStatus.None;
+            return Array.Exists(players, player => player.win) || Array.Exists(people, player => player.defeat != DefeatStatus.None)
+                ? LocalStatus.Defeat : LocalStatus.None;
         }
     }
 

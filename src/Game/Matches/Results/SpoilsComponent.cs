@@ -34,7 +34,8 @@ internal sealed class SpoilsComponent : PanelComponent
     {
         if (drop.experience > 0) Begin().AddGain(new LevelComponent(experience, drop.experience));
         Tell(Gains.Of(drop));
-        waiting.active = false;
+        waiting.SetText("Gain|Nothing"); // it was left at once
+        waiting.active = !gains.active;
     }
 
     public void Tell(IEnumerable<Gain> news)

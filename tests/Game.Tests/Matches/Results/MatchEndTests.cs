@@ -1,13 +1,21 @@
+using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Results;
 
 public class MatchEndTests
 {
+    private static readonly BattleDropTO spoils = new()
+    {
+        experience = 50, slotChest = new() { id = 1 }, bonus = [new() { currencies = [new(Currency.Gold, 20)] }],
+    };
+
     private readonly ServerMatch match = new();
 
     private static bool isTold => WindowSystem.Current is CompletedMatchScreen;
@@ -31,12 +39,76 @@ public class MatchEndTests
         match.Run(0.5f);
         if (answers)
         {
-            match.Answer(MessageName.onBattleResults, new HistoryListTO.HistoryItem { matchId = 5 });
-            match.Answer(MessageName.onBattleDrop, new BattleDropTO());
+            match.Answer(MessageName.onBattleResults, Describe(isWon: false));
+            match.Answer(MessageName.onBattleDrop, spoils);
         }
         match.Run(2);
         Assert.Equal(answers, isTold);
         match.Run(1);
         Assert.True(isTold);
     }
+
+    [Fact]
+    public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat()
+    {
+        match.me.Surrender();
+        match.Run(6);
+        Assert.Contains("The scribes are still counting", match.driver.Dump());
+        match.Answer(MessageName.onBattleDrop, spoils);
+        match.Run(0.7f);
+        Assert.Contains("+50", match.driver.Dump());
+        Assert.DoesNotContain("A chest!", match.driver.Dump());
+        match.driver.ClickAt(new(20, 300));
+        match.driver.Run();
+        Assert.Contains("A chest!", match.driver.Dump());
+        Assert.Contains("\"+20\"", match.driver.Dump());
+        Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
+    }
+
+    /// <summary>This machine can have seen another match than everybody else.</summary>
+    [Fact]
+    public void TheServerHasTheLastWordAlsoWhenItComesLate()
+    {
+        match.me.Surrender();
+        match.Run(6);
+        Assert.Contains("Defeat", match.driver.Dump());
+        match.Answer(MessageName.onBattleResults, Describe(isWon: true));
+        match.Run(2);
+        Assert.Contains("Victory!", match.driver.Dump());
+        Assert.Single(WindowSystem.Windows.OfType<CompletedMatchScreen>());
+    }
+
+    [Fact]
+    public void WhoPlaysAgainLooksForOthersAgain()
+    {
+        match.me.Surrender();
+        match.Run(6);
+        match.driver.Click("Play again");
+        match.driver.Run(0.1f);
+        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void TheStoryAndTheCardsOfPlayersAreThereOnDemand()
+    {
+        match.me.Surrender();
+        match.Run(6);
+        Assert.DoesNotContain("Fighters lost", match.driver.Dump());
+        match.driver.Click("icon/chart");
+        Assert.Contains("Fighters lost", match.driver.Dump());
+        match.driver.Click("icon/crown");
+        Assert.DoesNotContain("Fighters lost", match.driver.Dump());
+        match.driver.Click("Ben 1");
+        match.driver.Settle();
+        Assert.IsType<CompletedMatchPlayerInfoPopupScreen>(WindowSystem.Current);
+        match.driver.Key(Key.Escape);
+        match.driver.Settle();
+        Assert.True(isTold);
+    }
+
+    private HistoryItem Describe(bool isWon) => new()
+    {
+        matchId = 5,
+        players = [.. match.battle.players.players.Select(player => new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
+    };
 }

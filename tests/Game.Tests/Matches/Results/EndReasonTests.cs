@@ -1,0 +1,35 @@
+using VL2.Gameplay.Modules.Mods;
+using VL2.Matches;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Game.Tests.Matches.Results;
+
+public class EndReasonTests
+{
+    public EndReasonTests() => GameContent.Load();
+
+    [Theory]
+    [InlineData(true, DefeatStatus.Lose, 0, "All buildings are taken. Ben sleeps")]
+    [InlineData(true, DefeatStatus.Lose, 3, "Time is up: 5 buildings against 3.")]
+    [InlineData(true, DefeatStatus.Surrender, 3, "Ben has given up.")]
+    [InlineData(true, DefeatStatus.Disconnect, 3, "Ben has lost the line")]
+    [InlineData(false, DefeatStatus.Lose, 0, "All buildings belong to Ben now.")]
+    [InlineData(false, DefeatStatus.Lose, 3, "Time is up: 3 buildings against 5.")]
+    [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
+    [InlineData(false, DefeatStatus.Disconnect, 3, "The line was gone for too long")]
+    public void OneLineSaysWhyAMatchHasEnded(bool isWon, DefeatStatus defeat, int buildingsOfLoser, string reason)
+    {
+        var winner = new PlayedMatch.Player { userId = isWon ? PeopleHere.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
+        var loser = new PlayedMatch.Player { userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser };
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
+    }
+
+    [Theory]
+    [InlineData(ModType.Domination, "All beacons burn for you.")]
+    [InlineData(ModType.KingOfTheHill, "The throne is yours")]
+    public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
+    {
+        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 }, new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 }];
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
+    }
+}
