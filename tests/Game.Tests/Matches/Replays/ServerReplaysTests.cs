@@ -1,0 +1,88 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Matches.Replays;
+using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Game.Tests.Matches.Replays;
+
+/// <summary>Somebody looks at the matches that a server remembers.</summary>
+public sealed class ServerReplaysTests : OnlineTest<PlayedServer>
+{
+    private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 5));
+
+    private readonly HistoryItem match = new()
+    {
+        matchId = 4711, mapId = recorded.Value.matchingResult.mapId, mode = 1, winMode = 1, exact = RulesMark.Current, endBattleTime = 5000,
+        players = [.. recorded.Value.matchingResult.connectedPlayers.Select(player => new HistoryItem.Player
+        {
+            userInfo = new() { userId = player.user.id, name = "Ann" }, playerInfo = player.info, heroClientId = 1, heroScore = player.isBot ? 0 : 25, win = !player.isBot,
+        })],
+    };
+
+    public ServerReplaysTests()
+    {
+        server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
+        {
+            "v/history/get" => new HistoryListTO { list = [match] },
+            "v/history/getById" => match,
+            "v/history/game" => GameHistoryTO.Of(recorded.Value.matchingResult, recorded.Value.ticks, recorded.Value.commands),
+            _ => new ModelTO(),
+        })}}}"""));
+        var pictures = GameContent.Load();
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplays.LoadHeaders()));
+        driver.Run(1);
+    }
+
+    [Fact]
+    public void AMatchOfAServerTellsWhatItHasChangedAndCanBeWatched()
+    {
+        Assert.Contains("\"+25\"", driver.Dump());
+        driver.Click("#4711");
+        Assert.EndsWith("4711", Clipboard.text);
+        driver.Click(WindowSystem.Find<ReplaysScreen>()!.FindAllDown<ReplaysItemComponent>().First());
+        AssertIsWatched();
+    }
+
+    [Fact]
+    public void AMatchIsFoundByTheLinkThatAFriendHasSent()
+    {
+        Search("zv://replay?004711");
+        Assert.Equal("4711", WindowSystem.Find<ReplaysScreen>()!.Get<InputFieldComponent>()!.text);
+        AssertIsWatched();
+    }
+
+    [Fact]
+    public void AMatchOfOtherRulesSaysSo()
+    {
+        match.exact = "others";
+        Search("4711");
+        driver.Run(1);
+        Assert.Contains("Its rules have changed since", driver.Dump());
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    private void Search(string text)
+    {
+        var field = WindowSystem.Find<ReplaysScreen>()!.Get<InputFieldComponent>()!;
+        driver.Click(field);
+        driver.Type(text);
+        driver.Key(Key.Enter);
+    }
+
+    private void AssertIsWatched()
+    {
+        driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        Assert.True(battle.HasMode(Battle.Mode.Replay));
+        Assert.Equal(recorded.Value.matchingResult.roomId, battle.setup.seed);
+    }
+}
