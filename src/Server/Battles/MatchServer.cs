@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Server.Battles.Meeting;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

@@ -6,7 +6,7 @@ namespace Server.People;
 internal sealed class Attendance(Clock clock)
 {
     /// <summary>Since somebody has called, in milliseconds.</summary>
-    private const long LongestSilence = 10 * 60 * 1000;
+    private const long LongestSilence = 5 * 60 * 1000;
 
     private readonly ConcurrentDictionary<long, long> calls = new();
 

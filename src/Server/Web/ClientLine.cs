@@ -9,14 +9,14 @@ namespace Server.Web;
 /// A client of the match server, somewhere in the network. Nothing that it does or leaves undone holds up anybody else: whoever talks too
 /// much, makes no sense or doesn't listen loses the line.
 /// </summary>
-internal sealed class ClientLine(ConnectionContext connection, CancellationToken serverEnd) : IClient
+/// <param name="end">Ends the line. It will do so by itself unless the client enters in time.</param>
+internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end) : IClient
 {
     /// <summary>Bytes that wait for the client. To come back into a long match takes a good part of it.</summary>
     private const int LongestBacklog = 4 << 20;
-    private static readonly TimeSpan timeToEnter = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5);
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
-    private readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnd);
     private readonly Pace pace = new();
     private bool isClosed;
 
@@ -38,7 +38,6 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     {
         var entrance = new Entrance(server, this);
         var writing = outgoing.Reader.CopyToAsync(connection.Transport.Output); // all that is there leaves together
-        end.CancelAfter(timeToEnter);
         try
         {
             await Read(entrance);

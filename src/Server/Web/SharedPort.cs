@@ -9,7 +9,8 @@ namespace Server.Web;
 /// </summary>
 internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate calls)
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    /// <summary>For whoever has come to say what they want, and who they are.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     public async Task Serve(ConnectionContext connection)
     {
@@ -17,8 +18,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate cal
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
         var first = await Look(connection, end.Token);
-        end.CancelAfter(Timeout.InfiniteTimeSpan);
-        if (first == 0) await new ClientLine(connection, end.Token).Run((await server).matches);
+        if (first == 0) await new ClientLine(connection, end).Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

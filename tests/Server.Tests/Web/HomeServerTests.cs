@@ -1,4 +1,3 @@
-using System.Text;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -22,18 +21,22 @@ public sealed class HomeServerTests
 
     /// <summary>Others reach a machine by another address than it reaches itself.</summary>
     [Fact]
-    public async Task FriendsCanComeWhileTheServerIsOpen()
+    public async Task FriendsCanComeAndPlayWhileTheServerIsOpen()
     {
         using var folder = new TestFolder();
         using var first = new HomeServer(folder.path, port: 0);
         var port = await first.port.WaitAsync(TimeSpan.FromSeconds(30));
         using var second = new HomeServer(folder.path, port: 0);
-        var ann = await SignIn(port);
-        await Assert.ThrowsAsync<HttpRequestException>(() => SignIn(port, "127.0.0.2", tries: 1));
+        var (owner, friend) = (new Guest("localhost", port), new Guest("127.0.0.2", port));
+        await owner.SignIn();
+        await Assert.ThrowsAsync<HttpRequestException>(friend.SignIn);
 
         second.isOpen = true; // the other copy of the game runs the server
-        Assert.Equal(ann, await SignIn(port, "127.0.0.2"));
-        Assert.True(first.isOpen);
+        await Repeat(friend.SignIn);
+        await Task.WhenAll(owner.Search(), friend.Search());
+        Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), TimeSpan.FromSeconds(15)));
+        Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
+        Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
     }
 
     [Fact]
@@ -48,18 +51,17 @@ public sealed class HomeServerTests
         await server.port.WaitAsync(TimeSpan.FromSeconds(30));
     }
 
-    private static async Task<long> SignIn(int port, string host = "localhost", int tries = 100)
+    private static Task<long> SignIn(int port) => Repeat(new Guest("localhost", port, "0123456789abcdef0123456789abcdef").SignIn);
+
+    /// <summary>Until the server is there.</summary>
+    private static async Task<long> Repeat(Func<Task<long>> call)
     {
-        using var client = new HttpClient();
-        var request = JSON.Serialize(new RequestData<ModelTO>(new AuthTO { guid = "0123456789abcdef0123456789abcdef" }));
-        for (; ; tries--)
+        for (var tries = 0; ; tries++)
             try
             {
-                using var content = new StringContent(request, Encoding.UTF8, "application/json");
-                using var answer = await client.PostAsync($"http://{host}:{port}/v/profile/auth", content);
-                return JSON.Deserialize<ResponseData<AuthResponseTO>>(await answer.Content.ReadAsStringAsync())!.data!.userId;
+                return await call();
             }
-            catch (HttpRequestException) when (tries > 1)
+            catch (HttpRequestException) when (tries < 100)
             {
                 await Task.Delay(50);
             }

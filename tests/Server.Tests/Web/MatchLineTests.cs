@@ -1,9 +1,7 @@
+using System.Net.Sockets;
 using System.Text;
 using Server.Store;
 using Server.Web;
-using VL2.Database;
-using VL2.Managers.Multiplayer;
-using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
@@ -12,75 +10,43 @@ public sealed class MatchLineTests : IDisposable
 {
     private readonly GameServer heart = new(new MemoryStore());
     private readonly WebServer web;
-    private readonly HttpClient calls = new();
 
     public MatchLineTests() => web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
 
     public void Dispose()
     {
-        calls.Dispose();
         web.Dispose();
         heart.Dispose();
     }
 
     [Fact]
-    public async Task TwoPeopleFindEachOther()
-    {
-        var (ann, bob) = (new Guest(await Choose()), new Guest(await Choose()));
-        Assert.True(SpinWait.SpinUntil(() => ann.HasBegun() & bob.HasBegun(), TimeSpan.FromSeconds(15)));
-        Assert.Equal(JSON.Serialize(ann.match), JSON.Serialize(bob.match));
-        Assert.Equal([false, false], ann.match!.connectedPlayers.Select(player => player.isBot));
-    }
-
-    [Fact]
     public async Task WhoIsAloneMeetsComputerPlayersAtOnce()
     {
-        var ann = new Guest(await Choose());
+        var ann = new Guest("localhost", web.port);
+        await ann.Search();
         Assert.True(SpinWait.SpinUntil(ann.HasBegun, TimeSpan.FromSeconds(15)));
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
     }
 
-    /// <summary>All that a game asks on its way to a match.</summary>
-    private async Task<ChooseGameServerResponseTO> Choose()
+    /// <param name="text">What somebody says who means no good, in the letters of these bytes.</param>
+    /// <param name="times">How often.</param>
+    [Theory]
+    [InlineData("\0\u0007Conn")] // and then nothing more
+    [InlineData("\0\u0007Connect\0\u0006secret")]
+    [InlineData("\0\u0007Connect\u00ff\u00ff")]
+    [InlineData("\0\u0004Ping\0\0", 100_000)]
+    [InlineData("\0\u000bMatch.Ready\0\0", 100_000)]
+    public async Task WhoMeansNoGoodLosesTheLineAndDisturbsNobody(string text, int times = 1)
     {
-        var token = (await Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() })).token!;
-        return await Call<ChooseGameServerResponseTO>("v/game/choose", new ChooseGameServerTO { exact = RulesMark.Current }, token);
-    }
-
-    private async Task<T> Call<T>(string path, ModelTO request, string? token = null)
-    {
-        using var message = new HttpRequestMessage(HttpMethod.Post, $"http://localhost:{web.port}/{path}");
-        message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
-        if (token != null) message.Headers.Add("token", token);
-        using var answer = await calls.SendAsync(message);
-        return JSON.Deserialize<ResponseData<T>>(await answer.Content.ReadAsStringAsync())!.data!;
-    }
-
-    /// <summary>Somebody whose client agrees to everything.</summary>
-    private sealed class Guest
-    {
-        private readonly MultiplayerManager server = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
-        private bool hasBegun;
-
-        public Guest(ChooseGameServerResponseTO way)
+        using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        await line.ConnectAsync("localhost", web.port);
+        var bytes = Encoding.Latin1.GetBytes(string.Concat(Enumerable.Repeat(text, times)));
+        try
         {
-            server.onConnected = () => server.Match(new() { exact = RulesMark.Current });
-            server.onReadyToCountdown = server.Ready;
-            server.onReady = ready =>
-            {
-                match = ready;
-                server.SetProgress(1, completed: true);
-            };
-            server.onProgressReady = _ => hasBegun = true;
-            server.Connect(new(way.host!, way.port, way.ticket!));
+            await line.SendAsync(bytes);
+            while (await line.ReceiveAsync(bytes).WaitAsync(TimeSpan.FromSeconds(15)) > 0) { }
         }
-
-        public Matching.Result? match { get; private set; }
-
-        public bool HasBegun()
-        {
-            server.Update();
-            return hasBegun;
-        }
+        catch (SocketException) { } // closed in the middle of a word
+        Assert.NotEqual(0, await new Guest("localhost", web.port).SignIn());
     }
 }

@@ -2,7 +2,7 @@ using Server.People;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 
-namespace Server.Battles;
+namespace Server.Battles.Meeting;
 
 /// <summary>Describes people to those whom they will meet. Only what they wish comes from their client, all else from their document.</summary>
 internal static class Seekers

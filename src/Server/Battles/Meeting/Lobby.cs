@@ -1,6 +1,6 @@
 using VL2.Managers.Multiplayer;
 
-namespace Server.Battles;
+namespace Server.Battles.Meeting;
 
 /// <summary>Here people wait for others, and then until all of them are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)

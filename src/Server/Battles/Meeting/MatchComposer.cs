@@ -4,7 +4,7 @@ using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
-namespace Server.Battles;
+namespace Server.Battles.Meeting;
 
 /// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
 internal sealed class MatchComposer(MatchRecords records, Opponents opponents, Random chance)

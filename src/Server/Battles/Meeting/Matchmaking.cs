@@ -1,6 +1,6 @@
 using VL2.Managers.Multiplayer;
 
-namespace Server.Battles;
+namespace Server.Battles.Meeting;
 
 /// <summary>Who meets whom, and when. It knows no clock: whoever asks says what time it is.</summary>
 internal sealed class Matchmaking

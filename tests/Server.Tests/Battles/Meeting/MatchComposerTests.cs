@@ -1,0 +1,60 @@
+using Server.Battles.Meeting;
+using Server.Economy;
+using VL2.Database;
+
+namespace Server.Tests.Battles.Meeting;
+
+public sealed class MatchComposerTests
+{
+    private static readonly EconomyData economy = EconomyReader.Load();
+
+    private readonly Random chance = new(5);
+    private readonly MatchComposer composer;
+
+    public MatchComposerTests() => composer = new(LiveMatch.records, economy.matches.opponents, chance);
+
+    /// <param name="seats">Of all maps on which they can meet.</param>
+    [Theory]
+    [InlineData(1, 0, "2 3 4")]
+    [InlineData(2, 0, "2")]
+    [InlineData(3, 4, "4")]
+    public void AMatchHasAFairMapAndAllPlacesAreTaken(int people, int wished, string seats)
+    {
+        var seekers = Enumerable.Range(1, people).Select(id => Describe(id, wished)).ToArray();
+        var matches = Enumerable.Range(0, 300).Select(_ => composer.Compose(seekers)).ToArray();
+        Assert.Equal(seats, string.Join(' ', matches.Select(match => match.players).Distinct().Order()));
+        foreach (var match in matches)
+        {
+            var map = LiveMatch.records.FindMap(match.mapId)!;
+            Assert.True(people == 1 || map.multiplayer);
+            Assert.NotEqual(2, match.mapId);
+            Assert.NotEqual(0, (int)match.roomId);
+            Assert.Equal(map.players!.Select(place => place.player!.color), match.connectedPlayers.Select(player => player.info.color));
+            Assert.Equal(seekers.Select(seeker => seeker.user), match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user).OrderBy(user => user.id));
+            Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.hero.clientId).Distinct().Count());
+            Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.name).Distinct().Count());
+            Assert.All(match.connectedPlayers, player => Assert.Equal(player.isBot, player.user.id is >= -8 and <= -1));
+        }
+        foreach (var place in matches.GroupBy(match => (match.players, Array.FindIndex(match.connectedPlayers, player => player.user.id == 1))))
+            Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
+    }
+
+    /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
+    [Fact]
+    public void ANewcomerWinsAboutEverySecondMatch()
+    {
+        const int People = 500, Matches = 50;
+        var (parts, ratings, wins) = ((double[])[0, 0.78, 0.37, 0.07, 0], economy.ratings, 0);
+        for (var person = 0; person < People; person++)
+            for (int match = 0, rating = 0; match < Matches; match++)
+            {
+                var won = chance.NextDouble() < parts[(int)economy.matches.opponents.Choose(rating, chance)];
+                if (won) wins++;
+                rating = won ? rating + ratings.win : int.Max(0, rating - ratings.GetLoss(rating));
+            }
+        Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
+    }
+
+    private static Seeker Describe(int id, int players)
+        => new(new(matcher: 0, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2 };
+}

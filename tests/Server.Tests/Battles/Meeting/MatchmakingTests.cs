@@ -1,0 +1,44 @@
+using Server.Battles.Meeting;
+
+namespace Server.Tests.Battles.Meeting;
+
+public sealed class MatchmakingTests
+{
+    /// <param name="seekers">Their names, some with the number of players that they want.</param>
+    /// <param name="seconds">So long they have waited.</param>
+    /// <param name="expected">Who plays with whom, and with computer players if there are too few.</param>
+    [Theory]
+    [InlineData("Ann", 0, true, "")] // somebody could come
+    [InlineData("Ann", 19, true, "")]
+    [InlineData("Ann", 20, true, "Ann")]
+    [InlineData("Ann", 0, false, "Ann")]
+    [InlineData("Ann Bob", 0, true, "Ann+Bob")]
+    [InlineData("Ann Bob Cid", 0, true, "Ann+Bob")]
+    [InlineData("Ann Bob Cid", 0, false, "Ann+Bob Cid")]
+    [InlineData("Ann/2 Bob/4 Cid/2", 0, true, "Ann+Cid")]
+    [InlineData("Ann/4 Bob/4 Cid/4", 0, true, "")]
+    [InlineData("Ann/4 Bob/4 Cid/4", 20, true, "Ann+Bob+Cid")]
+    [InlineData("Ann/4 Bob/4 Cid/4 Dot/4 Eve/4", 0, true, "Ann+Bob+Cid+Dot")]
+    public void PeopleMeetAtOnceAndNobodyWaitsForLong(string seekers, int seconds, bool canOthersCome, string expected)
+    {
+        var matchmaking = new Matchmaking();
+        foreach (var (i, seeker) in seekers.Split(' ').Index())
+            matchmaking.Add(Describe(i + 1, seeker.Split('/')));
+        var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        Assert.Equal(expected, string.Join(' ', groups));
+        Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "", matchmaking.isEmpty);
+    }
+
+    [Fact]
+    public void WhoComesBackKeepsTheirPlace()
+    {
+        var matchmaking = new Matchmaking();
+        matchmaking.Add(Describe(1, ["Ann"]) with { since = 2000 });
+        matchmaking.Add(Describe(2, ["Bob"]) with { since = 3000 });
+        matchmaking.Add(Describe(3, ["Cid"]) with { since = 1000 });
+        Assert.Equal([3, 1], matchmaking.Meet(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
+    }
+
+    private static Seeker Describe(long id, string[] wish)
+        => new(new(matcher: 0, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0);
+}

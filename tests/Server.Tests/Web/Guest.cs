@@ -1,0 +1,57 @@
+using System.Text;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Web;
+
+/// <summary>Somebody who comes through the network, as the game does. Their client agrees to everything.</summary>
+/// <param name="secret">Whoever has the same secret is the same person.</param>
+internal sealed class Guest(string host, int port, string? secret = null)
+{
+    private static readonly HttpClient calls = new();
+
+    private readonly MultiplayerManager server = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+    private string? token;
+    private bool hasBegun;
+
+    public Matching.Result? match { get; private set; }
+
+    public async Task<long> SignIn()
+    {
+        var answer = await Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
+        token = answer.token;
+        return answer.userId;
+    }
+
+    /// <summary>Goes all the way into a match.</summary>
+    public async Task Search()
+    {
+        if (token == null) await SignIn();
+        var way = await Call<ChooseGameServerResponseTO>("v/game/choose", new ChooseGameServerTO { exact = RulesMark.Current });
+        server.onConnected = () => server.Match(new() { exact = RulesMark.Current });
+        server.onReadyToCountdown = server.Ready;
+        server.onReady = ready =>
+        {
+            match = ready;
+            server.SetProgress(1, completed: true);
+        };
+        server.onProgressReady = _ => hasBegun = true;
+        server.Connect(new(way.host!, way.port, way.ticket!));
+    }
+
+    public bool HasBegun()
+    {
+        server.Update();
+        return hasBegun;
+    }
+
+    private async Task<T> Call<T>(string path, ModelTO request)
+    {
+        using var message = new HttpRequestMessage(HttpMethod.Post, $"http://{host}:{port}/{path}");
+        message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
+        if (token != null) message.Headers.Add("token", token);
+        using var answer = await calls.SendAsync(message);
+        return JSON.Deserialize<ResponseData<T>>(await answer.Content.ReadAsStringAsync())!.data!;
+    }
+}
