@@ -71,7 +71,7 @@ public sealed class MatchServer : IDisposable
         return session;
     }
 
-    /// <summary>There are people who have the game open, and neither play nor look for a match yet.</summary>
+    /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet.</summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
         => server.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
@@ -85,11 +85,11 @@ public sealed class MatchServer : IDisposable
         room.Open();
     }
 
-    private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
-        => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
-
     internal void Answer(IClient client, Message ping)
     {
         if (JSON.Deserialize<PingTO>(ping.msg) is { } question) client.Send(new(MessageName.onPing, $"[{question.ms},{now}]"));
     }
+
+    private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
+        => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
 }

@@ -14,7 +14,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
 {
     /// <summary>Bytes that wait for the client. To come back into a long match takes a good part of it.</summary>
     private const int LongestBacklog = 4 << 20;
-    private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private readonly Pace pace = new();
@@ -66,7 +66,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             {
                 pace.Take();
                 entrance.Receive(message);
-                if (entrance.isOpen) end.CancelAfter(Timeout.InfiniteTimeSpan);
+                if (entrance.isOpen) end.CancelAfter(longestSilence);
             }
             if (read.IsCompleted) return;
             input.AdvanceTo(rest.Start, rest.End);

@@ -14,7 +14,8 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionDelegate cal
 
     public async Task Serve(ConnectionContext connection)
     {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
+        // not disposed: somebody can still want to end a line that is over
+        var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
         var first = await Look(connection, end.Token);

@@ -59,7 +59,7 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         return free[..people];
     }
 
-    /// <summary>They look like people, with heroes whom nobody else has here.</summary>
+    /// <summary>They look like people, with heroes whom nobody else has here, and who are no stronger than theirs.</summary>
     private Queue<Matching.UserInfo> ChooseOthers(int count, Seeker[] people)
     {
         var names = opponents.names.ToArray();
@@ -72,7 +72,8 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
             id = -1 - i,
             name = names[i],
             avatarIndex = heroes[i],
-            hero = new() { clientId = heroes[i], level = people[0].user.hero.level },
+            leagueId = people[0].user.leagueId,
+            hero = new() { clientId = heroes[i], level = people.Min(person => person.user.hero.level), rank = people.Min(person => person.user.hero.rank) },
         }));
     }
 
