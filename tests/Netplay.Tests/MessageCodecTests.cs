@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Text;
 using VL2.Managers.Multiplayer;
 
 namespace Netplay.Tests;

@@ -12,7 +12,6 @@ internal sealed class AIMood
     /// <summary>An attack in vain is great when at least so many defenders have fallen, and no more are left.</summary>
     private const float GreatLosses = 12;
 
-    private readonly Module module;
     private readonly Player player;
     private readonly Battle battle;
     private readonly HeroTemper temper;
@@ -26,9 +25,9 @@ internal sealed class AIMood
     private EmotionInfo? next;
     private float delay;
 
-    public AIMood(Module module, Player player, HeroTemper temper)
+    public AIMood(Player player, HeroTemper temper)
     {
-        (this.module, this.player, battle, this.temper) = (module, player, player.battle, temper);
+        (this.player, battle, this.temper) = (player, player.battle, temper);
         seen = new (Player?, bool)[battle.gameplay.points.Count];
         heard = new long[battle.players.players.Length];
         random = new(battle.setup.seed + player.index + 1);

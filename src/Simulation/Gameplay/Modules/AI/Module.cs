@@ -33,7 +33,7 @@ public class Module : ModuleBase
         foreach (var player in battle.players.players)
         {
             if (player.isBot && Create(player) is { } bot) list.Add(bot);
-            if (player is { isBot: true, heroInfo.temper: { } temper }) moods.Add(new(this, player, temper));
+            if (player is { isBot: true, heroInfo.temper: { } temper }) moods.Add(new(player, temper));
         }
         if (list.Count == 0) return;
         maxDistance = battle.gameplay.GetMaxDistanceBetweenPoints();
