@@ -10,6 +10,9 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
 {
+    /// <summary>In ticks, some two hours. Of so long a match hardly any states are kept to go back to, which saves most of the memory.</summary>
+    private const long LongestMatch = 200_000;
+
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
     private Task<Standing>? last;
@@ -29,7 +32,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
     private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         battle ??= Load();
-        foreach (var command in commands) battle.network.AddNetworkPackage(command, isLocal: true);
+        battle.network.LoadHistoryPackages(LongestMatch, commands);
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();
