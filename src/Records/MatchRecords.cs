@@ -14,7 +14,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     {
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
-        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>()));
+        return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true));
     }
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate);

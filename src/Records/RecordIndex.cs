@@ -5,7 +5,8 @@ namespace VL2.Database;
 /// <summary>
 /// Finds records by their classes, in the order of their names, on any thread. Those made for tests of other players are hidden.
 /// </summary>
-public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records)
+/// <param name="isForEverybody">The same records are found wherever they are: those of tests never.</param>
+public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isForEverybody = false)
 {
     private readonly DatabaseItemBase[] records =
         [.. records.Where(record => record.id != 0).OrderBy(record => record.name, StringComparer.Ordinal)];
@@ -17,7 +18,10 @@ public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records)
     private T[] GetAll<T>() where T : class
         => (T[])byClass.GetOrAdd(typeof(T), _ => records.OfType<T>().ToArray());
 
-    private static bool IsVisible(DatabaseItemBase record)
-        => (!record.splitTestCheck || IPlayerGroups.current?.HasAnySplitTest(record.splitTest ?? "") == true)
-            && (!record.testVariantCheck || IPlayerGroups.current?.IsIn(record.testVariant) == true);
+    private bool IsVisible(DatabaseItemBase record)
+    {
+        var groups = isForEverybody ? null : IPlayerGroups.current;
+        return (!record.splitTestCheck || groups?.HasAnySplitTest(record.splitTest ?? "") == true)
+            && (!record.testVariantCheck || groups?.IsIn(record.testVariant) == true);
+    }
 }

@@ -30,7 +30,7 @@ public static class MatchMaker
 
     /// <param name="result">Who plays, and by which rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
-        => DatabaseManager.instance.matches.Create(map, result, parameters);
+        => (parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches).Create(map, result, parameters);
 
     /// <summary>Makes a recorded match once more.</summary>
     public static BattleSetup Create(MatchScript script) => DatabaseManager.instance.matches.Create(script);

@@ -4,12 +4,16 @@ namespace Game.Tests.Database;
 
 public sealed class RecordIndexTests : IDisposable
 {
-    private readonly RecordIndex index = new([
+    private static readonly DatabaseItemBase[] records =
+    [
         new HeroInfo { id = 1, name = "b" },
         new HeroInfo { id = 2, name = "a" },
         new HeroInfo { id = 3, name = "c", testVariantCheck = true, testVariant = TestVariantMask.B },
         new HeroInfo { id = 4, name = "d", splitTestCheck = true, splitTest = "wizards" },
-        new RaceInfo { id = 5, name = "e" }]);
+        new RaceInfo { id = 5, name = "e" },
+    ];
+
+    private readonly RecordIndex index = new(records);
 
     [Fact]
     public void RecordsAreFoundByClassAndByWhatTheyCanDo()
@@ -25,6 +29,7 @@ public sealed class RecordIndexTests : IDisposable
     {
         IPlayerGroups.current = new Groups();
         Assert.Equal([2, 1, 3, 4], Ids(index.Get<HeroInfo>(null)));
+        Assert.Equal([2, 1], Ids(new RecordIndex(records, isForEverybody: true).Get<HeroInfo>(null)));
     }
 
     public void Dispose() => IPlayerGroups.current = null;

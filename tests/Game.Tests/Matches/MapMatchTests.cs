@@ -11,6 +11,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.ServerApi;
 
 namespace Game.Tests.Matches;
 
@@ -26,6 +27,9 @@ public class MapMatchTests
     private const int HeroesCount = 8;
 
     private static readonly Lock records = new();
+
+    /// <summary>As a machine has them where nobody has signed in.</summary>
+    private static readonly Lazy<MatchRecords> recordsElsewhere = new(MatchRecords.Load);
 
     public static TheoryData<string> maps => [.. FindMaps()];
 
@@ -105,7 +109,8 @@ public class MapMatchTests
     }
 
     /// <summary>
-    /// Computer players against a person, on all maps at the same time: matches share nothing. Each has its own weather, and all there
+    /// Computer players against a person, on all maps at the same time: matches share nothing. Every other run is that of another machine,
+    /// which knows the match only by what the server says of it. Each map has its own weather, and all there
     /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can.
     /// </summary>
     [Theory]
@@ -122,7 +127,7 @@ public class MapMatchTests
             List<Battle> runs = [];
             var difference = new SyncCheck(host =>
             {
-                runs.Add(Create(map, host, isMultiplayer: true, storms: storms));
+                runs.Add(Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: runs.Count % 2 == 1));
                 return runs[^1];
             }, seed: 5, ticks: 700).FindDifference();
             return difference ?? (storms == MapSeason.Summer ? FindMissing(runs[0]) : null);
@@ -165,7 +170,8 @@ public class MapMatchTests
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
     private static Battle Create(
-        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? hero = null)
+        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? hero = null,
+        bool isElsewhere = false)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
         lock (records)
@@ -173,7 +179,10 @@ public class MapMatchTests
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
             parameters.heroClientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)?.clientId ?? 0;
-            var setup = MatchMaker.Create(map, MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null), parameters) with { mode = mode };
+            var match = MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
+            if (isElsewhere) (match, host.profile) = (JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!, new ComputersHere());
+            var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
+                : MatchMaker.Create(map, match, parameters) with { mode = mode };
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
     }
@@ -202,6 +211,11 @@ public class MapMatchTests
     }
 
     private static float GetStrength(PointInfo point) => (point.garrison.value + 2) * point.defence.GetFullDefenseCoefficient();
+
+    private sealed class ComputersHere : IBattleProfile
+    {
+        public bool IsLocalUser(long userId) => userId < 0;
+    }
 
     /// <summary>
     /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills

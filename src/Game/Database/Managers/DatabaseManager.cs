@@ -14,8 +14,11 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     private RecordIndex? index;
     private DatabaseMap? database;
 
-    /// <summary>Makes matches from the records.</summary>
+    /// <summary>Makes matches on this machine from the records.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
+
+    /// <summary>Makes matches with others: for them each machine must find the same records.</summary>
+    public MatchRecords sharedMatches { get; private set; } = new(new RecordIndex([]));
 
     /// <summary>Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
@@ -42,8 +45,10 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
-        index = new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>());
+        var records = loader.Origins.Keys.OfType<DatabaseItemBase>().ToList();
+        index = new RecordIndex(records);
         matches = new MatchRecords(index, database.gameplayDatabaseMap.battleParametersDefaultResource);
+        sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
