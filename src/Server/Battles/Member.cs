@@ -17,6 +17,9 @@ internal sealed class Member
     /// <summary>The tick that their client has come to, by its last word; null while it has said nothing.</summary>
     public long? tick { get; set; }
 
+    /// <summary>They have won, lost or gone. Nobody needs to know any more where they are.</summary>
+    public bool isOver { get; set; }
+
     public bool isPerson => person != 0;
 
     public void Send(Message message) => client?.Send(message);

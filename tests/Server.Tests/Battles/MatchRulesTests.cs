@@ -141,6 +141,7 @@ public sealed class MatchRulesTests
         Assert.Equal((false, true), (match.settled[match.clients[0].member].sides[0].won, match.settled[match.clients[0].member].sides[0].isOut));
         Assert.Equal(ServerCommand.DefeatTimeout, Assert.Single(match.clients[1].commands).methodName);
         Assert.False(match.rules.isOver);
+        match.clients[0].isPlaying = false;
         match.clients[1].Say(MessageName.BattleResults, new BattleResultsTO());
         match.Pass(3);
         Assert.True(match.settled[match.clients[1].member].sides[1].won);

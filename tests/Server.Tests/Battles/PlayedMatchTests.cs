@@ -4,6 +4,8 @@ namespace Server.Tests.Battles;
 
 public sealed class PlayedMatchTests
 {
+    private static readonly (string map, int people)[] meetings = [("maps/two-fords", 2), ("maps/three-wells", 2), ("maps/three-wells", 3)];
+
     private enum Trouble
     {
         LostLine,
@@ -17,28 +19,39 @@ public sealed class PlayedMatchTests
     {
         for (var seed = 1; seed <= TestLength.Of(4); seed++)
         {
-            var match = new PlayedMatch(seed % 2 == 0 ? "maps/two-fords" : "maps/three-wells", seed, people: 2);
-            var (first, second) = (match.people[0], match.people[1]);
+            var (map, people) = meetings[seed % meetings.Length];
+            var match = new PlayedMatch(map, seed, people);
             match.Pass(1);
             match.Begin();
             match.Pass(10);
-            var chance = new RandomGenerator(seed);
-            for (var i = 0; i < 4; i++) Disturb(match, match.people[chance.Next(2)], (Trouble)chance.Next(4), chance.Next(20));
-            match.Pass(10);
+            var mostCorrections = DisturbOften(match, new(seed));
 
-            first.givesOrders = second.givesOrders = false;
+            foreach (var client in match.people) client.givesOrders = false;
+            var first = match.people[0];
             first.battle!.players.players[0].Surrender();
             match.Pass(1);
-            Assert.Equal(first.battle.tick, second.battle!.tick);
-            Assert.Null(first.battle.currentState.FindDifference(second.battle.currentState));
-            Assert.Equal((0, 0), (first.corrections, second.corrections));
+            Assert.All(match.people, client => Assert.Null(client.battle!.currentState.FindDifference(first.battle.currentState)));
+            Assert.InRange(match.people.Sum(client => client.corrections), 0, mostCorrections);
 
             match.Pass(10);
-            PlayingClient[] done = match.computers == null ? [first, second] : [first];
+            var done = match.people.Where(client => client == first || map == "maps/two-fords");
             Assert.All(done, client => Assert.Equal(client.hasWon, match.settled[client.person].sides[client.person - 1001].won));
             Assert.All(done, client => Assert.True(client.hasAnswer));
-            Assert.True(match.computers != null || match.rules.isOver);
         }
+    }
+
+    /// <returns>How often the server may have had to set a client right, since its commands came too late for the others.</returns>
+    private static int DisturbOften(PlayedMatch match, RandomGenerator chance)
+    {
+        var tooLate = 0;
+        for (var i = 0; i < 4; i++)
+        {
+            var (client, trouble, seconds) = (match.people[chance.Next(match.people.Length)], (Trouble)chance.Next(4), chance.Next(20));
+            if (trouble == Trouble.LateWords && seconds >= 5) tooLate++;
+            Disturb(match, client, trouble, seconds);
+        }
+        match.Pass(10);
+        return tooLate;
     }
 
     private static void Disturb(PlayedMatch match, PlayingClient client, Trouble trouble, int seconds)

@@ -53,7 +53,7 @@ internal sealed class PlayingClient : IBattleProfile
         if (link == null) server.Update();
         else link.Update();
         if (battle == null) return;
-        if (givesOrders && battle.status == Battle.Status.Started) orders!.GiveOrders();
+        if (givesOrders && battle.status == Battle.Status.Started && battle.gameMod.values.isActive) orders!.GiveOrders();
         battle.clock.UpdateTick();
     }
 

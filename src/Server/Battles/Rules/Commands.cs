@@ -11,6 +11,12 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>Nobody gives commands for times further ahead than so many ticks.</summary>
     private const int Foresight = 90;
 
+    /// <summary>
+    /// Commands can be late by so many ticks, as after a line has stalled: all others go back for them. Nobody may change what is longer ago, or
+    /// let the others go back that far again and again.
+    /// </summary>
+    private const int Hindsight = 180;
+
     /// <summary>What the server says comes so many ticks ahead, and nobody has to go back for it.</summary>
     private const int Notice = 30;
 
@@ -24,7 +30,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     public bool Give(Member member, string text)
     {
         if (Read(text, out var data) is not { } package || !IsOwn(member, package) || package.header.tick > clock.tick + Foresight) return true;
-        if (package.header.tick <= synced.tick) return false;
+        if (package.header.tick <= long.Max(synced.tick, clock.tick - Hindsight)) return false;
         Add(package.header.tick, data, text, member);
         return true;
     }

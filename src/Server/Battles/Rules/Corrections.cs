@@ -25,13 +25,13 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     public void OnWrong(Member member, long tick)
     {
         var record = records[member];
-        if (tick < record.correctedTick + TimeToShow) return;
+        if (member.isOver || tick < record.correctedTick + TimeToShow) return;
         var isNew = tick > record.correctedTick + TimeToForget;
         Correct(member, isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>The client has told where it is.</summary>
-    public void OnPing(Member member)
+    public void OnNoted(Member member)
     {
         var record = records[member];
         record.lateWords = synced.KeepsUp(member) ? 0 : record.lateWords + 1;
@@ -45,7 +45,7 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     public void OnLate(Member member)
     {
         var record = records[member];
-        if (clock.tick < record.correctedTick + TimeToShow) return;
+        if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;
         var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
         Correct(member, RestoreStateAction.Reconnect);
         if (wasInVain) member.client?.Close();

@@ -45,7 +45,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     }
 
     private bool IsDue(KeyValuePair<Member, Account> entry)
-        => !entry.Value.isSettled && (entry.Value.askedTick != null || presence.IsOver(entry.Key) || clock.now - endTime > TimeToAsk);
+        => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > TimeToAsk);
 
     private void Judge(Standing standing)
     {
@@ -63,8 +63,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
 
     private void Settle(Member member, Account account, Standing standing)
     {
-        account.isSettled = true;
-        presence.Dismiss(member);
+        account.isSettled = member.isOver = true;
         settle(member, standing, answer =>
         {
             account.answer = answer;

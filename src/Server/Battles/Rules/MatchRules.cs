@@ -37,7 +37,7 @@ internal sealed class MatchRules
         synced = new(members, clock);
         commands = new(members, clock, synced);
         presence = new(members, clock, synced, commands);
-        pause = new(match, members, clock, presence);
+        pause = new(match, members, clock);
         corrections = new(members, clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
         agreement = new(members, clock, synced, corrections, this.judge);
@@ -88,7 +88,8 @@ internal sealed class MatchRules
             case MessageName.MatchReconnect when Read<ReconnectTO>(message) is { } wish:
                 OnReturned(member, wish);
                 break;
-            case MessageName.BattleResults when clock.isSet:
+            case MessageName.BattleResults when clock.isSet && Read<BattleResultsTO>(message) is { } results:
+                Note(member, results.tick);
                 ending.OnResults(member);
                 break;
         }
@@ -129,10 +130,16 @@ internal sealed class MatchRules
     private void OnPing(Member member, PingTO ping)
     {
         member.Send(new(MessageName.onPing, $"[{ping.ms},{clock.now}]"));
-        if (!clock.isSet || ping.tick <= 0) return;
-        member.tick = long.Min(ping.tick, clock.tick);
+        Note(member, ping.tick);
+    }
+
+    /// <summary>The client has told where it is, unless it isn't in the match at this moment.</summary>
+    private void Note(Member member, long tick)
+    {
+        if (!clock.isSet || tick <= 0) return;
+        member.tick = long.Min(tick, clock.tick);
         synced.Update();
-        corrections.OnPing(member);
+        corrections.OnNoted(member);
     }
 
     /// <summary>Tells a client all that it has missed.</summary>

@@ -10,31 +10,29 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
     // In ticks. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
+    /// <summary>In ticks, two hours. Rooms in which nobody wants to win would stay for ever.</summary>
+    private const long LongestMatch = 218_000;
+
     private readonly Dictionary<Member, Attendance> book = members.ToDictionary(member => member, _ => new Attendance());
 
     public void Update()
     {
         foreach (var (member, attendance) in book)
         {
-            if (attendance.isOver) continue;
+            if (member.isOver) continue;
             var delay = synced.GetDelay(member);
             NoteLoss(member, attendance, delay >= SyncedTick.Patience);
             if (attendance.lostSince == null) NoteQuality(member, attendance, delay);
-            else if (clock.now - attendance.lostSince >= TimeToReturn) GiveUp(member);
+            if (clock.now - attendance.lostSince >= TimeToReturn || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
 
     /// <summary>The member won't play on.</summary>
     public void GiveUp(Member member)
     {
-        if (!book[member].isOver) Say(member, ServerCommand.DefeatTimeout);
-        Dismiss(member);
+        if (!member.isOver) Say(member, ServerCommand.DefeatTimeout);
+        member.isOver = true;
     }
-
-    /// <summary>The match is over for the member. Nobody needs to know any more whether they are there.</summary>
-    public void Dismiss(Member member) => book[member].isOver = true;
-
-    public bool IsOver(Member member) => book[member].isOver;
 
     private void NoteLoss(Member member, Attendance attendance, bool isLost)
     {
@@ -60,6 +58,6 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
     {
         /// <summary>Milliseconds of the server's clock.</summary>
         public long? lostSince;
-        public bool isPoor, isOver;
+        public bool isPoor;
     }
 }

@@ -22,7 +22,7 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
         tick = long.Max(tick, known);
     }
 
-    public bool KeepsUp(Member member) => GetDelay(member) < Patience;
+    public bool KeepsUp(Member member) => !member.isOver && GetDelay(member) < Patience;
 
     /// <summary>How many ticks a member is behind, by their last word.</summary>
     public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
