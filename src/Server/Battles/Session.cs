@@ -10,6 +10,7 @@ internal sealed class Session(MatchServer server, long person)
     private readonly Lock access = new();
     private volatile IClient? client;
     private volatile Seat? seat;
+    private int lastMap;
 
     public readonly long person = person;
 
@@ -63,7 +64,7 @@ internal sealed class Session(MatchServer server, long person)
         var place = new Seat(room, member);
         lock (access)
         {
-            seat = place;
+            (seat, lastMap) = (place, room.match.mapId);
             if (client != null) room.Enter(member, client);
         }
         room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
@@ -84,7 +85,7 @@ internal sealed class Session(MatchServer server, long person)
             place.room.Leave(place.member);
         }
         if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
-            server.lobby.Search(this, seeker);
+            server.lobby.Search(this, seeker with { lastMap = lastMap });
         else SendAway();
     }
 

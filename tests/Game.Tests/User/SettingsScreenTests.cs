@@ -6,6 +6,7 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Menu;
 using VL2.User;
 
@@ -54,6 +55,23 @@ public sealed class SettingsScreenTests : IDisposable
         driver.Click("Full screen");
         Assert.Equal((false, 0.75f), (Screen.isFullScreen, Screen.resolution));
         Assert.Contains("1440x810", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoLetsFriendsInHearsWhatTheyHaveToWrite()
+    {
+        var server = new OwnGameServer();
+        ChosenServer.own = server;
+        Open();
+        ChosenServer.own = null;
+        Assert.DoesNotContain("they write", driver.Dump());
+        driver.Click("Friends in the network can play here");
+        driver.Settle();
+        Assert.True(server.isOpen);
+        Assert.Contains("they write", driver.Dump());
+        server.isOpen = false; // by another copy of the game
+        driver.Settle();
+        Assert.DoesNotContain("they write", driver.Dump());
     }
 
     [Fact]

@@ -13,11 +13,7 @@ internal static class Seekers
         var wish = new Wish(parameters.matcher, parameters.playersCount, parameters.mapId);
         if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.server.people.Read(id) is not { } person) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
-        return new(wish, Describe(server.server, person, hero), server.now)
-        {
-            rating = person.heroes.Max(hero => hero.rating),
-            lastMap = server.server.history.Find(person.matches.FirstOrDefault())?.mapId ?? 0,
-        };
+        return new(wish, Describe(server.server, person, hero), server.now) { rating = person.heroes.Max(hero => hero.rating) };
     }
 
     private static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
