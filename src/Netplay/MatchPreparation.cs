@@ -5,7 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Leads a client from "play" into the running match, without any window: whoever shows something looks at it or listens.
+/// Leads a client from "play" into the running match, without any window: whoever shows something looks at it or listens. Matches of a server
+/// and those on this machine alone take the same way.
 /// </summary>
 public sealed class MatchPreparation
 {
@@ -50,13 +51,39 @@ public sealed class MatchPreparation
         /// <summary>The match goes on by itself.</summary>
         Started,
 
-        /// <summary>The player has gone, or the way to the server is lost.</summary>
+        /// <summary>It won't come to a match.</summary>
         Left,
+    }
+
+    /// <summary>Why it hasn't come to a match.</summary>
+    public enum Reason
+    {
+        /// <summary>The player wanted it so.</summary>
+        WentBack,
+
+        /// <summary>The game server knows no place for such a match. It has said why.</summary>
+        Refused,
+
+        /// <summary>The match server doesn't wait for this client any more.</summary>
+        SentAway,
+        LineLost,
+
+        /// <summary>The match can't be built here.</summary>
+        NotLoaded,
     }
 
     public State state { get; private set; }
 
-    /// <summary>Who plays where, as far as it is known.</summary>
+    /// <summary>Once the player has left.</summary>
+    public Reason? reason { get; private set; }
+
+    /// <summary>Other people have lost a match by that.</summary>
+    public bool hasLeftOthers { get; private set; }
+
+    /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>
+    public bool wasLeft { get; private set; }
+
+    /// <summary>Who plays where, as soon as that is known.</summary>
     public Matching.Result? result { get; private set; }
 
     /// <summary>How far each of them has loaded the match.</summary>
@@ -71,12 +98,13 @@ public sealed class MatchPreparation
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
         this.address = address;
         server.onConnected = () => server.Match(parameters);
-        server.onUpdate = found => result = found;
+        server.onUpdate = OnUpdate;
         server.onReadyToCountdown = OnFound;
         server.onReady = OnReady;
-        server.onProgressUpdate = loaded => progress = loaded;
+        server.onProgressUpdate = OnProgress;
         server.onProgressReady = loaded => startTime = loaded.gameStartTime;
-        server.onDisconnectFromServer = Leave;
+        server.onDisconnectFromServer = OnLost;
+        server.onSentAway = () => Leave(Reason.SentAway);
         server.Connect(address);
     }
 
@@ -90,23 +118,66 @@ public sealed class MatchPreparation
     }
 
     /// <summary>The one way out, whatever has happened so far.</summary>
-    public void Leave()
+    public void Leave(Reason reason = Reason.WentBack)
     {
         if (state is State.Started or State.Left) return;
+        this.reason = reason;
+        hasLeftOthers = state != State.Matching && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
         server?.Disconnect();
+        battle?.Unload();
         Change(State.Left);
     }
 
+    /// <summary>Before they were ready, somebody may have gone whom the player was about to meet. Then the server looks for others.</summary>
+    private void OnUpdate(Matching.Result found)
+    {
+        if (found.connectedPlayers.Length > 0) result = found;
+        else if (state == State.Found) BeginAnew();
+    }
+
+    /// <summary>Nobody needs time to look at computer players.</summary>
     private void OnFound()
     {
-        countdown = parameters.withoutMatchingTimeout || result?.isShared == false ? float.Epsilon : Countdown;
+        if (state != State.Matching || result == null) return;
+        countdown = parameters.withoutMatchingTimeout || !result.isShared ? float.Epsilon : Countdown;
         Change(State.Found);
     }
 
     private void OnReady(Matching.Result final)
     {
+        if (state != State.Found) return;
         result = final;
         Change(State.Loading);
+    }
+
+    private void OnProgress(ProgressData loaded)
+    {
+        if (state is not (State.Loading or State.WaitingForOthers)) return; // it is about a match that has been given up
+        progress = loaded;
+        var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
+        if (Array.Exists(lost, player => battle?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
+        else if (lost.Length > 0) SearchAnew();
+    }
+
+    private void OnLost()
+    {
+        if (state == State.Matching) Leave(Reason.LineLost);
+        else SearchAnew();
+    }
+
+    /// <summary>The player can't help it that it doesn't come to this match.</summary>
+    private void SearchAnew()
+    {
+        BeginAnew();
+        if (server!.IsConnected()) server.Match(parameters);
+        else server.Connect(address);
+    }
+
+    private void BeginAnew()
+    {
+        battle?.Unload();
+        (battle, result, startTime, progress, wasLeft) = (null, null, null, new(), true);
+        Change(State.Matching);
     }
 
     private void Load()
@@ -115,10 +186,10 @@ public sealed class MatchPreparation
         {
             battle = load();
         }
-        catch (Exception error) when (server != null)
+        catch (Exception error)
         {
-            Log.Error($"The match server wants a match that can't be made here: {error.Message}", error);
-            Leave();
+            Log.Error($"No match can begin on map {result!.mapId}: {error.Message}", error);
+            Leave(Reason.NotLoaded);
             return;
         }
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);

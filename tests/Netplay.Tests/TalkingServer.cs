@@ -26,7 +26,7 @@ internal sealed class TalkingServer
 
     public void Say(string name, string text = "") => client.Send(new(name, text));
 
-    public void Say(string name, ModelTO record) => Say(name, JSON.Serialize(record));
+    public void Say(string name, object record) => Say(name, JSON.Serialize(record));
 
     public void Run(long milliseconds, long? battleTick = 0)
     {

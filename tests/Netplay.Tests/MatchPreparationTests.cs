@@ -1,0 +1,204 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.MatchPreparation;
+
+namespace Netplay.Tests;
+
+public sealed class MatchPreparationTests : IBattleProfile
+{
+    private const long Me = 7, Other = 8;
+
+    private static readonly Lazy<MatchRecords> records = new(MatchRecords.Load);
+
+    private readonly TalkingServer server = new();
+    private readonly Matching.Result match = Seat(Me, Other);
+    private readonly List<State> states = [];
+    private readonly MatchPreparation preparation;
+
+    public MatchPreparationTests()
+    {
+        preparation = new(server.manager, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        preparation.Changed += states.Add;
+        preparation.Search(new("here", 0, "ticket"));
+        server.heard.Clear();
+        server.Say(MessageName.Connected);
+    }
+
+    [Fact]
+    public void PeopleLookAtEachOtherForTwoSecondsAndBeginTogether()
+    {
+        Reach(State.Found);
+        Run(1.8f);
+        Assert.Equal(0, Count(MessageName.Ready));
+        Run(0.3f);
+        Assert.Equal(1, Count(MessageName.Ready));
+        Reach(State.WaitingForOthers);
+        Run(5);
+        server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now + 5000 });
+        Run(0.1f);
+        Assert.Equal([State.Found, State.Loading, State.WaitingForOthers, State.Started], states);
+        Assert.InRange(preparation.battle!.clock.GetSecondsToStartFloat(), 4.8f, 5);
+    }
+
+    [Fact]
+    public void NobodyWaitsForComputerPlayers()
+    {
+        match.connectedPlayers[1].isBot = true;
+        Reach(State.Found);
+        Run(0.1f);
+        Assert.Equal(1, Count(MessageName.Ready));
+    }
+
+    [Fact]
+    public void AMatchOnThisMachineBeginsAtOnce()
+    {
+        var alone = new MatchPreparation(match, new() { withoutGameplayTimeout = true }, () => Load(match, new()));
+        alone.Update(0);
+        alone.Update(0);
+        Assert.Equal(State.Started, alone.state);
+        alone.battle!.clock.UpdateTick();
+        Assert.Equal(Battle.Status.Started, alone.battle.status);
+    }
+
+    [Theory]
+    [InlineData(State.Matching, false)]
+    [InlineData(State.Found, true)]
+    [InlineData(State.Loading, true)]
+    [InlineData(State.WaitingForOthers, true)]
+    public void WhoGoesBackIsLeftInPeace(State from, bool leavesOthers)
+    {
+        Reach(from);
+        preparation.Leave();
+        Assert.Equal((State.Left, Reason.WentBack, leavesOthers), (preparation.state, preparation.reason, preparation.hasLeftOthers));
+        Assert.False(server.manager.IsConnected());
+        preparation.Search(new("here", 0, "late answer"));
+        Run(30);
+        Assert.Equal(State.Left, states[^1]);
+        Assert.False(server.manager.IsConnected());
+    }
+
+    /// <summary>However often it is said, and of however many.</summary>
+    [Fact]
+    public void WhenSomebodyIsLostWhileLoadingTheOthersSearchOnce()
+    {
+        Reach(State.WaitingForOthers);
+        server.heard.Clear();
+        for (var i = 0; i < 3; i++) Tell(isHere: Me);
+        Run(1);
+        Assert.Equal((State.Matching, 1), (preparation.state, Count(MessageName.Match)));
+        Assert.True(preparation.wasLeft);
+        Reach(State.WaitingForOthers);
+    }
+
+    [Fact]
+    public void ALostComputerPlayerHoldsUpNobody()
+    {
+        (match.connectedPlayers[1].isBot, match.connectedPlayers[1].user.id) = (true, -1);
+        Reach(State.WaitingForOthers);
+        Tell(isHere: Me);
+        Run(1);
+        Assert.Equal(State.WaitingForOthers, preparation.state);
+    }
+
+    [Fact]
+    public void WhoHasTakenTooLongHasLeftTheOthers()
+    {
+        Reach(State.WaitingForOthers);
+        Tell(isHere: Other);
+        Run(0.1f);
+        Assert.Equal((Reason.SentAway, true), (preparation.reason, preparation.hasLeftOthers));
+    }
+
+    [Fact]
+    public void WhoseOpponentGoesBeforeTheyAreReadyWaitsForAnother()
+    {
+        Reach(State.Found);
+        server.Say(MessageName.onUpdate, new Matching.Result());
+        Run(0.1f);
+        Assert.Equal(State.Matching, preparation.state);
+        Reach(State.Loading);
+    }
+
+    /// <summary>But who has never come in hears that there is no way.</summary>
+    [Theory]
+    [InlineData(State.Matching, State.Left)]
+    [InlineData(State.Found, State.Matching)]
+    [InlineData(State.WaitingForOthers, State.Matching)]
+    public void ALostLineIsOpenedOnceMoreForAnotherMatch(State from, State expected)
+    {
+        Reach(from);
+        server.client.Close();
+        Run(0.1f);
+        Assert.Equal((expected, false), (preparation.state, preparation.hasLeftOthers));
+        Assert.Equal(expected == State.Matching, server.manager.IsConnected());
+        server.client.Close();
+        Run(0.1f);
+        Assert.Equal(Reason.LineLost, preparation.reason);
+    }
+
+    [Fact]
+    public void AMatchThatCannotBeBuiltEndsTheWay()
+    {
+        match.mapId = 12345;
+        Reach(State.Found);
+        server.Say(MessageName.onReady, match);
+        Run(0.1f);
+        Assert.Equal((Reason.NotLoaded, false), (preparation.reason, preparation.hasLeftOthers));
+        Assert.False(server.manager.IsConnected());
+    }
+
+    bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
+
+    private static Matching.Result Seat(params long[] people)
+    {
+        var map = records.Value.Get<MapHeader>(map => map.players!.Length == people.Length).First();
+        var match = new Matching.Result { mapId = map.mapId, roomId = 5, connectedPlayers = Matching.FillByDefault(new(), map.players!, null, 5) };
+        foreach (var (player, id) in match.connectedPlayers.Zip(people)) (player.isBot, player.user.id) = (false, id);
+        return match;
+    }
+
+    private static Battle Load(Matching.Result match, BattleHost host)
+    {
+        var battle = new Battle(records.Value.Create(match, match.CreateParameters()), host);
+        battle.Load();
+        return battle;
+    }
+
+    /// <summary>Lets the server lead the client there.</summary>
+    private void Reach(State wanted)
+    {
+        Run(0.1f);
+        if (wanted >= State.Found && preparation.state == State.Matching)
+        {
+            server.Say(MessageName.onUpdate, match);
+            server.Say(MessageName.onReadyToCountdown);
+            server.manager.Update();
+        }
+        if (wanted >= State.Loading && preparation.state == State.Found)
+        {
+            server.Say(MessageName.onReady, match);
+            server.manager.Update();
+        }
+        if (wanted >= State.WaitingForOthers) preparation.Update(0);
+        Assert.Equal(wanted, preparation.state);
+    }
+
+    private void Tell(long isHere) => server.Say(MessageName.onProgressUpdate, new ProgressData
+    {
+        items = [.. match.connectedPlayers.Select(player => new ProgressData.Item { userId = player.user.id, connected = player.user.id == isHere })],
+    });
+
+    private void Run(float seconds)
+    {
+        for (; seconds > 0.01f; seconds -= 0.1f)
+        {
+            preparation.Update(0.1f);
+            server.now += 100;
+        }
+    }
+
+    private int Count(string name) => server.heard.Count(message => message.func == name);
+}
