@@ -10,6 +10,9 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class MatchPreparation
 {
+    /// <summary>So many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
+    public const int LongestSearch = 20;
+
     /// <summary>Seconds to look at those whom one meets.</summary>
     private const float Countdown = 2;
 
@@ -21,6 +24,7 @@ public sealed class MatchPreparation
     private ServerLink? link;
     private float countdown;
     private long? startTime;
+    private bool isSearching;
 
     /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
     public MatchPreparation(MultiplayerManager server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
@@ -83,6 +87,9 @@ public sealed class MatchPreparation
     /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>
     public bool wasLeft { get; private set; }
 
+    /// <summary>For so many seconds the server has been looking for others.</summary>
+    public float searchTime { get; private set; }
+
     /// <summary>Who plays where, as soon as that is known.</summary>
     public Matching.Result? result { get; private set; }
 
@@ -97,7 +104,7 @@ public sealed class MatchPreparation
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
         this.address = address;
-        server.onConnected = () => server.Match(parameters);
+        server.onConnected = Match;
         server.onUpdate = OnUpdate;
         server.onReadyToCountdown = OnFound;
         server.onReady = OnReady;
@@ -112,6 +119,7 @@ public sealed class MatchPreparation
     public void Update(float elapsed)
     {
         server?.Update();
+        if (isSearching) searchTime += elapsed;
         if (state == State.Found && countdown > 0 && (countdown -= elapsed) <= 0) server!.Ready();
         else if (state == State.Loading) Load();
         else if (state == State.WaitingForOthers && startTime is { } time) Start(time);
@@ -169,8 +177,14 @@ public sealed class MatchPreparation
     private void SearchAnew()
     {
         BeginAnew();
-        if (server!.IsConnected()) server.Match(parameters);
+        if (server!.IsConnected()) Match();
         else server.Connect(address);
+    }
+
+    private void Match()
+    {
+        (isSearching, searchTime) = (true, 0);
+        server!.Match(parameters);
     }
 
     private void BeginAnew()
@@ -207,6 +221,7 @@ public sealed class MatchPreparation
     private void Change(State next)
     {
         state = next;
+        isSearching = next == State.Matching && server!.IsConnected();
         Changed?.Invoke(next);
     }
 }

@@ -60,9 +60,7 @@ public sealed partial class GameplayScreen : Container
     public void Restart()
     {
         CloseWindowsAbove();
-        var next = new GameplayComponent(gameplay.pictures, MatchMaker.Repeat(battle.setup));
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(next));
-        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the new match emerges from the old one
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, MatchMaker.Repeat(battle.setup)), _ => HideAtOnce());
     }
 
     /// <summary>Leaves the match, however it stands.</summary>

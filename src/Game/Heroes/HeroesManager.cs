@@ -32,4 +32,6 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
             if (profile.GetHeroItem(value.clientId)?.level > 0) profile.SelectHero(value.clientId);
         }
     }
+    /// <summary>Whom they lead against others: the chosen one, if that has joined them already.</summary>
+    public HeroInfo leader => profile.GetHeroItem(chosen.clientId)?.level > 0 ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

@@ -32,6 +32,9 @@ public static class MatchMaker
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
         => (parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches).Create(map, result, parameters);
 
+    /// <summary>Makes the match of a server.</summary>
+    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.matches.Create(match, match.CreateParameters());
+
     /// <summary>Makes a recorded match once more.</summary>
     public static BattleSetup Create(MatchScript script) => DatabaseManager.instance.matches.Create(script);
 

@@ -61,7 +61,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     public void SeeFromSeat(MapHeader map, Matching.Result match)
     {
         seated = match;
-        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 }));
+        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
         side = own.player;
         neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
     }

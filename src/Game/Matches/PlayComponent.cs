@@ -27,8 +27,8 @@ public sealed class PlayComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (hero == HeroesManager.instance.chosen) return;
+        if (hero == HeroesManager.instance.leader) return;
         if (hero != null) face.motion.Hop();
-        face.SetHero(hero = HeroesManager.instance.chosen);
+        face.SetHero(hero = HeroesManager.instance.leader);
     }
 }

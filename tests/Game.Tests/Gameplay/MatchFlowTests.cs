@@ -174,10 +174,11 @@ public class MatchFlowTests
     public void WhoCannotGetAMatchIsToldAndReturnsToTheMap()
     {
         OpenMap();
-        driver.Click("Play");
+        driver.Settle();
         var map = DatabaseManager.GetFiltered<MapHeader>().MinBy(map => map.mapId)!;
         var data = map.mapData;
         map.mapData = () => null;
+        driver.Click("Play");
         driver.Run(LongestLoading);
         map.mapData = data;
         Assert.Contains("No battle can begin on this map", driver.Dump());

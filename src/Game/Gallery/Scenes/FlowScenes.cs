@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -11,22 +13,35 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What lies before a match.</summary>
 internal static class FlowScenes
 {
-    [GalleryScene("screens/waiting/two")]
-    public static Node WaitForTwo(Pictures pictures) => Wait(pictures, "two-fords");
+    [GalleryScenes(moment = 4)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitForOthers() =>
+    [
+        ("screens/waiting/search", pictures => Wait(pictures, null)),
+        ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
+        ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
+        ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
+    ];
 
-    [GalleryScene("screens/waiting/four")]
-    public static Node WaitForFour(Pictures pictures) => Wait(pictures, "frozen-ring");
-
-    [GalleryScene("screens/waiting/teams")]
-    public static Node WaitForTeams(Pictures pictures) => Wait(pictures, "market-cross", Mode.COOP);
-
-    private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA)
+    /// <param name="name">Of the map; none as long as nobody has come.</param>
+    private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false)
     {
-        var map = MapScenes.Find(name);
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MatchesManager.instance.Seat(map, 1, parameters, new() { id = PeopleHere.UserId });
-        match.mode = mode;
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
+        DatabaseManager.LoadIfNeeded();
+        var place = new MeetingPlace(name == null ? null : Seat(MapScenes.Find(name), mode), isLoading);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures)));
         return new Land();
+    }
+
+    private static Matching.Result Seat(MapHeader map, Mode mode)
+    {
+        string[] names = ["Mighty Hedgehog", "Ludmila", "Old Tom", "Quiet Storm"];
+        var match = MatchMaker.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
+        match.mode = mode;
+        for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
+        {
+            var player = match.connectedPlayers[i];
+            (player.user.name, player.isBot) = (names[i], false);
+            if (player.user.id < 0) (player.user.id, player.user.hero.clientId) = (1000 + i, 2 + i);
+        }
+        return match;
     }
 }

@@ -7,15 +7,15 @@ namespace VL2.Matches;
 
 public sealed partial class WaitingScreen
 {
-    private const float TipWidth = 640, SidesHeight = 300;
+    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44;
 
-    protected override void BuildLayout(Ui ui)
-    {
-        ui.Root(new LandComponent(pictures));
-        ui.Root(ui.Column(
-            ui.Row(new BackButtonComponent { skipsNavigation = true }, ui.Text(default, TextRole.Title, Tag.Tag1).Grow()),
-            ui.Stack(new ListComponent { template = () => new OpponentComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) }
-                .MaxHeight(SidesHeight)).Grow(),
-            ui.Column(ui.Panel(ui.Text(Tag.Tag2)), ui.Progress()).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin));
-    }
+    /// <summary>All there is to see.</summary>
+    private WindowComponent view = null!;
+
+    protected override void BuildLayout(Ui ui) => ui.Root(view = ui.Stack(
+        new BackgroundComponent(pictures),
+        ui.Column(
+            ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
+            ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
+            ui.Column(ui.Panel(ui.Text(Tag.Tag2)), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center)).Margin(Theme.screenMargin)));
 }

@@ -1,74 +1,70 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Heroes;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.UI;
 using VL2.UI.Popups;
+using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace VL2.Matches;
 
 /// <summary>
-/// Leads into a match: shows who meets where, with some advice. Whoever shows it hears when the match is there.
+/// Leads into every match. Only who has to wait for other people sees it; all others see the match emerge from where they come from. Whoever
+/// shows it hears when the match is there.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
+    /// <summary>Seconds in which nearly every match is there that needs no other people.</summary>
+    private const float Unseen = 0.5f;
+
+    private const float TipTime = 7;
+
     private Pictures pictures = null!;
-    private Matching.Parameters parameters = null!;
     private MatchPreparation preparation = null!;
-    private GameplayComponent? gameplay;
-    private bool isSearching;
+    private float age, tipAge;
+    private int tip;
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
-    /// <summary>Looks for others, to play with the hero whom the player has chosen.</summary>
-    public static void Search(Pictures pictures) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, new Matching.Parameters
-    {
-        real = true,
-        heroClientId = HeroesManager.instance.chosen.clientId,
-        exact = RulesMark.Current,
-    }));
+    public static void Search(Pictures pictures) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures));
 
     /// <summary>Looks for others on the match server.</summary>
-    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters)
-    {
-        (this.pictures, this.parameters, isSearching) = (pictures, parameters, true);
-        preparation = new(MatchServers.Connect(), parameters,
-            (match, link) => Show(new(pictures, MatchMaker.Create(map!, match, match.CreateParameters()), link)));
-    }
+    public void OnParametersPass(Pictures pictures) => OnParametersPass(pictures, new MatchSearch(pictures).Begin());
 
-    /// <param name="match">Who sits where.</param>
+    /// <param name="preparation">Of a match that a <see cref="GameplayComponent"/> shows.</param>
+    public void OnParametersPass(Pictures pictures, MatchPreparation preparation) => (this.pictures, this.preparation) = (pictures, preparation);
+
+    /// <param name="match">Who sits where in a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
-        => Prepare(pictures, parameters, match, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
+        => OnParametersPass(pictures, new MatchPreparation(match, parameters, () => new GameplayComponent(pictures, MatchMaker.Create(map!, match, parameters)).battle));
+
+    /// <param name="setup">Of a match on this machine.</param>
+    public void OnParametersPass(Pictures pictures, BattleSetup setup)
+        => OnParametersPass(pictures, new MatchPreparation(setup.matchingResult, setup.matchingParameters, () => new GameplayComponent(pictures, setup).battle));
 
     /// <param name="script">A match that was played before.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script)
     {
-        script.matchingParameters.withoutGameplayTimeout = true;
-        Prepare(pictures, script.matchingParameters, script.matchingResult, () => Replay.Open(pictures, script));
+        OnParametersPass(pictures, new MatchPreparation(script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script).battle));
         MatchesManager.instance.SeeFromSeat(map!, script.matchingResult);
     }
 
     public override void OnInit()
     {
         base.OnInit();
+        DatabaseManager.GetFilteredFirst<TipsInfo>()?.Shuffle(MatchesManager.instance.victories);
         preparation.Changed += OnChanged;
-        Get<ProgressComponent>()!.active = isSearching;
-        ShowMatch();
-    }
-
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        if (isSearching) MatchServers.Find(parameters, preparation.Search, Refuse);
+        view.alpha = 0;
+        if (preparation.state == State.Matching) ShowMatch(State.Matching);
     }
 
     public override void OnHideBegin()
@@ -80,59 +76,75 @@ public sealed partial class WaitingScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (state != WindowState.Shown) return;
-        try
-        {
-            preparation.Update(elapsed);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"No match can begin on {map?.name}: {error.Message}", error);
-            Hide();
-            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Map|Failed"));
-        }
+        if (!isOnScreen) return;
+        preparation.Update(elapsed);
+        age += elapsed;
+        if (age >= Unseen) view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
+        if ((tipAge -= elapsed) <= 0) ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(tip++, MatchesManager.instance.victories)?.text);
+        ShowProgress();
     }
 
-    private void Prepare(Pictures pictures, Matching.Parameters parameters, Matching.Result match, Func<GameplayComponent> load)
+    private void OnChanged(State state)
     {
-        (this.pictures, this.parameters) = (pictures, parameters);
-        preparation = new(match, parameters, () => Show(load()));
+        if (state == State.Started) StartMatch();
+        else if (state == State.Left) GoBack(preparation.reason);
+        else ShowMatch(state);
     }
 
-    private Battle Show(GameplayComponent gameplay)
+    /// <summary>To where the player came from. What a server has refused is told already.</summary>
+    private void GoBack(Reason? reason)
     {
-        this.gameplay = gameplay;
-        return gameplay.battle;
+        Hide();
+        if (reason is Reason.LineLost or Reason.SentAway or Reason.NotLoaded)
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, $"Waiting|{reason}"));
     }
 
-    private void OnChanged(MatchPreparation.State state)
+    private void ShowMatch(State state)
     {
-        if (state == MatchPreparation.State.Found) ShowMatch();
-        else if (state == MatchPreparation.State.Started) StartMatch();
-        else if (state == MatchPreparation.State.Left) Hide();
-    }
-
-    private void ShowMatch()
-    {
-        Get<TextComponent>(Tag.Tag1)!.SetText(map?.GetTitle() ?? "Match|Searching");
-        if (map != null) Get<LandComponent>()!.SetMap(map);
+        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state));
+        if (state is State.Loading or State.WaitingForOthers) return;
         var contenders = map == null ? [] : Contender.FindAll(map, preparation.result!);
-        Get<ListComponent>()!.Fill<OpponentComponent>(contenders.Length, (side, index) => side.SetSeat(contenders[index]));
-        var tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
-        var wins = MatchesManager.instance.victories;
-        Get<TextComponent>(Tag.Tag2)!.SetText((map == null ? tips?.GetTip(0, wins) : tips?.GetTip(map, wins))?.text ?? default);
+        if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
+        Get<PlayersListComponent>()!.SetPlayers(contenders);
+        Get<BackgroundComponent>()!.SetMap(map);
+        if (map == null) ShowTip("Waiting|Flight");
+        else ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text);
+        if (preparation.result is { isShared: true }) Sound.Play("match/found");
+    }
+
+    private LocalizationKey FindStep(State state) => state switch
+    {
+        State.Matching when preparation.wasLeft => "Waiting|SearchingAgain",
+        State.Matching => "Waiting|Searching",
+        State.Found => "Waiting|Found",
+        _ => "Waiting|Loading",
+    };
+
+    private void ShowTip(LocalizationKey? text)
+    {
+        tipAge = TipTime;
+        Get<TextComponent>(Tag.Tag2)!.SetText(text ?? default);
+    }
+
+    /// <summary>How long it can take until somebody comes, or how far the others are.</summary>
+    private void ShowProgress()
+    {
+        var isSearching = preparation.state == State.Matching;
+        var bar = Get<ProgressComponent>(Tag.Tag3)!;
+        bar.active = isSearching;
+        bar.SetValue(preparation.searchTime / LongestSearch);
+        bar.label.SetText("Waiting|Computers", float.Max(0, MathF.Ceiling(LongestSearch - preparation.searchTime)));
+        if (preparation.state is State.Loading or State.WaitingForOthers) Get<PlayersListComponent>()!.SetProgress(preparation.progress);
     }
 
     private void StartMatch()
     {
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay!));
-        Coroutines.RunWaitSeconds(() => HideAtOnce(), Theme.showTime); // the match emerges from it
-        End();
-    }
-
-    private void Refuse(ServerApi.Error error)
-    {
-        Hide();
-        GameManager.RaiseError(error);
+        var gameplay = (GameplayComponent)preparation.battle!.host.view;
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        Coroutines.RunWaitSeconds(() =>
+        {
+            End();
+            HideAtOnce();
+        }, Theme.showTime); // the match emerges from it
     }
 }

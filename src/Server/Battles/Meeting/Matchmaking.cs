@@ -6,7 +6,7 @@ namespace Server.Battles.Meeting;
 internal sealed class Matchmaking
 {
     /// <summary>So long somebody waits for people who could still come, in milliseconds.</summary>
-    public const long Patience = 20_000;
+    public const long Patience = 1000 * MatchPreparation.LongestSearch;
 
     private readonly List<Seeker> waiting = [];
 

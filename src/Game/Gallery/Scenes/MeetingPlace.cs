@@ -1,0 +1,43 @@
+using Stage.Drawing;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.ServerApi;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>A match server for scenes: it leads the player as far as one wants to look, and there everybody waits for ever.</summary>
+internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
+{
+    private LocalClient client = null!;
+
+    public MatchPreparation Enter(Pictures pictures)
+    {
+        var preparation = new MatchPreparation(new(new LinePair(Accept, () => 0), () => 0), new(),
+            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        preparation.Search(new("", 0, ""));
+        return preparation;
+    }
+
+    private void Accept(LocalClient client)
+    {
+        this.client = client;
+        client.onMessage = Hear;
+    }
+
+    private void Hear(Message message)
+    {
+        if (message.func == MessageName.Connect) client.Send(new(MessageName.Connected));
+        else if (message.func == MessageName.Match && match != null)
+        {
+            client.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+            client.Send(new(MessageName.onReadyToCountdown));
+        }
+        else if (message.func == MessageName.Ready && isLoading) client.Send(new(MessageName.onReady, JSON.Serialize(match)));
+        else if (message.func == MessageName.SetProgress)
+        {
+            var items = match!.connectedPlayers.Select((player, i) => new ProgressData.Item { userId = player.user.id, value = PeopleHere.IsHere(player.user.id) ? 1 : 0.3f + 0.2f * i, connected = true });
+            client.Send(new(MessageName.onProgressUpdate, JSON.Serialize(new ProgressData { items = [.. items] })));
+        }
+    }
+}

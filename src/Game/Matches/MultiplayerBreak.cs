@@ -1,0 +1,44 @@
+using System.Globalization;
+using KX;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Who leaves people again and again just when they have found each other has to wait a little before the next match with others. It is
+/// forgotten after a day.
+/// </summary>
+public static class MultiplayerBreak
+{
+    private const string COUNT_KEY = "LocalProfile.MultiplayerBreak.Count", LAST_SECONDS_KEY = "LocalProfile.MultiplayerBreak.UTCLastTime",
+        LAST_RESET_KEY = "LocalProfile.MultiplayerBreak.UTCResetTime";
+
+    private const long SECONDS_LOCK = 120, SECONDS_RESET = 86_400;
+    private const int FREE_TIMES = 2;
+
+    /// <summary>The time of the world.</summary>
+    public static TimeProvider clock { get; set; } = TimeProvider.System;
+
+    /// <summary>Until the player may look for others again.</summary>
+    public static int secondsLeft
+        => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0 : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
+
+    /// <summary>In seconds.</summary>
+    private static double now => clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
+
+    /// <summary>The player has just left somebody.</summary>
+    public static void Record()
+    {
+        var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(COUNT_KEY, 0) + 1;
+        PlayerPrefs.SetInt(COUNT_KEY, count);
+        Write(LAST_RESET_KEY, now + SECONDS_RESET);
+        Write(LAST_SECONDS_KEY, now + GetSeconds(count));
+        PlayerPrefs.Save();
+    }
+
+    private static long GetSeconds(int count) => SECONDS_LOCK * int.Max(0, count - FREE_TIMES);
+
+    private static double? Read(string key)
+        => double.TryParse(PlayerPrefs.GetString(key, ""), CultureInfo.InvariantCulture, out var seconds) ? seconds : null;
+
+    private static void Write(string key, double seconds) => PlayerPrefs.SetString(key, seconds.ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,51 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Heroes;
+
+namespace VL2.Matches;
+
+/// <summary>The player's hero on a journey. Its place is where they stand in their basket.</summary>
+internal sealed class Balloon : Node
+{
+    private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
+
+    /// <summary>Of the hero from the edges of the sky.</summary>
+    private const float Above = 250, Below = 90, Beside = 110;
+
+    private static readonly Vector2 start = new(-200, 260);
+
+    private readonly HeroInfo hero = HeroesManager.instance.chosen;
+    private Vector2 place = start;
+    private float time;
+
+    /// <param name="wish">Where the player wants to be; none lets it rise out of sight.</param>
+    public void Fly(Vector2? wish, Vector2 sky, float elapsed)
+    {
+        time += elapsed;
+        var goal = wish is { } there
+            ? new(float.Clamp(there.x, Beside, sky.x - Beside), float.Clamp(there.y, Above, MathF.Max(Above, sky.y - Below)))
+            : new Vector2(place.x + 60, -Above);
+        var way = (goal - place) * float.Min(1, Haste * elapsed);
+        place += way;
+        position = place + new Vector2(0, SwayHeight * MathF.Sin(time * 1.3f));
+        var lean = elapsed > 0 ? float.Clamp(way.x / elapsed * LeanPerSpeed, -MostLean, MostLean) : 0;
+        angle += (lean - angle) * float.Min(1, 4 * elapsed);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var color = hero.skin!.defaultSkin!.color;
+        Draw("flight/balloon", -222, color);
+        var face = painter.pictures.Get(hero.GetIconResource(IconSize.Normal));
+        painter.Draw(face, new(-HeroSize / 2, 32 - HeroSize, HeroSize, HeroSize), Color.white, color);
+        Draw("flight/basket", 18, color);
+
+        void Draw(string name, float top, Color owner)
+        {
+            var picture = painter.pictures.Get(name);
+            painter.Draw(picture, new(-picture.size.x / 2, top, picture.size.x, picture.size.y), Color.white, owner);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Matches;
+
+/// <summary>Hills and villages, as one sees them from a balloon. The nearer they are, the faster they pass.</summary>
+internal sealed class PassingLand : Node
+{
+    private static readonly BackdropSurface distance = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 2);
+
+    private static readonly Hills[] hills =
+    [
+        new(new(Color.Parse("#a6c97c"), Color.Parse("#8dba63"), 3, 0.7f), 0.3f, 26, [("nature/pine", 0.1f, 0.5f), ("nature/pine", 0.14f, 0.55f), ("nature/tree", 0.36f, 0.5f), ("nature/haystack", 0.55f, 0.45f),
+            ("nature/tree", 0.78f, 0.5f), ("nature/pine", 0.82f, 0.5f)]),
+        new(new(Color.Parse("#94bd62"), Color.Parse("#7aa84a"), 2, 2.5f), 0.19f, 62, [("nature/tree", 0.06f, 0.8f), ("building/valefolk/house-1", 0.2f, 0.75f), ("building/valefolk/house-2", 0.27f, 0.75f),
+            ("nature/tree", 0.33f, 0.85f), ("nature/haystack", 0.48f, 0.7f), ("nature/pumpkins", 0.53f, 0.7f), ("building/valefolk/house-3", 0.7f, 0.75f), ("nature/pine", 0.77f, 0.85f), ("nature/pine", 0.81f, 0.75f)]),
+    ];
+
+    private static readonly (float x, float y, float scale, float speed)[] clouds = [(0.1f, 0.12f, 1, 14), (0.45f, 0.25f, 0.7f, 9), (0.7f, 0.08f, 1.2f, 18), (0.95f, 0.34f, 0.6f, 7)];
+
+    private static readonly Color roofs = Color.Parse("#d8503a");
+
+    private float time;
+
+    protected override void Update(float elapsed) => time += elapsed;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(distance, rect, Color.white);
+        foreach (var (x, y, scale, speed) in clouds) Put(painter, "effect/cloud", x, speed, scale, _ => size.y * y);
+        foreach (var row in hills)
+        {
+            var (height, left) = (row.height * size.y, -time * row.speed % size.x);
+            var top = size.y - height;
+            painter.Draw(row.surface, new(left, top, size.x, height), Color.white);
+            painter.Draw(row.surface, new(left + size.x, top, size.x, height), Color.white);
+            foreach (var (picture, x, scale) in row.things)
+                Put(painter, picture, x, row.speed, scale, x => top + row.surface.FindTop(x) * height + 8 * scale);
+        }
+    }
+
+    /// <summary>What leaves on the left comes back on the right.</summary>
+    private void Put(Painter painter, PictureId id, float start, float speed, float scale, Func<float, float> findFoot)
+    {
+        var picture = painter.pictures.Get(id);
+        var (width, height) = (picture.size.x * scale, picture.size.y * scale);
+        var round = size.x + width;
+        var x = ((start * size.x - time * speed) % round + round) % round - width;
+        painter.Draw(picture, new(x, findFoot((x + width / 2 + time * speed) / size.x) - 0.88f * height, width, height), Color.white, roofs);
+    }
+
+    /// <param name="height">The part of the picture that they fill.</param>
+    /// <param name="speed">Units in a second.</param>
+    private sealed record Hills(HillsSurface surface, float height, float speed, (PictureId picture, float x, float scale)[] things);
+}

@@ -1,0 +1,38 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Matches;
+
+/// <summary>What will be played, and what happens until then.</summary>
+internal sealed class GameInfoComponent : WindowComponent
+{
+    private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+
+    public GameInfoComponent()
+    {
+        layout = new LineLayout(true, 0);
+        Add(step);
+        Add(gameInfo);
+    }
+
+    /// <param name="match">None as long as nobody knows it.</param>
+    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step)
+    {
+        this.step.SetText(step);
+        if (match == null || map == null)
+        {
+            gameInfo.SetText("Waiting|AnyMap");
+            return;
+        }
+        LocalizationKey mode = match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves";
+        string[] parts = [Localization.Get(map.GetTitle()), Localization.Get(BattleModesManager.GetInfo(match.winMode, map).title), Localization.Get(mode)];
+        gameInfo.SetValue(string.Join(" · ", match.connectedPlayers.Length > 2 ? parts : parts[..2]));
+    }
+}

@@ -1,0 +1,83 @@
+using Stage.Drawing;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.MatchPreparation;
+using State = VL2.Managers.Multiplayer.MatchPreparation.State;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Takes the player to others: asks the game server where they meet, goes there, and remembers whom they have left.
+/// </summary>
+internal sealed class MatchSearch
+{
+    private const int FirstHero = 1;
+
+    private readonly Matching.Parameters parameters = new()
+    {
+        real = true,
+        heroClientId = HeroesManager.instance.leader.clientId,
+        exact = RulesMark.Current,
+    };
+
+    private readonly MatchPreparation preparation;
+
+    public MatchSearch(Pictures pictures)
+    {
+        preparation = new(new(OpenLine(), TcpConnector.GetCurrentMilliseconds), parameters,
+            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        preparation.Changed += OnChanged;
+    }
+
+    /// <summary>A test can let a server within the process take the place of the network.</summary>
+    public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
+
+    public MatchPreparation Begin()
+    {
+        SaveHero();
+        return preparation;
+    }
+
+    /// <summary>The server has to know first whom the player leads. The first hero is always there to do it.</summary>
+    private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
+    {
+        if (answer.error == null) Choose();
+        else if (answer.error.code != ErrorCode.NOT_FOUND || parameters.heroClientId == FirstHero) Refuse(answer.error);
+        else
+        {
+            parameters.heroClientId = FirstHero;
+            SaveHero();
+        }
+    });
+
+    private void Choose() => NetworkManager.ChooseGameServer(
+        new() { matcher = parameters.matcher, heroClientId = parameters.heroClientId, exact = parameters.exact },
+        answer =>
+        {
+            if (answer.data is { host: { } host, ticket: { } ticket } place) preparation.Search(new(host, place.port, ticket));
+            else Refuse(answer.error ?? new() { code = ErrorCode.UNKNOWN });
+        });
+
+    private void Refuse(Error error)
+    {
+        if (preparation.state != State.Matching) return; // the player has gone meanwhile
+        preparation.Leave(Reason.Refused);
+        GameManager.RaiseError(error);
+    }
+
+    private void OnChanged(State state)
+    {
+        if (state == State.Found) Tell("battle");
+        if (state != State.Left) return;
+        if (preparation.hasLeftOthers) MultiplayerBreak.Record();
+        Tell(preparation.reason == Reason.WentBack ? "stop" : "disconnect");
+    }
+
+    private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", "mp"), ("exact", parameters.exact),
+        ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"));
+}

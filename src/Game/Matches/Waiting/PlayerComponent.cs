@@ -1,0 +1,88 @@
+using KX;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>One of those who are about to meet: their hero in the colour of their side, its emblem, their name, and how far they have loaded the match.</summary>
+internal sealed class PlayerComponent : WindowComponent
+{
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, BarHeight = 22;
+
+    /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
+    private const float BelowChin = 12;
+
+    private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
+
+    private readonly PortraitComponent portrait = new();
+    private readonly EmblemComponent emblem = new();
+    private readonly RelationComponent relation = new();
+    private readonly TextComponent userName = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent hero = new()
+    {
+        role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center,
+    };
+    private readonly ProgressComponent progress = new() { showOnStart = false };
+
+    /// <summary>How far it still is from its place, to the right.</summary>
+    private Spring way;
+    private bool isHere;
+
+    public PlayerComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
+        place.Add(portrait);
+        place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        Add(userName);
+        Add(hero);
+        progress.box.minimum = new(0, BarHeight);
+        Add(progress);
+        this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
+    }
+
+    public long userId { get; private set; }
+
+    /// <param name="isFromRight">The side from which it comes into view.</param>
+    public void SetInfo(Contender contender, bool isFromRight)
+    {
+        var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
+        (userId, isHere) = (contender.player.user.id, contender.isHere);
+        portrait.SetHero(info, contender.seat.player!);
+        emblem.SetSide(contender.seat.player!);
+        userName.SetValue(contender.name);
+        hero.SetValue($"{Localization.Get(info.GetTitle())} · {Localization.Get(info.shortDescription)}");
+        relation.SetRelation(contender.relation);
+        way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
+    }
+
+    public void SetProgress(float value)
+    {
+        progress.SetShown(true);
+        if (progress.value != value) progress.AnimateTo(value);
+    }
+
+    /// <summary>The player finds their own side at once.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (way.isResting) return;
+        way.Step(elapsed, Stiffness, Damping);
+        if (way.isResting && isHere) motion.Hop();
+    }
+
+    public override void DrawTree(Painter painter)
+    {
+        painter.Push(Transform2D.identity with { tx = way.value });
+        base.DrawTree(painter);
+        painter.Pop();
+    }
+}
