@@ -146,7 +146,7 @@ public sealed class MatchPreparation
     /// <summary>Nobody needs time to look at computer players.</summary>
     private void OnFound()
     {
-        if (state != State.Matching || result == null) return;
+        if (state > State.Found || result == null) return;
         countdown = parameters.withoutMatchingTimeout || !result.isShared ? float.Epsilon : Countdown;
         Change(State.Found);
     }

@@ -52,6 +52,9 @@ internal sealed class Session(MatchServer server, long person)
         else server.lobby.Leave(this);
     }
 
+    /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
+    public void SearchOn() => client?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+
     /// <summary>Whom the person will meet.</summary>
     public void Tell(Matching.Result match)
     {

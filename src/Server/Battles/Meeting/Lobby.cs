@@ -79,7 +79,11 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         if (encounters.Find(encounter => encounter.Has(person)) is not { } encounter) return;
         encounters.Remove(encounter);
         foreach (var other in encounter.people)
-            if (other.person != person) matchmaking.Add(other);
+        {
+            if (other.person == person) continue;
+            matchmaking.Add(other);
+            sessions[other.person].SearchOn();
+        }
     }
 
     private void Watch()
