@@ -87,6 +87,9 @@ public sealed class MatchPreparation
     /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>
     public bool wasLeft { get; private set; }
 
+    /// <summary>For so many seconds the player has been on the way.</summary>
+    public float age { get; private set; }
+
     /// <summary>For so many seconds the server has been looking for others.</summary>
     public float searchTime { get; private set; }
 
@@ -119,6 +122,7 @@ public sealed class MatchPreparation
     public void Update(float elapsed)
     {
         server?.Update();
+        age += elapsed;
         if (isSearching) searchTime += elapsed;
         if (state == State.Found && countdown > 0 && (countdown -= elapsed) <= 0) server!.Ready();
         else if (state == State.Loading) Load();

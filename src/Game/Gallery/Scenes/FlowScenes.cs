@@ -13,7 +13,7 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What lies before a match.</summary>
 internal static class FlowScenes
 {
-    [GalleryScenes(moment = 4)]
+    [GalleryScenes(moment = 3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitForOthers() =>
     [
         ("screens/waiting/search", pictures => Wait(pictures, null)),

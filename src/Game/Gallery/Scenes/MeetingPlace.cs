@@ -16,6 +16,7 @@ internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
         var preparation = new MatchPreparation(new(new LinePair(Accept, () => 0), () => 0), new(),
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
         preparation.Search(new("", 0, ""));
+        for (var steps = 0; steps < 8; steps++) preparation.Update(1);
         return preparation;
     }
 

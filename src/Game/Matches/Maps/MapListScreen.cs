@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Matches.Replays;
 using VL2.UI;
 using VL2.User;
@@ -35,6 +36,12 @@ public sealed partial class MapListScreen : Container
             card.SetMap(pictures, maps[index]);
             card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
         });
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Task.Run(() => RulesMark.Current); // whoever plays needs it, and to count it takes a moment
     }
 
     private void ShowReplays()

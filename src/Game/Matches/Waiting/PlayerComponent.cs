@@ -27,7 +27,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly TextComponent userName = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent hero = new()
     {
-        role = TextRole.Strong, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center,
+        role = TextRole.Strong, color = Theme.parchment, maxLines = 2, bestFit = true, textAlign = TextAlign.Center,
     };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 

@@ -30,8 +30,11 @@ public sealed partial class WaitingScreen : Container
 
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
-    private float age, tipAge;
+    private State? shownState;
+    private float tipAge;
     private int tip;
+
+    private bool isSeen => preparation.age >= Unseen;
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
@@ -63,8 +66,8 @@ public sealed partial class WaitingScreen : Container
         base.OnInit();
         DatabaseManager.GetFilteredFirst<TipsInfo>()?.Shuffle(MatchesManager.instance.victories);
         preparation.Changed += OnChanged;
-        view.alpha = 0;
-        if (preparation.state == State.Matching) ShowMatch(State.Matching);
+        if (isSeen) ShowMatch(preparation.state);
+        else view.alpha = 0;
     }
 
     public override void OnHideBegin()
@@ -78,17 +81,18 @@ public sealed partial class WaitingScreen : Container
         base.Update(elapsed);
         if (!isOnScreen) return;
         preparation.Update(elapsed);
-        age += elapsed;
-        if (age >= Unseen) view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
+        if (!isSeen || !isOnScreen) return;
+        view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
+        if (shownState != preparation.state) ShowMatch(preparation.state);
         if ((tipAge -= elapsed) <= 0) ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(tip++, MatchesManager.instance.victories)?.text);
         ShowProgress();
     }
 
     private void OnChanged(State state)
     {
+        if (state is State.Found or State.Loading && map is { } known) MatchesManager.instance.SeeFromSeat(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left) GoBack(preparation.reason);
-        else ShowMatch(state);
     }
 
     /// <summary>To where the player came from. What a server has refused is told already.</summary>
@@ -101,11 +105,11 @@ public sealed partial class WaitingScreen : Container
 
     private void ShowMatch(State state)
     {
+        var isNew = shownState is null or State.Matching || state == State.Matching;
+        shownState = state;
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state));
-        if (state is State.Loading or State.WaitingForOthers) return;
-        var contenders = map == null ? [] : Contender.FindAll(map, preparation.result!);
-        if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
-        Get<PlayersListComponent>()!.SetPlayers(contenders);
+        if (!isNew) return;
+        Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map);
         if (map == null) ShowTip("Waiting|Flight");
         else ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text);
