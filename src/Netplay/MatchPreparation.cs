@@ -157,7 +157,7 @@ public sealed class MatchPreparation
 
     private void OnReady(Matching.Result final)
     {
-        if (state != State.Found) return;
+        if (state > State.Found) return;
         result = final;
         Change(State.Loading);
     }
