@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Battles.Rules;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -22,9 +23,6 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
 
     /// <summary>In ticks. Its orders begin later by that, so that people know of them in time, too.</summary>
     private const int Notice = 7;
-
-    /// <summary>In ticks. Most of the memory that a match takes is for the states to which it could go back.</summary>
-    private const int StatePeriod = 60;
 
     private readonly MatchRecords records;
     private readonly MultiplayerManager server;
@@ -104,7 +102,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
             profile = this,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
         });
-        battle.network.KeepFewStates(StatePeriod);
+        battle.network.KeepFewStates(Agreement.Period); // most of the memory that a match takes is for them
         battle.network.notice = Notice;
         battle.Load();
         server.SetProgress(1, completed: true);

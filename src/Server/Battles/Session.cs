@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using Server.Battles.Rules;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -36,8 +37,7 @@ internal sealed class Session(MatchServer server, long person)
         else if (seat is { } place) place.room.Receive(place.member, message);
         else if (message.func == MessageName.Ready) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
-        else if (message.func == MessageName.MatchReconnect)
-            from.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" })));
+        else if (message.func == MessageName.MatchReconnect) from.Send(MatchRules.noWayBack);
     }
 
     /// <summary>The line of this client is lost.</summary>

@@ -25,11 +25,9 @@ internal sealed class PlayedMatch
     {
         chance = new(seed);
         var match = LiveMatch.CreateResult(map, seed, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
-        var members = Enumerable.Range(0, people).Select(seat => new Member { person = 1001 + seat, players = [(byte)seat] }).ToList();
-        if (people < match.players)
-            members.Add(new() { players = [.. Enumerable.Range(people, match.players - people).Select(seat => (byte)seat)] });
+        var members = TestMatch.CreateMembers(match);
         var referee = new MatchReferee(LiveMatch.records, match);
-        rules = new(match, [.. members], new(() => now),
+        rules = new(match, members, new(() => now),
             (tick, commands, answer) => Send(() => answer(referee.PlayUntil(tick, commands).Result), 0),
             (member, standing, answer) =>
             {

@@ -11,8 +11,8 @@ namespace Server.Battles.Rules;
 internal sealed class Agreement(
     Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections, Action<long, Action<Standing>> judge)
 {
-    // In ticks. Clients keep a state at every tenth, and can tell about it once they are past it.
-    private const int Period = 30, StatePeriod = 10;
+    /// <summary>In ticks. Every client keeps its states at such ones, and some also between them.</summary>
+    public const int Period = 60;
 
     /// <summary>In ticks. Who hasn't answered by then has nothing to say.</summary>
     private const int Patience = 90;
@@ -47,8 +47,9 @@ internal sealed class Agreement(
     private void Ask()
     {
         phase = Phase.Asking;
-        (askedTick, end) = ((synced.tick - 1) / StatePeriod * StatePeriod, clock.tick + Patience);
+        (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + Patience);
         hashes.Clear();
+        // a client tells about a state once it is past it
         var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
         foreach (var member in members) member.Send(message);
     }

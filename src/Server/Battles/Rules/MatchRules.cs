@@ -6,6 +6,10 @@ namespace Server.Battles.Rules;
 /// <summary>All rules by which the server leads a match, and which message concerns which of them.</summary>
 internal sealed class MatchRules
 {
+    /// <summary>For those who want to come back into a match that nobody plays any more.</summary>
+    public static readonly Message noWayBack
+        = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
+
     /// <summary>In ticks.</summary>
     private const int Moment = 30;
 
@@ -145,9 +149,13 @@ internal sealed class MatchRules
     /// <summary>Tells a client all that it has missed.</summary>
     private void OnReturned(Member member, ReconnectTO wish)
     {
-        var isHere = clock.isSet && !isClosed && wish.roomId == match.roomId;
-        if (isHere) commands.Repeat(member, wish.lastTick);
-        member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = isHere ? "" : "The match is over" })));
+        if (!clock.isSet || isClosed || wish.roomId != match.roomId)
+        {
+            member.Send(noWayBack);
+            return;
+        }
+        commands.Repeat(member, wish.lastTick);
+        member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
     }
 
     private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);
