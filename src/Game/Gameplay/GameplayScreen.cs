@@ -73,7 +73,7 @@ public sealed partial class GameplayScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (isPlayed && battle.tick > 0) aftermath.TakeDown();
+        if (isPlayed && battle.tick > 0) aftermath.Leave();
         if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
         AudioManager.PlayMusic();
         MeasuredPlace.Change(isBattle: false);

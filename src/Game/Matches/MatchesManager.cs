@@ -3,7 +3,6 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
@@ -11,7 +10,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches;
 
@@ -69,7 +67,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     /// <summary>Takes down a match that has ended or was left. One that a server has led is kept there.</summary>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
-        var match = Describe(battle, armies);
+        var match = LocalMatch.Describe(battle, armies);
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)
         {
@@ -95,39 +93,4 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     }
 
     private void CountVictory() => memory.Set(VictoriesKey, victories + 1);
-
-    /// <summary>As a match stands at this moment.</summary>
-    public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
-    {
-        var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
-        var match = new PlayedMatch
-        {
-            type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,
-            mapId = battle.mapHeader.mapId,
-            mode = battle.parameters.common.mode,
-            winMode = battle.parameters.common.winMode,
-            startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
-            endBattleTime = now,
-            told = battle.results.localStatus,
-            isTimeOver = battle.suddenDeathModule?.isTimeOver == true || (battle.HasWinMode(ModType.TimeMod) && battle.gameMod.values.cooldown <= 0),
-            players = [.. battle.players.players.Select(player => Describe(player, armies))],
-        };
-        match.Rank();
-        return match;
-    }
-
-    private static PlayedMatch.Player Describe(Player player, ArmyChronicle armies) => new()
-    {
-        userId = player.userInfo?.id ?? 0,
-        name = player.userInfo?.name ?? "",
-        playerInfo = new() { color = player.info.color, team = player.team },
-        heroClientId = player.heroInfo?.clientId ?? 0,
-        heroLevel = player.userInfo?.hero.level ?? 1,
-        skills = player.userInfo?.hero.skills,
-        win = player.values.winner,
-        defeat = player.status.defeatStatus,
-        values = player.stats,
-        buildings = armies.CountBuildings(player),
-        army = armies.Of(player),
-    };
 }

@@ -99,7 +99,7 @@ public class MapMatchTests
     private static MatchScript SaveAndRead(Battle battle)
     {
         var folder = Directory.CreateTempSubdirectory("replays-").FullName;
-        var (match, script) = (MatchesManager.Describe(battle, new(battle)), MatchScript.Of(battle));
+        var (match, script) = (LocalMatch.Describe(battle, new(battle)), MatchScript.Of(battle));
         match.script = script with { commands = [] };
         Assert.True(new LocalReplayStorage(folder).SaveReplay(match, script.commands));
         var storage = new LocalReplayStorage(folder);

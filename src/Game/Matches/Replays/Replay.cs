@@ -91,6 +91,6 @@ public sealed class Replay
             forerunner.AdvanceTick();
             armies.Update();
         }
-        return MatchesManager.Describe(forerunner, armies);
+        return LocalMatch.Describe(forerunner, armies);
     }
 }

@@ -1,10 +1,11 @@
-using KX.Engine;
+using KX;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
+using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
@@ -13,6 +14,9 @@ internal sealed class Aftermath(GameplayScreen screen)
 {
     /// <summary>Seconds for which the match server may keep the end window waiting. Whatever it says later comes into the open window.</summary>
     private const float Patience = 1;
+
+    /// <summary>Seconds in which a server decides what a match has brought.</summary>
+    private const float TimeToSettle = 3;
 
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
@@ -44,20 +48,27 @@ internal sealed class Aftermath(GameplayScreen screen)
         ShowResults();
     }
 
-    /// <summary>The player leaves: what there was is written down, if it isn't yet.</summary>
-    public void TakeDown()
+    /// <summary>The player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
+    public void Leave()
     {
-        if (match != null) return;
+        if (match == null) TakeDown();
+        if (server is { drop: null }) Coroutines.RunWaitSeconds(() => MatchesManager.RefreshProfile(), TimeToSettle);
+    }
+
+    private PlayedMatch TakeDown()
+    {
         (match, victory) = MatchesManager.instance.EndGame(battle, armies);
         if (server?.match is { } item) match.Follow(item);
+        return match;
     }
 
     private void ShowResults()
     {
-        TakeDown();
+        var match = TakeDown();
+        if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
         var audio = battle.map.audio;
         AudioManager.PlayMusic();
-        AudioManager.Play(match!.outcome switch
+        AudioManager.Play(match.outcome switch
         {
             LocalStatus.Victory => audio.GetWinSound(),
             LocalStatus.Defeat => audio.GetLoseSound(),
@@ -85,22 +96,26 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private void GoOn(int choice)
     {
-        if (choice == (int)CompletedMatchScreen.Result.Rematch && server == null)
+        var pictures = screen.gameplay.pictures;
+        if (choice == (int)Result.Rematch && server == null)
         {
             screen.Restart();
             return;
         }
         screen.QuitToMenu();
-        if (choice == (int)CompletedMatchScreen.Result.Rematch) WaitingScreen.Search(screen.gameplay.pictures);
-        if (choice == (int)CompletedMatchScreen.Result.Replay)
+        switch ((Result)choice)
         {
-            var script = MatchScript.Of(battle);
-            WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(screen.gameplay.pictures, script));
-        }
-        else if (choice == (int)CompletedMatchScreen.Result.NextMap && MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map)
-        {
-            // Its page seats the players of another match: until this one is gone, that would change its colours.
-            screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(screen.gameplay.pictures, map)));
+            case Result.Rematch:
+                WaitingScreen.Search(pictures);
+                break;
+            case Result.Replay:
+                var script = MatchScript.Of(battle);
+                WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(pictures, script));
+                break;
+            case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
+                // Its page seats the players of another match: until this one is gone, that would change its colours.
+                screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
+                break;
         }
     }
 }

@@ -1,11 +1,9 @@
 using KX.Content;
-using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Gameplay;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;

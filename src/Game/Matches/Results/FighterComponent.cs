@@ -1,6 +1,4 @@
-using Stage.Drawing;
 using Stage.Texts;
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI.Components;

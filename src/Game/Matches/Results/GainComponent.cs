@@ -29,8 +29,8 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        if (gain.isRare) place.AddPart(new TrophyComponent(gain.picture));
-        number.SetValue(0);
+        if (gain.isRare && place.Children.Count == 0) place.AddPart(new TrophyComponent(gain.picture));
+        if (isCounting) number.SetValue(0);
         Write(isCounting);
     }
 

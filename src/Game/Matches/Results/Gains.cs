@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;

@@ -1,6 +1,5 @@
 using KX;
 using KX.Engine;
-using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -12,7 +11,7 @@ namespace VL2.Matches;
 internal sealed class GainsComponent : WindowComponent
 {
     /// <summary>Seconds to see who has won, and between two things.</summary>
-    private const float FirstPause = 0.5f, Pause = 0.28f;
+    private const float FirstPause = 0.2f, Pause = 0.28f;
     private const int Notes = 6;
 
     private readonly Queue<WindowComponent> waiting = [];
@@ -31,7 +30,8 @@ internal sealed class GainsComponent : WindowComponent
     /// <summary>The player has no time for it.</summary>
     public void CountAtOnce()
     {
-        while (waiting.Count > 0) ShowNext(isCounting: false);
+        waiting.Clear();
+        foreach (var part in Children.OfType<WindowComponent>()) Show(part, isCounting: false);
     }
 
     protected override void Update(float elapsed)
@@ -43,14 +43,14 @@ internal sealed class GainsComponent : WindowComponent
         toNext = Pause;
         FindUp<ScrollComponent>()?.MoveTo(Vector2.zero); // where the window is too small for all
         Sound.Play($"gain/{counted++ % Notes + 1}");
-        ShowNext(isCounting: true);
+        var next = waiting.Dequeue();
+        next.motion.Appear();
+        Show(next, isCounting: true);
     }
 
-    private void ShowNext(bool isCounting)
+    private static void Show(WindowComponent part, bool isCounting)
     {
-        var part = waiting.Dequeue();
         part.alpha = 1;
-        if (isCounting) part.motion.Appear();
         ((ICountedUp)part).CountUp(isCounting);
     }
 }

@@ -15,6 +15,7 @@ internal sealed class LevelComponent : WindowComponent, ICountedUp
     private readonly ImageComponent star = new() { picture = "icon/star" };
     private readonly TextComponent level = new() { role = TextRole.Button, textAlign = TextAlign.Center };
     private readonly ProgressComponent bar = new();
+    private bool isTold;
 
     /// <param name="before">The player's experience.</param>
     public LevelComponent(int before, int gained)
@@ -34,6 +35,7 @@ internal sealed class LevelComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
+        if (isTold) return;
         var isNew = Math.GetLevelFromExperience(before) < Math.GetLevelFromExperience(after);
         if (!isCounting) End();
         else if (isNew) bar.AnimateTo(1, End);
@@ -41,6 +43,8 @@ internal sealed class LevelComponent : WindowComponent, ICountedUp
 
         void End()
         {
+            if (isTold) return;
+            isTold = true;
             ShowLevel(after);
             if (!isNew) return;
             star.motion.Hop();

@@ -6,7 +6,6 @@ using VL2.Database;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.ServerApi;

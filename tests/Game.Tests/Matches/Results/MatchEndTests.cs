@@ -1,6 +1,5 @@
 using Stage.Input;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.ServerApi;

@@ -1,0 +1,45 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Matches;
+
+/// <summary>Writes down what can be told of a match that runs on this machine.</summary>
+public static class LocalMatch
+{
+    /// <summary>As a match stands at this moment.</summary>
+    public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
+    {
+        var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        var match = new PlayedMatch
+        {
+            type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,
+            mapId = battle.mapHeader.mapId,
+            mode = battle.parameters.common.mode,
+            winMode = battle.parameters.common.winMode,
+            startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
+            endBattleTime = now,
+            told = battle.results.localStatus,
+            isTimeOver = battle.suddenDeathModule?.isTimeOver == true || (battle.HasWinMode(ModType.TimeMod) && battle.gameMod.values.cooldown <= 0),
+            players = [.. battle.players.players.Select(player => Describe(player, armies))],
+        };
+        match.Rank();
+        return match;
+    }
+
+    private static PlayedMatch.Player Describe(Player player, ArmyChronicle armies) => new()
+    {
+        userId = player.userInfo?.id ?? 0,
+        name = player.userInfo?.name ?? "",
+        playerInfo = new() { color = player.info.color, team = player.team },
+        heroClientId = player.heroInfo?.clientId ?? 0,
+        heroLevel = player.userInfo?.hero.level ?? 1,
+        skills = player.userInfo?.hero.skills,
+        win = player.values.winner,
+        defeat = player.status.defeatStatus,
+        values = player.stats,
+        buildings = armies.CountBuildings(player),
+        army = armies.Of(player),
+    };
+}
