@@ -44,6 +44,7 @@ public sealed class ServerLink : IMatchServer
         server.onNotifyGame = Add;
         server.onSyncedTill = battle.session.OnSyncedTill;
         server.onSyncFail = battle.session.OnSyncFail;
+        server.onClock = time => battle.clock.StartAt(time.gameStartTime);
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
         server.onDisconnectFromServer = battle.session.OnDisconnected;

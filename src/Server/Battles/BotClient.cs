@@ -38,7 +38,6 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         {
             onReady = Load,
             onProgressReady = ready => Start(ready.gameStartTime),
-            onClock = Follow,
             onDisconnectFromServer = () => isOver = true,
         };
     }
@@ -111,7 +110,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private void Start(long time)
     {
         link!.Attach(battle!);
-        server.onDisconnectFromServer = () => isOver = true;
+        (server.onClock, server.onDisconnectFromServer) = (Follow, () => isOver = true);
         battle!.StartAt(time);
     }
 

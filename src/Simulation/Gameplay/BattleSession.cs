@@ -115,7 +115,7 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>Begins again: the next frame plays all known commands from the first tick on.</summary>
-    public void HardRestore() => battle.network.RestartFrom(battle.startGameState);
+    public void HardRestore() => battle.network.BeginAgain();
 
     private void RestoreLight(long reconnectTick)
     {
@@ -141,6 +141,7 @@ public sealed class BattleSession(Battle battle)
         }
         if (isFromStart) HardRestore();
         else RestoreLight(lastSyncTick);
+        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed it
         battle.host.view.OnReconnected();
     }
 

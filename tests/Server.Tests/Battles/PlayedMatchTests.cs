@@ -40,6 +40,38 @@ public sealed class PlayedMatchTests
         }
     }
 
+    /// <summary>Their line may be lost at that moment: then the others hear of it when it is back.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutLine)
+    {
+        var match = new PlayedMatch("maps/three-wells", 3, people: 1);
+        var (person, computers) = (match.people[0], match.computers!);
+        match.Pass(1);
+        match.Begin();
+        match.Pass(10);
+        if (secondsWithoutLine > 0)
+        {
+            person.isReachable = false;
+            person.Cut();
+            match.Pass(1);
+        }
+        person.battle!.Pause();
+        match.Pass(secondsWithoutLine);
+        person.isReachable = true;
+        match.Pass(2);
+        var tick = computers.battle!.tick;
+        match.Pass(30);
+        Assert.Equal(tick, computers.battle.tick);
+
+        person.battle.Resume();
+        match.Pass(10);
+        Assert.InRange(computers.battle.tick, tick + 270, tick + 310);
+        Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
+        Assert.Equal(0, person.corrections);
+    }
+
     /// <returns>How often the server may have had to set a client right, since its commands came too late for the others.</returns>
     private static int DisturbOften(PlayedMatch match, RandomGenerator chance)
     {

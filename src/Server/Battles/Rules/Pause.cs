@@ -10,7 +10,10 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
 
     public void OnWish(Member member, ClockTO wish)
     {
-        if (member == alone && !member.isOver) Tell(clock.Follow(wish));
+        if (member != alone || member.isOver) return;
+        var time = clock.Follow(wish);
+        Tell(time);
+        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // while their line was lost the match has gone on
     }
 
     public void Update()
@@ -21,6 +24,8 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
     private void Tell(ClockTO time)
     {
         foreach (var member in members)
-            if (member != alone) member.Send(new(MessageName.SetClock, JSON.Serialize(time)));
+            if (member != alone) member.Send(Write(time));
     }
+
+    private static Message Write(ClockTO time) => new(MessageName.SetClock, JSON.Serialize(time));
 }

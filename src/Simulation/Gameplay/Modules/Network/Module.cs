@@ -83,12 +83,11 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Forgets the commands. The match server will send them again.</summary>
     internal void DiscardAllEvents() => eventsHistory.Clear();
 
-    /// <summary>Makes a state the first of the history.</summary>
-    internal void RestartFrom(BattleState state)
+    /// <summary>The next frame goes back to the first tick, and plays all commands that are known by then.</summary>
+    internal void BeginAgain()
     {
         statesHistory.Clear();
-        statesHistory.Store(state);
-        GoBackTo(state);
+        eventsHistory.MarkLate(0);
     }
 
     /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
@@ -101,9 +100,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             GoBackTo(state);
             return;
         }
-        Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] "
-            + $"and oldest history tick is [{GetOldestEntryTick()}].");
-        RestartFrom(battle.startGameState);
+        if (lateTick > 0)
+            Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] and oldest history tick is [{GetOldestEntryTick()}].");
+        GoBackTo(battle.startGameState);
     }
 
     private void GoBackTo(BattleState state)
