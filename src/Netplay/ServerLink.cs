@@ -13,6 +13,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds after which a server takes a silent client for lost.</summary>
     private const long TimeToNotice = 10_000;
 
+    /// <summary>Milliseconds. Who is sent away twice within them isn't wanted.</summary>
+    private const long TimeToInsist = 30_000;
+
     private readonly MultiplayerManager server;
     private readonly MatchAddress address;
     private readonly long roomId;
@@ -26,6 +29,7 @@ public sealed class ServerLink : IMatchServer
 
     /// <summary>Since when there has been no way to the server.</summary>
     private long? lostTime;
+    private long? sentAwayTime;
 
     public ServerLink(MultiplayerManager server, MatchAddress address, long roomId)
     {
@@ -48,7 +52,7 @@ public sealed class ServerLink : IMatchServer
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
         server.onDisconnectFromServer = battle.session.OnDisconnected;
-        server.onSentAway = () => battle.session.QuitDisconnected(BattleSession.Farewell.Closed);
+        server.onSentAway = OnSentAway;
 
         void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
     }
@@ -84,6 +88,15 @@ public sealed class ServerLink : IMatchServer
     {
         nextTry = null;
         server.Disconnect();
+    }
+
+    /// <summary>That can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
+    private void OnSentAway()
+    {
+        var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
+        sentAwayTime = now;
+        if (now - last < TimeToInsist) battle!.session.QuitDisconnected(BattleSession.Farewell.Closed);
+        else battle!.session.OnDisconnected();
     }
 
     void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);

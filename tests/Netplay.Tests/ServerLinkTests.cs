@@ -7,27 +7,69 @@ namespace Netplay.Tests;
 
 public sealed class ServerLinkTests
 {
+    private readonly TalkingServer server = new();
+    private ServerLink link = null!;
+
     /// <summary>A client that looks only now and then hears of the beginning of a match and of the first commands at once.</summary>
     [Fact]
     public void CommandsThatComeTogetherWithTheBeginningArePlayed()
     {
-        var (server, records) = (new TalkingServer(), MatchRecords.Load());
+        var command = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "SendEmotion_RPC", [1]);
+        var battle = Begin(() => server.Say(MessageName.onNotifyGame, CommandText.Write(command)));
+        server.now += 100;
+        battle.clock.UpdateTick();
+        Assert.Equal(command.header, Assert.Single(battle.network.playedPackages).header);
+    }
+
+    /// <summary>As long as the player doesn't count as defeated.</summary>
+    [Fact]
+    public void TheWayBackIsLookedForAsLongAsItLeadsAnywhere()
+    {
+        var battle = Begin();
+        server.isGone = true;
+        server.client.Close();
+        Run(60_000);
+        Assert.False(battle.isQuitCalled);
+        Run(15_000);
+        Assert.Equal(BattleSession.Farewell.Unreachable, battle.session.farewell);
+    }
+
+    [Fact]
+    public void WhoIsSentAwayInsistsOnlyOnce()
+    {
+        var battle = Begin();
+        server.Say(MessageName.Disconnected);
+        Run(1000);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        Assert.Equal(MessageName.MatchReconnect, server.heard.Last(message => message.func != MessageName.Ping).func);
+        server.Say(MessageName.Disconnected);
+        Run(1000);
+        Assert.Equal(BattleSession.Farewell.Closed, battle.session.farewell);
+    }
+
+    /// <param name="prepare">Comes just before the match begins.</param>
+    private Battle Begin(Action? prepare = null)
+    {
+        var records = MatchRecords.Load();
         var preparation = new MatchPreparation(server.manager, new(), (match, link) =>
         {
-            var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = link });
+            var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = this.link = link });
             battle.Load();
             return battle;
         });
         preparation.Search(new("here", 0, "ticket"));
         server.Say(MessageName.onReady, JSON.Serialize(Seat(records.Get<MapHeader>().First(map => map.mapId > 0))));
         preparation.Update(0.1f);
-        var command = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "SendEmotion_RPC", [1]);
         server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now });
-        server.Say(MessageName.onNotifyGame, CommandText.Write(command));
+        prepare?.Invoke();
         preparation.Update(0.1f);
-        server.now += 100;
-        preparation.battle!.clock.UpdateTick();
-        Assert.Equal(command.header, Assert.Single(preparation.battle.network.playedPackages).header);
+        return preparation.battle!;
+    }
+
+    private void Run(long milliseconds)
+    {
+        for (var end = server.now + milliseconds; server.now < end; server.now += 100) link.Update();
     }
 
     private static Matching.Result Seat(MapHeader map)

@@ -20,6 +20,9 @@ internal sealed class TalkingServer
     /// <summary>It knows the time, unless it has to be silent.</summary>
     public bool isSilent { get; set; }
 
+    /// <summary>It lets nobody in any more.</summary>
+    public bool isGone { get; set; }
+
     public LocalClient client { get; private set; } = null!;
 
     public void Connect() => manager.Connect(new("here", 0, "ticket"));
@@ -36,6 +39,7 @@ internal sealed class TalkingServer
     private void Accept(LocalClient client)
     {
         this.client = client;
+        if (isGone) client.Close();
         client.onMessage = message =>
         {
             heard.Add(message);
