@@ -34,12 +34,13 @@ public sealed partial class HUDScreen
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         var players = new PlayersBarComponent(gameplay.battle);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
+        var modes = new ModeDisplayComponent(this);
         ui.Root(ui.Column(
-            new ModeDisplayComponent(this),
+            modes,
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        if (people.Count > 0 && !countsDown) ui.Root(new IntroComponent(this, players, belowPlayers));
+        if (people.Count > 0 && !countsDown) ui.Root(new IntroComponent(this, players, modes, belowPlayers));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));

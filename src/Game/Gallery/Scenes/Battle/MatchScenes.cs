@@ -51,6 +51,7 @@ internal static class MatchScenes
     {
         yield return ("battle/intro/two", pictures => Open(pictures, Prepare()));
         yield return ("battle/intro/four", pictures => Open(pictures, Prepare("tower-isles")));
+        yield return ("battle/intro/timed", pictures => Open(pictures, Prepare("harvest-race")));
         yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));
 
         static Node Open(Pictures pictures, BattleSetup setup)

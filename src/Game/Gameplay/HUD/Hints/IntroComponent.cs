@@ -19,16 +19,18 @@ internal sealed class IntroComponent : WindowComponent
 
     private readonly HUDScreen hud;
     private readonly PlayersBarComponent bar;
+    private readonly WindowComponent covered;
     private readonly IntroBannerComponent[] banners;
     private readonly PanelComponent task = new() { padding = (22, 4, 22, 8) };
     private readonly float bottom;
     private Spring fall = new(0) { target = 1 };
     private float age;
 
+    /// <param name="covered">Comes into view when the banners go.</param>
     /// <param name="belowBar">Free of all that belongs to the bar.</param>
-    public IntroComponent(HUDScreen hud, PlayersBarComponent bar, float belowBar)
+    public IntroComponent(HUDScreen hud, PlayersBarComponent bar, WindowComponent covered, float belowBar)
     {
-        (this.hud, this.bar, bottom) = (hud, bar, belowBar + IntroBannerComponent.ContentHeight);
+        (this.hud, this.bar, this.covered, bottom) = (hud, bar, covered, belowBar + IntroBannerComponent.ContentHeight);
         banners = [.. bar.parts.Select(part => Add(new IntroBannerComponent(part.player, belowBar, hud.gameplay.IsAlly(part.player))))];
         var rules = BattleModesManager.GetInfo(battle.parameters.common.winMode, battle.mapHeader);
         Add(task).Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText(rules.description);
@@ -49,7 +51,8 @@ internal sealed class IntroComponent : WindowComponent
         age += elapsed;
         if (age > ReadingTime || hud.people.Any(IsBusy)) fall.target = 0;
         fall.Step(elapsed, Stiffness, Damping);
-        if (fall is { target: 0, value: < 0.05f }) active = false;
+        covered.alpha = float.Clamp(1 - fall.value, 0, 1);
+        if (fall is { target: 0, value: < 0.05f }) (active, covered.alpha) = (false, 1);
         else ArrangeParts();
     }
 

@@ -16,6 +16,9 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     /// <summary>What was said last of each player. It is compared with the state, so a match that goes back in time repeats nothing.</summary>
     private readonly Dictionary<Player, string?> known = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
 
+    /// <summary>The last line about each player: a newer one takes its place.</summary>
+    private readonly Dictionary<Player, int> lines = [];
+
     protected override void Update(float elapsed)
     {
         if (battle.status != Battle.Status.Started || battle.session.isOffline) return;
@@ -42,5 +45,8 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     }
 
     private void Say(Player player, string news)
-        => hud.hints.AddText(Localization.Get($"HUD|Hints|Player|{news}", player.GetName()), ReadingTime, about: player);
+    {
+        hud.hints.RemoveText(lines.GetValueOrDefault(player));
+        lines[player] = hud.hints.AddText(Localization.Get($"HUD|Hints|Player|{news}", player.GetName()), ReadingTime, about: player);
+    }
 }
