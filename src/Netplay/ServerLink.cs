@@ -112,8 +112,8 @@ public sealed class ServerLink : IMatchServer
     {
         var now = server.time.core.GetLocalTime();
         lostTime ??= now;
-        if (now - lostTime < battle!.parameters.common.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected, onFailed);
-        else battle.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected, onFailed);
+        else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
     }
 
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)

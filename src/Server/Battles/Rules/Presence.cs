@@ -1,3 +1,4 @@
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
@@ -5,8 +6,6 @@ namespace Server.Battles.Rules;
 /// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
 internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
-    private const long TimeToReturn = 60_000;
-
     // In ticks. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
@@ -23,7 +22,7 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
             var delay = synced.GetDelay(member);
             NoteLoss(member, attendance, delay >= SyncedTick.Patience);
             if (attendance.lostSince == null) NoteQuality(member, attendance, delay);
-            if (clock.now - attendance.lostSince >= TimeToReturn || clock.tick >= LongestMatch) GiveUp(member);
+            if (clock.now - attendance.lostSince >= PlayerStatus.playerTimeoutAfterDisconnect * 1000 || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
 

@@ -1,4 +1,3 @@
-using KX.Content;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 
@@ -18,9 +17,6 @@ public sealed partial class BattleParametersInfo
         public float generateRowSize = 4;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
-
-        /// <summary>Seconds until somebody whose connection is gone has lost the match.</summary>
-        public GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
         /// <summary>Points a second.</summary>
         public float kingOfTheHillScoreVelocity = 1;

@@ -1,3 +1,4 @@
+using KX.Content;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
@@ -5,6 +6,9 @@ namespace VL2.Gameplay;
 /// <summary>Whether the player is still there, as the others see it.</summary>
 public sealed class PlayerStatus(Player player)
 {
+    /// <summary>Seconds until somebody whose connection is gone has lost the match. The match server counts them, and clients show them.</summary>
+    public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
+
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;
 
@@ -47,7 +51,7 @@ public sealed class PlayerStatus(Player player)
 
     /// <summary>Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others.</summary>
     public float? timeToReturn => !hasBeenDisconnected || player.values.dead ? null : MathF.Max(0,
-        player.battle.parameters.common.playerTimeoutAfterDisconnect - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
+        playerTimeoutAfterDisconnect - player.battle.time.GetDeltaTime(values.connectionQualityPoorTick, player.battle.tick));
 
     private ref Values values => ref player.values.status;
 

@@ -19,6 +19,11 @@ internal static class OthersScenes
             players[3].Surrender();
         });
 
+    /// <summary>People with the longest names there are, and with letters that only some can read.</summary>
+    [GalleryScene("battle/long-names")]
+    public static Node OpenLongNames(Pictures pictures)
+        => new BegunMatch(pictures, Prepare("tower-isles", "WWWWWWWWWWWWWWWWWWWW", "王小明 שלום नमस्ते", "Щёголь Жужжащий-Шмель"), gameplay => { });
+
     /// <summary>The way to the others is lost.</summary>
     [GalleryScene("battle/offline")]
     public static Node OpenOffline(Pictures pictures)

@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Extensions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
@@ -43,6 +44,7 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
     {
         base.Describe(owner, offered);
         title.SetText("Building|Gift");
+        note.SetText("Building|COOPGift", FindNewOwner(owner)!.GetName());
     }
 
     private void Press(float progress)

@@ -21,7 +21,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5, Link = 24, Snail = 24;
 
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
-    private const float SmallestName = 0.75f;
+    private const float SmallestName = 0.75f, MostForName = 150;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle plain = new(15, TextWeight.Bold) { outline = 2.5f, outlineColor = Theme.outline };
@@ -60,7 +60,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     public Player player { get; }
 
-    public float leastWidth => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, title.width * SmallestName + 2 * Line);
+    public float leastWidth => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(title.width * SmallestName + 2 * Line, MostForName));
 
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
