@@ -81,7 +81,6 @@ public sealed class MatchServer : IDisposable
         var others = new Member { players = Find(match, player => player.isBot) };
         var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members);
         foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
-        if (others.players.Length > 0) BotClient.Join(room, others);
         room.Open();
     }
 

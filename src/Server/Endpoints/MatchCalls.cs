@@ -15,7 +15,7 @@ public static class MatchCalls
         return new ChooseGameServerResponseTO
         {
             isLike = true,
-            host = new Uri(visitor.server).Host,
+            host = new Uri(visitor.server).DnsSafeHost,
             port = visitor.matchPort,
             ticket = turn.server.matches.OpenTicket(turn.person.id),
         };
