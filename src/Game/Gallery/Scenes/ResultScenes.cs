@@ -56,7 +56,11 @@ internal static class ResultScenes
 
     [GalleryScene("screens/result/server/defeat")]
     public static Node LoseOnAServer(Pictures pictures)
-        => Show(pictures, Name(Describe("market-cross", winner: 1, mode: Mode.COOP)), server: Answer(isVictory: false, experience: 40));
+    {
+        var match = Name(Describe("market-cross", winner: 1, mode: Mode.COOP));
+        (match.me!.rating, match.players[0].customRulesId) = (1240, 1);
+        return Show(pictures, match, server: Answer(isVictory: false, experience: 40));
+    }
 
     [GalleryScene("screens/result/server/silent")]
     public static Node HearNothing(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 2)), server: new());

@@ -83,7 +83,7 @@ public sealed partial class CompletedMatchScreen : Container
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
         var spoils = Get<SpoilsComponent>()!;
-        spoils.Tell(drop, experience);
+        spoils.Tell(drop, experience, match.me?.rating ?? 0);
         MatchesManager.RefreshProfile(() =>
         {
             if (!isOnScreen) return;

@@ -10,12 +10,13 @@ namespace VL2.Matches;
 /// <summary>Finds in the answers of the server what the player has won, in the order in which it is counted up.</summary>
 internal static class Gains
 {
-    public static IEnumerable<Gain> Of(BattleDropTO drop)
+    /// <param name="rating">What it is now; 0 where that isn't known yet.</param>
+    public static IEnumerable<Gain> Of(BattleDropTO drop, int rating)
     {
         foreach (var part in drop.bonus ?? [])
             foreach (var gain in Of(part)) yield return gain;
         if (drop.battlePassProgress.GetTotalTokens() is not 0 and var points) yield return new("icon/ticket", points, Localization.Get("Gain|PassPoints"));
-        if (drop.ratingProgress.totalCups is not 0 and var cups) yield return new("icon/cup", cups, Localization.Get("Gain|Rating"));
+        if (drop.ratingProgress.totalCups is not 0 and var cups) yield return new("icon/cup", cups, $"{Localization.Get("Gain|Rating")}{(rating > 0 ? $" {rating}" : "")}");
         if (!drop.IsNoSlot()) yield return new("icon/chest", 0, Localization.Get("Gain|Chest")) { isRare = true };
     }
 

@@ -30,10 +30,11 @@ internal sealed class SpoilsComponent : PanelComponent
     }
 
     /// <param name="experience">What the player had before the match.</param>
-    public void Tell(BattleDropTO drop, int experience)
+    /// <param name="rating">And what they have now; 0 where that isn't known yet.</param>
+    public void Tell(BattleDropTO drop, int experience, int rating)
     {
         if (drop.experience > 0) Begin().AddGain(new LevelComponent(experience, drop.experience));
-        Tell(Gains.Of(drop));
+        Tell(Gains.Of(drop, rating));
         waiting.SetText("Gain|Nothing"); // it was left at once
         waiting.active = !gains.active;
     }

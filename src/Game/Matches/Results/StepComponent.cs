@@ -10,6 +10,9 @@ namespace VL2.Matches;
 /// <summary>On what somebody stands after a match: their name, and their place if there were more than two.</summary>
 internal sealed class StepComponent : WindowComponent
 {
+    /// <summary>Of the sign for who has played by rules of their own. Their card explains these.</summary>
+    private const float SignSize = 30;
+
     private readonly PlayedMatch match;
     private readonly PlayedMatch.Player player;
     private WoodSurface? surface;
@@ -20,6 +23,7 @@ internal sealed class StepComponent : WindowComponent
         (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (14, 16, 14, 15));
         if (player.position > 0) Add(CreateText(TextRole.Title)).SetValue(player.position);
         Add(CreateText(TextRole.Button)).SetValue(player.GetName());
+        if (player.customRulesId != 0) Add(new ImageComponent { picture = "icon/options" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
     }
 
     protected override void Draw(Painter painter)
