@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Gameplay.HUD;

@@ -4,7 +4,6 @@ using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;

@@ -3,7 +3,6 @@ using KX.Content;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests.Battles;

@@ -1,6 +1,5 @@
 using VL2.Database.Camera;
 using VL2.Database.Managers;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;

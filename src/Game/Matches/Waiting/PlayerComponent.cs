@@ -1,4 +1,3 @@
-using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;

@@ -1,7 +1,6 @@
 using Server.Economy;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;

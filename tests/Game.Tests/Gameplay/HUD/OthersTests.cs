@@ -1,6 +1,5 @@
 using Stage.Input;
 using Stage.Scene;
-using VL2.Gameplay;
 using VL2.Gameplay.Host;
 
 namespace Game.Tests.Gameplay.HUD;

@@ -1,6 +1,5 @@
 using Server.Battles.Meeting;
 using Server.Economy;
-using VL2.Database;
 
 namespace Server.Tests.Battles.Meeting;
 

@@ -1,5 +1,4 @@
 using KX;
-using Stage.Drawing;
 using Stage.Windows;
 
 namespace VL2.Matches;
