@@ -30,6 +30,16 @@ public sealed class FirstSightsTests : IDisposable
         }
     }
 
+    /// <summary>Where no countdown has told it.</summary>
+    [Fact]
+    public void WhoGivesNoOrderReadsHowToDoIt()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.March", false);
+        var match = new PlayedMatch("battle/intro/two");
+        match.driver.Run(4);
+        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
+    }
+
     [Fact]
     public void TheMouseFindsOutWhatAQuestionMarkMeans()
     {

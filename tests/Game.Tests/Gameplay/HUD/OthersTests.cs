@@ -47,6 +47,15 @@ public class OthersTests
         Assert.False(Shows(match, "The battle goes on without you. We are looking for the way back."));
     }
 
+    [Fact]
+    public void WhoLooksAtAnotherProgramIsCalledBack()
+    {
+        var match = new PlayedMatch("battle/others");
+        match.gameplay.OnFocusChanged(false);
+        match.driver.Run(1);
+        Assert.True(Shows(match, "The battle goes on. Come back, they need you!"));
+    }
+
     private static bool Shows(PlayedMatch match, string text) => match.driver.Dump().Contains($"\"{text}\"");
 
     private static bool Counts(PlayedMatch match, string seconds)

@@ -25,7 +25,7 @@ internal sealed class CounterComponent : WindowComponent
         showOnStart = gameplay.battle.status == Battle.Status.WaitingForGameStart;
         layout = new LineLayout(true, Theme.gap);
         var rules = BattleModesManager.GetInfo(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
-        task = Add(new AnnouncementComponent(rules.description, "Task|HowTo"));
+        task = Add(new AnnouncementComponent(rules.description, "Sight|March"));
         number = Add(new CounterItemComponent(150).Grow());
     }
 

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
 
 namespace VL2.Gameplay.HUD;
@@ -48,7 +47,7 @@ internal sealed class IntroComponent : WindowComponent
         base.Update(elapsed);
         if (battle.status != Battle.Status.Started) return;
         age += elapsed;
-        if (age > ReadingTime || hud.people.Any(IsBusy)) fall.target = 0;
+        if (age > ReadingTime || hud.people.Any(person => person.gesture != null || person.hasGivenOrders)) fall.target = 0;
         fall.Step(elapsed, Stiffness, Damping);
         covered.alpha = float.Clamp(1 - fall.value, 0, 1);
         if (fall is { target: 0, value: < 0.05f }) (active, covered.alpha) = (false, 1);
@@ -68,7 +67,4 @@ internal sealed class IntroComponent : WindowComponent
         }
         task.Arrange(new((size.x - wanted.x) / 2, above + bottom + Theme.smallGap, wanted.x, wanted.y));
     }
-
-    private bool IsBusy(PlayerInput person)
-        => person.gesture != null || battle.network.playedPackages.Any(command => command.header.playerIndex == person.player.index);
 }

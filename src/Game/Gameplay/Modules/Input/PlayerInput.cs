@@ -58,6 +58,9 @@ public sealed class PlayerInput
         : LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isTaken ? InputDevice.Mouse // a guest has led a menu
         : LastDevice.current;
 
+    /// <summary>They have done something in this match.</summary>
+    public bool hasGivenOrders => player.battle.network.playedPackages.Any(command => command.header.playerIndex == player.index);
+
     /// <summary>The building whose menu they have opened.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
