@@ -76,11 +76,12 @@ public sealed partial class Battle
 
     public void Stop() => ChangeStatus(Status.Stopped);
 
-    /// <summary>Those who play at this machine give up.</summary>
+    /// <summary>Those who still play at this machine give up.</summary>
     public void LocalForcedDefeat()
     {
         if (HasMode(Mode.Replay | Mode.Spectator)) return;
-        foreach (var player in players.localPlayers) player.Surrender();
+        foreach (var player in players.localPlayers)
+            if (!player.values.ended) player.Surrender();
     }
 
     /// <param name="withTimeout">Goes on for a moment, so that everybody sees how it ended.</param>

@@ -19,7 +19,7 @@ internal sealed class NetworkConnection : WindowComponent
 
     private readonly HUDScreen hud;
     private readonly PanelComponent board = new() { layout = new LineLayout(false, Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
-    private readonly ImageComponent canvasGroup = new() { picture = "icon/offline" };
+    private readonly ImageComponent sign = new() { picture = "icon/offline" };
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
 
@@ -27,7 +27,7 @@ internal sealed class NetworkConnection : WindowComponent
     {
         this.hud = hud;
         Add(board.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
-        board.Add(canvasGroup.Size(SignSize, SignSize));
+        board.Add(sign.Size(SignSize, SignSize));
         board.Add(text.MaxWidth(400).Align(Stage.Windows.Align.Center));
     }
 
@@ -50,7 +50,7 @@ internal sealed class NetworkConnection : WindowComponent
         time += elapsed;
         if (isOffline && time > Patience) text.SetText(reason);
         board.SetShown(isOffline && time > Patience);
-        canvasGroup.alpha = Blink(time);
+        sign.alpha = Blink(time);
     }
 
     protected override void Draw(Painter painter)

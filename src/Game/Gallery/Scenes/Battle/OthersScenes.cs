@@ -22,7 +22,10 @@ internal static class OthersScenes
     /// <summary>People with the longest names there are, and with letters that only some can read.</summary>
     [GalleryScene("battle/long-names")]
     public static Node OpenLongNames(Pictures pictures)
-        => new BegunMatch(pictures, Prepare("tower-isles", "WWWWWWWWWWWWWWWWWWWW", "王小明 שלום नमस्ते", "Щёголь Жужжащий-Шмель"), gameplay => { });
+    {
+        MatchScenes.Show(pictures, Prepare("tower-isles", "WWWWWWWWWWWWWWWWWWWW", "王小明 שלום नमस्ते", "Щёголь Жужжащий-Шмель"));
+        return new Land();
+    }
 
     /// <summary>The way to the others is lost.</summary>
     [GalleryScene("battle/offline")]

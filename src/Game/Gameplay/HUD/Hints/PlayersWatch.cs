@@ -14,7 +14,8 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     private readonly Battle battle = hud.gameplay.battle;
 
     /// <summary>What was said last of each player. It is compared with the state, so a match that goes back in time repeats nothing.</summary>
-    private readonly Dictionary<Player, string?> known = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
+    private readonly Dictionary<Player, string?> known
+        = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
 
     /// <summary>The last line about each player: a newer one takes its place.</summary>
     private readonly Dictionary<Player, int> lines = [];

@@ -11,7 +11,10 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     private const float Icon = 24, TimeWidth = 32;
 
     private readonly ImageComponent deadDisconnected = new() { picture = "icon/offline" };
-    private readonly Label connectionTimeout = new() { style = new(20, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline }, color = Theme.chalk };
+    private readonly Label connectionTimeout = new()
+    {
+        style = new(20, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline }, color = Theme.chalk,
+    };
 
     public PlayerConnectionComponent(Player player) : base(player)
     {

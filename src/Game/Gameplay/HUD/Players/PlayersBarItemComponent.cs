@@ -18,7 +18,8 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5, Link = 24, Snail = 24;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, Link = 24, Snail = 24;
+    private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
@@ -60,7 +61,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     public Player player { get; }
 
-    public float leastWidth => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(title.width * SmallestName + 2 * Line, MostForName));
+    public float leastWidth
+        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(title.width * SmallestName + 2 * Line, MostForName));
 
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
@@ -116,7 +118,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
-        connectionQualityPoor.active = player.status.connectionQuality == ConnectionQuality.Poor && !player.status.hasBeenDisconnected && !player.values.dead;
+        connectionQualityPoor.active = player is { values.dead: false, status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false } };
     }
 
     protected override TipWindow? ShowTip()
