@@ -10,6 +10,9 @@ public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
+    /// <summary>For so many seconds those here have already seen how it ended, before it was certain.</summary>
+    internal float timeInDoubt;
+
     // They hear it once, and a victory once more when the match server confirms it. The number is the channel of the player whom it
     // concerns.
     public event Action<int>? onVictory;

@@ -60,17 +60,17 @@ public class BattleOutcomeTests
         Assert.False(battle.players.players[0].values.winner);
     }
 
-    /// <summary>The person here wins and hears it, before the server says that they were gone long ago.</summary>
+    /// <summary>The person here has won, until the server says that they were gone long ago. It never says what is certain.</summary>
     [Fact]
-    public void ALateCommandThatTurnsTheMatchIsTold()
+    public void AnEndThatALateCommandTurnsIsNotTold()
     {
         var battle = Start(isMultiplayer: true);
         battle.PlayFrame(330);
         battle.gameMod.ForceDefeat(battle.players.players[1], DefeatStatus.Lose);
         for (var i = 0; i < 40; i++) battle.PlayFrame();
         battle.network.AddNetworkPackage(new(new(5, RPCHeader.Server, 0), NetworkGroup.Players, 1, "OnPlayerDefeatTimeout_RPC", []), isLocal: false);
-        for (var i = 0; i < 40; i++) battle.PlayFrame();
-        Assert.Equal(["victory 0", "defeat 0"], heard);
+        for (var i = 0; i < 330; i++) battle.PlayFrame();
+        Assert.Equal(["defeat 0"], heard);
     }
 
     [Fact]

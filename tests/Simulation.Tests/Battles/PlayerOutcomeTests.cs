@@ -77,6 +77,8 @@ public class PlayerOutcomeTests
     private static Battle Load(long localUser = 1)
     {
         var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { profile = new TestProfile(localUser) } };
-        return match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
+        var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
+        battle.session.OnSyncedTill(1000); // nobody's line is slow
+        return battle;
     }
 }

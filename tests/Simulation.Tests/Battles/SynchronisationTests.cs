@@ -52,6 +52,9 @@ public class SynchronisationTests
         for (var i = 0; i <= TestBattle.TicksOfASecond; i++) battle.PlayFrame();
         battle.AssertWinners(0);
         Assert.True(battle.isOver);
+        Assert.Empty(heard); // who knows what else comes
+        battle.session.OnSyncedTill(battle.tick);
+        battle.PlayFrame();
         Assert.Equal(["victory"], heard);
     }
 

@@ -11,14 +11,21 @@ public sealed class PlayerReports(Player player)
 {
     /// <summary>In seconds. Until then a late command can still turn the match.</summary>
     private const float ReportDelay = 1;
+    private const int TicksToReport = 31;
+
+    /// <summary>In ticks, some ten seconds. The match server passes nothing on that comes later.</summary>
+    private const int LongestDoubt = 330;
 
     private readonly Battle battle = player.battle;
 
     /// <summary>Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
     private LocalStatus reported;
 
-    /// <summary>The match server knows of a victory that the match itself may not see.</summary>
+    /// <summary>The match server knows of a victory that the match itself may not see. It is final.</summary>
     public bool isConfirmedWinner { get; private set; }
+
+    /// <summary>Nobody can have ordered anything before the end that isn't known here. Between people only the match server knows that.</summary>
+    private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 
     /// <summary>It isn't over at this machine as long as somebody here still fights.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
@@ -30,32 +37,30 @@ public sealed class PlayerReports(Player player)
 
     internal void AdvanceTick(float deltaTime)
     {
-        if (TimeModule.RunsOut(ref values.sendDefeatTimer, deltaTime)) ReportDefeat();
-        if (TimeModule.RunsOut(ref values.sendVictoryTimer, deltaTime)) SendVictory();
+        TimeModule.RunsOut(ref values.sendDefeatTimer, deltaTime);
+        if (TimeModule.RunsOut(ref values.sendVictoryTimer, deltaTime)) player.values.winner = true;
+        if (player.values.ended && values is { sendDefeatTimer: <= 0, sendVictoryTimer: <= 0 } && isCertain) Report();
     }
 
     /// <param name="reason">None for a draw.</param>
     internal void OnDefeat(DefeatStatus reason)
     {
-        values.preDefeatReason = reason;
-        values.sendDefeatTimer = ReportDelay;
-        if (reason == DefeatStatus.Surrender || battle.setup.matchingParameters.emulator) ReportDefeat();
+        (values.preDefeatReason, values.sendDefeatTimer, values.endTick) = (reason, ReportDelay, (int)battle.tick);
+        if (reason == DefeatStatus.Surrender || battle.setup.matchingParameters.emulator) Report();
     }
 
-    internal void OnVictory() => values.sendVictoryTimer = ReportDelay;
+    internal void OnVictory() => (values.sendVictoryTimer, values.endTick) = (ReportDelay, (int)battle.tick);
 
-    private void SendVictory()
+    private void Report()
     {
-        player.values.winner = true;
-        if (reported != LocalStatus.Victory) ReportVictory(isConfirmed: false);
-    }
-
-    private void ReportDefeat()
-    {
-        var outcome = values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw : LocalStatus.Defeat;
-        if (player.localIndex < 0 || reported == outcome) return;
+        var outcome = player.values.winner ? LocalStatus.Victory
+            : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
+            : LocalStatus.Defeat;
+        if (player.localIndex < 0 || reported == outcome || isConfirmedWinner) return;
         reported = outcome;
-        if (outcome == LocalStatus.Draw) battle.reports.Draw();
+        battle.reports.timeInDoubt = battle.time.GetDeltaTime(values.endTick + TicksToReport, battle.tick);
+        if (outcome == LocalStatus.Victory) ReportVictory(isConfirmed: false);
+        else if (outcome == LocalStatus.Draw) battle.reports.Draw();
         else if (!othersPlayOn) battle.reports.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);
     }
 
@@ -71,6 +76,9 @@ public sealed class PlayerReports(Player player)
     {
         public float sendDefeatTimer;
         public float sendVictoryTimer;
+
+        /// <summary>When the match was over for the player.</summary>
+        public int endTick;
 
         /// <summary>What the player will be told; none for a draw.</summary>
         public DefeatStatus preDefeatReason;
