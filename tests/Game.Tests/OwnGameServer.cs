@@ -1,6 +1,7 @@
 using System.Text;
 using Server;
 using Server.Store;
+using VL2.Managers.Multiplayer;
 using VL2.Accounts;
 
 namespace Game.Tests;
@@ -19,6 +20,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     /// <summary>Where the game finds it, if it does.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
+
+    /// <summary>Lets the game into matches without a port.</summary>
+    public void Accept(LocalClient client) => server.matches.Accept(client);
 
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }

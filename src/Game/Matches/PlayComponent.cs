@@ -5,7 +5,7 @@ using VL2.Heroes;
 
 namespace VL2.Matches;
 
-/// <summary>The shortest way into a battle, with whoever is there.</summary>
+/// <summary>The shortest way into a battle, with whoever is there. Whoever has left others too often sees how long they have to wait.</summary>
 public sealed class PlayComponent : ButtonComponent
 {
     public const float Width = 250;
@@ -14,6 +14,7 @@ public sealed class PlayComponent : ButtonComponent
 
     private readonly PortraitComponent face = new();
     private HeroInfo? hero;
+    private int secondsLeft;
 
     public PlayComponent()
     {
@@ -26,8 +27,18 @@ public sealed class PlayComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        ShowBreak(MultiplayerBreak.secondsLeft);
         if (hero == HeroesManager.instance.leader) return;
         if (hero != null) face.motion.Hop();
         face.SetHero(hero = HeroesManager.instance.leader);
+    }
+
+    private void ShowBreak(int seconds)
+    {
+        if (seconds == secondsLeft) return;
+        secondsLeft = seconds;
+        SetEnabledState(seconds == 0);
+        if (seconds == 0) SetText("Match|Play");
+        else SetText("Match|PlayAgainIn", $"{seconds / 60}:{seconds % 60:00}");
     }
 }

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Heroes;
@@ -6,6 +7,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
@@ -14,7 +16,7 @@ namespace VL2.Matches;
 /// <summary>
 /// Takes the player to others: asks the game server where they meet, goes there, and remembers whom they have left.
 /// </summary>
-internal sealed class MatchSearch
+public sealed class MatchSearch
 {
     private const int FirstHero = 1;
 
@@ -67,7 +69,8 @@ internal sealed class MatchSearch
     {
         if (preparation.state != State.Matching) return; // the player has gone meanwhile
         preparation.Leave(Reason.Refused);
-        GameManager.RaiseError(error);
+        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT or ErrorCode.INTERNAL_ERROR) GameManager.RaiseError(error);
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
     }
 
     private void OnChanged(State state)

@@ -10,6 +10,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
+using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
@@ -37,7 +38,12 @@ public sealed partial class WaitingScreen : Container
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
-    public static void Search(Pictures pictures) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures));
+    /// <summary>Leads to others, unless the player has to wait because they have left some too often.</summary>
+    public static void Search(Pictures pictures)
+    {
+        if (MultiplayerBreak.secondsLeft > 0) Tell("Break");
+        else if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures));
+    }
 
     /// <summary>Looks for others on the match server.</summary>
     public void OnParametersPass(Pictures pictures) => OnParametersPass(pictures, new MatchSearch(pictures).Begin());
@@ -75,6 +81,14 @@ public sealed partial class WaitingScreen : Container
         preparation.Leave();
     }
 
+    /// <summary>A restart of the game takes windows away without hiding them.</summary>
+    protected override void OnDestroyed()
+    {
+        preparation.Changed -= OnChanged;
+        preparation.Leave();
+        base.OnDestroyed();
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -98,9 +112,12 @@ public sealed partial class WaitingScreen : Container
     private void GoBack(Reason? reason)
     {
         Hide();
-        if (reason is Reason.LineLost or Reason.SentAway or Reason.NotLoaded)
-            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, $"Waiting|{reason}"));
+        if (reason is Reason.LineLost or Reason.SentAway or Reason.NotLoaded) Tell($"{reason}");
+        else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) Tell("Break");
     }
+
+    private static void Tell(string what)
+        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}"));
 
     private void ShowMatch(State state)
     {

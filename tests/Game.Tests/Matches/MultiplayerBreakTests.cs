@@ -1,0 +1,38 @@
+using KX;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public sealed class MultiplayerBreakTests : TimeProvider, IDisposable
+{
+    private TimeSpan passed;
+
+    public MultiplayerBreakTests()
+    {
+        PlayerPrefs.DeleteAll();
+        MultiplayerBreak.clock = this;
+    }
+
+    public void Dispose()
+    {
+        MultiplayerBreak.clock = System;
+        PlayerPrefs.DeleteAll();
+    }
+
+    public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 1, 12, 0, 0, TimeSpan.Zero) + passed;
+
+    [Fact]
+    public void EachLeaveAfterTheSecondCostsTwoMinutesMoreUntilADayHasPassed()
+    {
+        foreach (var expected in new[] { 0, 0, 120, 240 })
+        {
+            MultiplayerBreak.Record();
+            Assert.Equal(expected, MultiplayerBreak.secondsLeft);
+            passed += TimeSpan.FromHours(1);
+            Assert.Equal(0, MultiplayerBreak.secondsLeft);
+        }
+        passed += TimeSpan.FromHours(24);
+        MultiplayerBreak.Record();
+        Assert.Equal(0, MultiplayerBreak.secondsLeft);
+    }
+}

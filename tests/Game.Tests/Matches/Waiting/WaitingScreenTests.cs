@@ -1,0 +1,111 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Matches.Waiting;
+
+/// <summary>From "Play" to the others, or back.</summary>
+public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
+{
+    private readonly List<LocalClient> lines = [];
+
+    public WaitingScreenTests()
+    {
+        var pictures = GameContent.Load();
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+        MatchSearch.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        driver.Settle();
+    }
+
+    public override void Dispose()
+    {
+        MatchSearch.OpenLine = () => new TcpConnector();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoIsAloneIsInABattleWithoutAnotherPress()
+    {
+        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        Play();
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    [Fact]
+    public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
+    {
+        Play();
+        driver.Run(3);
+        Assert.Contains("Looking for others", driver.Dump());
+        Assert.Contains("join in 18 s", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Run(3);
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.Single(lines);
+    }
+
+    [Theory]
+    [InlineData("""{"error":{"code":"NEED_CLIENT_UPGRADE","key":"OtherRules"}}""", "different rules")]
+    [InlineData("""{"error":{"code":"BANNED"}}""", "The gate is closed to you")]
+    [InlineData("""{"error":{"code":"TIMEOUT"}}""", "Nobody opens the gate")]
+    public void WhatTheServerRefusesIsToldOnce(string answer, string told)
+    {
+        server.interrupt = path => path == "v/game/choose" ? answer : null;
+        Play();
+        driver.Run(2);
+        Assert.Contains(told, driver.Dump());
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+        driver.Key(Key.Escape);
+        driver.Run(2);
+        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    [Fact]
+    public void WhoLeavesOthersAgainAndAgainHasToWait()
+    {
+        for (var times = 1; times <= 3; times++)
+        {
+            Play();
+            driver.Run(1);
+            var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 0), Seat(1234567, 1)] };
+            lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+            lines[^1].Send(new(MessageName.onReadyToCountdown));
+            driver.Run(0.5f);
+            Assert.Contains("There they are!", driver.Dump());
+            driver.Key(Key.Escape);
+            driver.Settle();
+            Assert.Equal(times == 3, driver.Dump().Contains("Take a deep breath"));
+        }
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.Contains("button \"Again in 2:00\" disabled", driver.Dump());
+    }
+
+    private static Matching.PlayerConnectionInfo Seat(long user, int place)
+    {
+        var seat = MapOrder.all.First(map => map.mapId == 1).players![place];
+        return new() { user = new() { id = user, hero = new() { clientId = 1 } }, info = new() { color = seat.player!.color, team = seat.team } };
+    }
+
+    /// <summary>A match server that lets people in, and then only waits.</summary>
+    private void Answer(LocalClient client)
+    {
+        lines.Add(client);
+        client.Send(new(MessageName.Connected));
+    }
+
+    private void Play() => driver.Click(WindowSystem.Current!.Get<PlayComponent>()!);
+}
