@@ -29,13 +29,13 @@ public static class MatchMaker
 
     /// <param name="result">Who plays, and by which rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
-        => (parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches).Create(map, result, parameters);
+        => FindRecords(parameters).Create(map, result, parameters);
 
     /// <summary>Makes the match of a server.</summary>
-    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.matches.Create(match, match.CreateParameters());
+    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
 
     /// <summary>Makes a recorded match once more.</summary>
-    public static BattleSetup Create(MatchScript script) => DatabaseManager.instance.matches.Create(script);
+    public static BattleSetup Create(MatchScript script) => FindRecords(script.matchingParameters).Create(script);
 
     /// <summary>The same people meet again on the same map, and have other luck.</summary>
     public static BattleSetup Repeat(BattleSetup setup) => setup with
@@ -43,4 +43,7 @@ public static class MatchMaker
         map = MatchRecords.Load(setup.mapHeader),
         matchingResult = setup.matchingResult with { roomId = GlobalRandom.Range(1, int.MaxValue) },
     };
+
+    private static MatchRecords FindRecords(Matching.Parameters parameters)
+        => parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches;
 }

@@ -1,0 +1,27 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public sealed class MatchMakerTests
+{
+    /// <summary>Some players can have records that others don't. A match with others, and its replay, would be another one with them.</summary>
+    [Fact]
+    public void MatchesOfServersAreMadeOfRecordsThatEverybodyHas()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var (own, shared) = (DatabaseManager.instance.matches, DatabaseManager.instance.sharedMatches);
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!;
+        var match = MatchMaker.Seat(map, 5, new());
+        Assert.Same(own, FindRecords(MatchMaker.Create(map, match, new())));
+        Assert.Same(shared, FindRecords(MatchMaker.Create(match)));
+        var replay = new MatchScript { matchingResult = match, matchingParameters = match.CreateParameters() };
+        Assert.Same(shared, FindRecords(MatchMaker.Create(replay)));
+    }
+
+    private static object? FindRecords(BattleSetup setup) => setup.findHero.Target;
+}
