@@ -24,7 +24,7 @@ public sealed class MatchPreparation
     private ServerLink? link;
     private float countdown;
     private long? startTime;
-    private bool isSearching;
+    private bool isSearching, isReturning;
 
     /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
     public MatchPreparation(MultiplayerManager server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
@@ -107,7 +107,7 @@ public sealed class MatchPreparation
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
         this.address = address;
-        server.onConnected = Match;
+        server.onConnected = OnConnected;
         server.onUpdate = OnUpdate;
         server.onReadyToCountdown = OnFound;
         server.onReady = OnReady;
@@ -171,10 +171,34 @@ public sealed class MatchPreparation
         else if (lost.Length > 0) SearchAnew();
     }
 
+    /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void OnLost()
     {
         if (state == State.Matching) Leave(Reason.LineLost);
-        else SearchAnew();
+        else if (state != State.WaitingForOthers || isReturning) SearchAnew();
+        else
+        {
+            isReturning = true;
+            server!.Connect(address);
+        }
+    }
+
+    private void OnConnected()
+    {
+        if (!isReturning) Match();
+        else
+        {
+            server!.SetProgress(1, completed: true); // that can have been lost with the line
+            server.onSyncComplete = OnReturned;
+            server.MatchReconnect(result!.roomId, lastTick: 0);
+        }
+    }
+
+    /// <param name="error">Why there is no such match any more, if so.</param>
+    private void OnReturned(string? error)
+    {
+        isReturning = false;
+        if (!string.IsNullOrEmpty(error)) SearchAnew();
     }
 
     /// <summary>The player can't help it that it doesn't come to this match.</summary>
@@ -194,7 +218,7 @@ public sealed class MatchPreparation
     private void BeginAnew()
     {
         battle?.Unload();
-        (battle, result, startTime, progress, wasLeft) = (null, null, null, new(), true);
+        (battle, result, startTime, progress, wasLeft, isReturning) = (null, null, null, new(), true, false);
         Change(State.Matching);
     }
 

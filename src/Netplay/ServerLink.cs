@@ -24,7 +24,7 @@ public sealed class ServerLink : IMatchServer
     private readonly List<NetworkPackage> early = [];
 
     private Battle? battle;
-    private (long time, Action onConnected, Action onFailed)? nextTry;
+    private (long time, Action onConnected)? nextTry;
     private MatchEnd? end;
 
     /// <summary>Since when there has been no way to the server.</summary>
@@ -51,7 +51,7 @@ public sealed class ServerLink : IMatchServer
         server.onClock = time => battle.clock.StartAt(time.gameStartTime);
         server.onVictory = battle.reports.ConfirmVictory;
         server.onClose = () => battle.Quit(forced: false, withTimeout: true);
-        server.onDisconnectFromServer = battle.session.OnDisconnected;
+        server.onDisconnectFromServer = OnLost;
         server.onSentAway = OnSentAway;
 
         void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
@@ -79,7 +79,6 @@ public sealed class ServerLink : IMatchServer
             way.onConnected();
             if (end is { isComplete: false }) ReportEnd();
         };
-        server.onDisconnectFromServer = way.onFailed;
         server.Connect(address);
     }
 
@@ -90,13 +89,29 @@ public sealed class ServerLink : IMatchServer
         server.Disconnect();
     }
 
+    /// <summary>Who has seen the end of the match comes back only to hear what it has brought.</summary>
+    private void OnLost()
+    {
+        if (end == null) battle!.session.OnDisconnected();
+        else if (!end.isComplete) FindWayBack(() => { });
+    }
+
     /// <summary>That can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
     private void OnSentAway()
     {
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (now - last < TimeToInsist) battle!.session.QuitDisconnected(BattleSession.Farewell.Closed);
-        else battle!.session.OnDisconnected();
+        else OnLost();
+    }
+
+    /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>
+    private void FindWayBack(Action onConnected)
+    {
+        var now = server.time.core.GetLocalTime();
+        lostTime ??= now;
+        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected);
+        else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
     }
 
     void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
@@ -107,14 +122,7 @@ public sealed class ServerLink : IMatchServer
 
     void IMatchServer.OnSkillReverted(Player owner, long tick, int slotIndex) => server.OnSkillReverted(tick, slotIndex);
 
-    /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>
-    void IMatchServer.Reconnect(Action onConnected, Action onFailed)
-    {
-        var now = server.time.core.GetLocalTime();
-        lostTime ??= now;
-        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected, onFailed);
-        else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
-    }
+    void IMatchServer.Reconnect(Action onConnected) => FindWayBack(onConnected);
 
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {

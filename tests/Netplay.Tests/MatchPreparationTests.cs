@@ -126,7 +126,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [Theory]
     [InlineData(State.Matching, State.Left)]
     [InlineData(State.Found, State.Matching)]
-    [InlineData(State.WaitingForOthers, State.Matching)]
+    [InlineData(State.Loading, State.Matching)]
     public void ALostLineIsOpenedOnceMoreForAnotherMatch(State from, State expected)
     {
         Reach(from);
@@ -137,6 +137,23 @@ public sealed class MatchPreparationTests : IBattleProfile
         server.client.Close();
         Run(0.1f);
         Assert.Equal(Reason.LineLost, preparation.reason);
+    }
+
+    [Theory]
+    [InlineData("", State.Started)]
+    [InlineData("This match is over", State.Matching)]
+    public void WhoseLineIsLostWhenTheMatchBeginsComesBackToIt(string error, State expected)
+    {
+        Reach(State.WaitingForOthers);
+        server.client.Close();
+        Run(0.1f);
+        server.Say(MessageName.Connected);
+        Run(0.1f);
+        Assert.Equal((State.WaitingForOthers, 1), (preparation.state, Count(MessageName.MatchReconnect)));
+        if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now });
+        server.Say(MessageName.onSyncComplete, new SyncComplete { error = error });
+        Run(0.1f);
+        Assert.Equal(expected, preparation.state);
     }
 
     [Fact]

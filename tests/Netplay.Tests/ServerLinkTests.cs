@@ -1,12 +1,15 @@
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Netplay.Tests;
 
-public sealed class ServerLinkTests
+public sealed class ServerLinkTests : IBattleProfile
 {
+    private const long Me = 7;
+
     private readonly TalkingServer server = new();
     private ServerLink link = null!;
 
@@ -48,13 +51,30 @@ public sealed class ServerLinkTests
         Assert.Equal(BattleSession.Farewell.Closed, battle.session.farewell);
     }
 
+    /// <summary>Also when the match stands still already.</summary>
+    [Fact]
+    public void WhoseLineIsLostAtTheEndStillAsksWhatItHasBrought()
+    {
+        var battle = Begin();
+        link.EndGame();
+        battle.Stop();
+        server.heard.Clear();
+        server.client.Close();
+        Run(1000);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        Assert.Single(server.heard, message => message.func == MessageName.BattleResults);
+    }
+
+    bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
+
     /// <param name="prepare">Comes just before the match begins.</param>
     private Battle Begin(Action? prepare = null)
     {
         var records = MatchRecords.Load();
         var preparation = new MatchPreparation(server.manager, new(), (match, link) =>
         {
-            var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = this.link = link });
+            var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = this.link = link, profile = this });
             battle.Load();
             return battle;
         });
@@ -73,5 +93,5 @@ public sealed class ServerLinkTests
     }
 
     private static Matching.Result Seat(MapHeader map)
-        => new() { mapId = map.mapId, roomId = 5, connectedPlayers = Matching.FillByDefault(new(), map.players!, null, 5) };
+        => new() { mapId = map.mapId, roomId = 5, connectedPlayers = Matching.FillByDefault(new(), map.players!, new() { id = Me }, 5) };
 }

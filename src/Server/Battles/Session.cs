@@ -20,13 +20,15 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>A client has said that it is theirs. An older one is sent away.</summary>
     public void Enter(IClient newcomer)
     {
-        SendAway();
+        IClient? earlier;
         newcomer.Send(new(MessageName.Connected));
         lock (access)
         {
-            client = newcomer;
+            client?.Send(new(MessageName.Disconnected));
+            (earlier, client) = (client, newcomer);
             seat?.room.Enter(seat.member, newcomer);
         }
+        earlier?.Close();
         server.lobby.Leave(this); // what an earlier client was looking for
     }
 

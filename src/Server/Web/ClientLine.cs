@@ -1,4 +1,5 @@
 using System.IO.Pipelines;
+using KX.Engine;
 using Microsoft.AspNetCore.Connections;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
@@ -42,9 +43,10 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         {
             await Read(entrance);
         }
-        catch (Exception error) when (error is OperationCanceledException or IOException or InvalidDataException)
+        catch (Exception error)
         {
-            // how lines end
+            if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how lines end
+                Log.Error("What a client has said can't be answered", error);
         }
         entrance.OnLost();
         lock (outgoing)

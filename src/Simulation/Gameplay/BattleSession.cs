@@ -37,7 +37,7 @@ public sealed class BattleSession(Battle battle)
     public Farewell farewell { get; private set; }
 
     /// <summary>No ticks run meanwhile.</summary>
-    public bool isOffline => isLed && (isReconnecting || !battle.host.server.isReachable || lastTickAfterFocusLost >= 0);
+    public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 
     /// <summary>The match goes on at a server at this moment, and here until the player leaves.</summary>
     private bool isLed
@@ -62,7 +62,7 @@ public sealed class BattleSession(Battle battle)
     public void Reconnect()
     {
         isReconnecting = true;
-        battle.host.server.Reconnect(() => RestoreSession(true), OnDisconnected);
+        battle.host.server.Reconnect(() => RestoreSession(true));
     }
 
     /// <summary>Fetches the commands that this client has missed.</summary>
@@ -145,9 +145,10 @@ public sealed class BattleSession(Battle battle)
         battle.host.view.OnReconnected();
     }
 
-    /// <summary>There is no way back into the match.</summary>
+    /// <summary>There is no way back into the match, unless it is over here anyway.</summary>
     public void QuitDisconnected(Farewell reason)
     {
+        if (battle.isQuitCalled) return;
         farewell = reason;
         foreach (var player in battle.players.localPlayers) player.status.defeatStatus = Battle.Results.DefeatStatus.Disconnect;
         battle.Quit(forced: true, withTimeout: false);

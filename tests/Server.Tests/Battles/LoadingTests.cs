@@ -18,6 +18,20 @@ public sealed class LoadingTests
         Assert.Equal(countdown, match.startTime - loaded);
     }
 
+    /// <summary>Until it has begun there is nothing to tell them.</summary>
+    [Fact]
+    public void WhoComesWithANewLineHearsWhenItBegins()
+    {
+        var match = new TestMatch();
+        var client = match.clients[0];
+        match.rules.Begin();
+        client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        Assert.Equal("", client.Hear<SyncComplete>(MessageName.onSyncComplete).Single().error);
+        match.Start();
+        client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        Assert.Equal(match.startTime, client.Hear<LoadedTO>(MessageName.onProgressReady).Single().gameStartTime);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

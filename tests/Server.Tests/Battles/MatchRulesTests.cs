@@ -132,6 +132,28 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
+    public void WhoseLineIsLostAtTheEndCanStillComeBackToSeeIt()
+    {
+        var match = new TestMatch().Start();
+        var (lost, other) = (match.clients[0], match.clients[1]);
+        match.Pass(3);
+        lost.member.Lose();
+        other.Give(Create(match.tick + 1, 1, 2, "OnPlayerSurrender_RPC"));
+        other.Say(MessageName.BattleResults, new BattleResultsTO());
+        match.Pass(50);
+        Assert.Single(other.Hear(MessageName.onBattleResults));
+        Assert.False(match.rules.isOver);
+
+        lost.member.client = lost;
+        lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        lost.Say(MessageName.BattleResults, new BattleResultsTO { tick = match.tick });
+        match.Pass(3);
+        Assert.True(match.settled[lost.member].sides[0].won);
+        Assert.Single(lost.Hear(MessageName.onBattleResults));
+        Assert.True(match.rules.isOver);
+    }
+
+    [Fact]
     public void WhoeverClaimsAVictoryHasLeft()
     {
         var match = new TestMatch().Start();

@@ -84,6 +84,7 @@ internal sealed class PlayingClient : IBattleProfile
 
     private void Start(long time)
     {
+        server.onProgressReady = null; // it is told again to those who come back
         link!.Attach(battle!);
         var correct = server.onSyncFail;
         server.onSyncFail = fail =>

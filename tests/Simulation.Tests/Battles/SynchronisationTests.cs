@@ -218,7 +218,7 @@ public class SynchronisationTests
 
         public void SendStateData(long tick, int hash) => reports.Add((tick, hash));
 
-        public void Reconnect(Action onConnected, Action onFailed) => connect = onConnected;
+        public void Reconnect(Action onConnected) => connect = onConnected;
 
         public void MatchReconnect(long lastTick, Action<string?> onComplete) => (fetchedTick, complete) = (lastTick, onComplete);
     }

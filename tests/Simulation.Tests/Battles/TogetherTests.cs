@@ -99,7 +99,7 @@ public class TogetherTests
                 other.After(20 + match.chance.Next(300), () => other.battle.network.AddNetworkPackage(package, isLocal: false));
         }
 
-        void IMatchServer.Reconnect(Action onConnected, Action onFailed) => After(500, match.chance.Next(3) == 0 ? onFailed : onConnected);
+        void IMatchServer.Reconnect(Action onConnected) => After(500, match.chance.Next(3) == 0 ? battle.session.OnDisconnected : onConnected);
 
         void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
         {

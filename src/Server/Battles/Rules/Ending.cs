@@ -1,3 +1,4 @@
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
@@ -14,9 +15,6 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>In ticks. Who says for so long that it is over, while it isn't, has left.</summary>
     private const int TimeToLeave = 90;
 
-    /// <summary>In milliseconds, for those who are away or say nothing when the match is over.</summary>
-    private const long TimeToAsk = 30_000;
-
     private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Account());
     private int answered;
     private long judgedTick;
@@ -24,6 +22,9 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
 
     /// <summary>When the referee has seen the end.</summary>
     private long? endTime;
+
+    /// <summary>In milliseconds, for those who say nothing when the match is over. Who is away can still come back to see the end.</summary>
+    private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
     /// <summary>Every person has got what is theirs.</summary>
     public bool isOver => answered == accounts.Count;
@@ -45,7 +46,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     }
 
     private bool IsDue(KeyValuePair<Member, Account> entry)
-        => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > TimeToAsk);
+        => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > timeToAsk);
 
     private void Judge(Standing standing)
     {

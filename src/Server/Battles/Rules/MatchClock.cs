@@ -9,10 +9,11 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>Clocks of clients differ a little from this one.</summary>
     private const int Tolerance = 1000;
 
-    private long startTime = long.MaxValue;
-
     /// <summary>While the time stands still.</summary>
     private long? restingTick;
+
+    /// <summary>Of the first tick.</summary>
+    public long startTime { get; private set; } = long.MaxValue;
 
     /// <summary>The server's clock, in milliseconds.</summary>
     public long now => getTime();

@@ -146,14 +146,15 @@ internal sealed class MatchRules
         corrections.OnNoted(member);
     }
 
-    /// <summary>Tells a client all that it has missed.</summary>
+    /// <summary>Tells a client all that it has missed. Until the match begins, that is nothing.</summary>
     private void OnReturned(Member member, ReconnectTO wish)
     {
-        if (!clock.isSet || isClosed || wish.roomId != match.roomId)
+        if (isClosed || wish.roomId != match.roomId)
         {
             member.Send(noWayBack);
             return;
         }
+        if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
         commands.Repeat(member, wish.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
     }

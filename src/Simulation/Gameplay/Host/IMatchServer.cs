@@ -8,9 +8,6 @@ public interface IMatchServer
     /// <summary>A player of this machine has given a command. The others need it as soon as possible.</summary>
     void SendCommand(NetworkPackage package) { }
 
-    /// <summary>False when this machine has no network.</summary>
-    bool isReachable => true;
-
     /// <summary>Somebody who plays alone with computer players has stopped the time of the match, or lets it go on.</summary>
     /// <param name="gameStartTime">When its first tick was, without the pauses.</param>
     void SetClock(long gameStartTime, bool isPaused) { }
@@ -24,9 +21,8 @@ public interface IMatchServer
     /// <summary>A cast that was reported has never happened: an earlier command came late.</summary>
     void OnSkillReverted(Player owner, long tick, int slotIndex) { }
 
-    /// <summary>Looks for a way back after the connection was lost.</summary>
-    /// <param name="onFailed">The new connection was lost as well.</param>
-    void Reconnect(Action onConnected, Action onFailed) { }
+    /// <summary>Looks for a way back after the connection was lost. If the new one is lost as well, the match hears it as before.</summary>
+    void Reconnect(Action onConnected) { }
 
     /// <summary>Asks for all commands from a tick on. They come as usual.</summary>
     /// <param name="onComplete">Called when all have come, with the reason if this client can't play on.</param>

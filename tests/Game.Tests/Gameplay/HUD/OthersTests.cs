@@ -41,6 +41,7 @@ public class OthersTests
 
         match.driver.Click("Continue");
         match.battle.host.server = new Reached();
+        match.battle.session.RestoreSession(false);
         match.driver.Run(1);
         match.Click(0);
         Assert.Equal([0], match.selected);
@@ -61,5 +62,8 @@ public class OthersTests
     private static bool Counts(PlayedMatch match, string seconds)
         => match.gameplay.hud!.FindAllDown<Label>().Any(label => label.isActiveInTree && label.text == seconds);
 
-    private sealed class Reached : IMatchServer;
+    private sealed class Reached : IMatchServer
+    {
+        void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => onComplete(null);
+    }
 }

@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -30,13 +29,7 @@ internal static class OthersScenes
     /// <summary>The way to the others is lost.</summary>
     [GalleryScene("battle/offline")]
     public static Node OpenOffline(Pictures pictures)
-        => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.host.server = new Cut());
-
-    /// <summary>A server that nobody reaches.</summary>
-    private sealed class Cut : IMatchServer
-    {
-        public bool isReachable => false;
-    }
+        => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.session.OnDisconnected());
 
     /// <param name="names">Those of the others, in the order of the map's seats.</param>
     public static BattleSetup Prepare(string map, params string[] names)
