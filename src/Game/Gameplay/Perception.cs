@@ -29,10 +29,10 @@ public sealed class Perception(Battle battle)
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
-    /// <summary>How many enemies a building holds is a secret, but not in easy matches.</summary>
+    /// <summary>How many enemies a building holds is a secret, but not in easy matches, nor before a match and after it.</summary>
     public bool IsCountKnown(PointInfo point)
     {
-        if (battle.status != Battle.Status.Started) return true;
+        if (battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart) return true;
         if (!IsVisible(point.position)) return false;
         return battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
             || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);

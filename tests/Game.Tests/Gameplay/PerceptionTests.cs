@@ -63,6 +63,13 @@ public sealed class PerceptionTests : IDisposable
         Assert.Equal(isKnown, count.scale.x > 1.01f);
     }
 
+    [Fact]
+    public void APauseGivesNoSecretAway()
+    {
+        match.battle.Pause();
+        Assert.False(match.gameplay.perception.IsCountKnown(FindPoint(enemy, isSeen: false)));
+    }
+
     /// <summary>The enemy has one building in the dark, and gets another beside the player's.</summary>
     private PointInfo FindPoint(Player owner, bool isSeen)
     {

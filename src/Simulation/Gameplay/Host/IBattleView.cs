@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Host;
 
 /// <summary>
 /// Hears what happens in a match at one moment and can't be read from its state afterwards: sounds, shots, deaths. It never
-/// answers, so a match goes on in the same way whoever watches. A repeated tick tells it nothing again.
+/// answers, so a match goes on in the same way whoever watches. When ticks are repeated, it hears only what is new.
 /// </summary>
 public interface IBattleView
 {
