@@ -52,6 +52,18 @@ public sealed class MatchRulesTests
         Assert.False(match.clients[1].isClosed);
     }
 
+    /// <summary>As when somebody turns to other programs and back again, over and over.</summary>
+    [Fact]
+    public void NobodyWaitsForCommandsThatNeverCome()
+    {
+        var match = new TestMatch().Start();
+        var client = match.clients[0];
+        match.Pass(3);
+        var asked = 0;
+        for (; !client.isClosed && asked < 20; asked++) client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        Assert.Equal((true, asked - 1), (client.isClosed, client.Hear(MessageName.onSyncComplete).Count()));
+    }
+
     [Fact]
     public void OneWhoStandsStillHoldsUpTheOthersOnlyForAWhile()
     {

@@ -120,12 +120,15 @@ internal sealed class MatchRules
         }
     }
 
-    /// <summary>Whoever says far too much has to go, so that it costs the others nothing.</summary>
+    /// <summary>
+    /// Whoever says far too much has to go, so that it costs the others nothing. So has who comes back too often: they would wait for the
+    /// answer, and a new line lets them ask again.
+    /// </summary>
     private bool MayTalk(Member member, Message message)
     {
-        if (!allowances.TryGetValue(member, out var allowance)) return true;
-        if (allowance.Take(message.func == MessageName.MatchReconnect ? Allowance.CostOfReturn : 1)) return true;
-        if (!allowance.isFlood) return false;
+        var isReturn = message.func == MessageName.MatchReconnect;
+        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? Allowance.CostOfReturn : 1)) return true;
+        if (!isReturn && !allowance.isFlood) return false;
         member.client!.Close();
         member.Lose();
         return false;
