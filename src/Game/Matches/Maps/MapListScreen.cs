@@ -45,5 +45,5 @@ public sealed partial class MapListScreen : Container
     }
 
     private void ShowReplays()
-        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplays.LoadHeaders()));
+        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders()));
 }

@@ -49,7 +49,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
 
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
-        => match.matchId != 0 ? ServerReplays.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
+        => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
     /// <summary>A file or a server can say anything.</summary>
     internal static bool CanMeet(Matching.Result match)

@@ -64,7 +64,7 @@ public sealed partial class ReplaysScreen : Container
     {
         if (!search.interactable || !long.TryParse(field.text, out var matchId)) return;
         search.SetDisabled();
-        ServerReplays.Find(matchId, match =>
+        ServerReplayStorage.Find(matchId, match =>
         {
             if (!isOnScreen) return;
             search.SetEnabled();

@@ -14,7 +14,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Game.Tests.Matches.Replays;
 
 /// <summary>Somebody looks at the matches that a server remembers.</summary>
-public sealed class ServerReplaysTests : OnlineTest<PlayedServer>
+public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
 {
     private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 5));
 
@@ -27,7 +27,7 @@ public sealed class ServerReplaysTests : OnlineTest<PlayedServer>
         })],
     };
 
-    public ServerReplaysTests()
+    public ServerReplayStorageTests()
     {
         server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
         {
@@ -37,7 +37,7 @@ public sealed class ServerReplaysTests : OnlineTest<PlayedServer>
             _ => new ModelTO(),
         })}}}"""));
         var pictures = GameContent.Load();
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplays.LoadHeaders()));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders()));
         driver.Run(1);
     }
 

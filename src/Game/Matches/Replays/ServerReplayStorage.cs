@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Matches.Replays;
 
 /// <summary>The matches that the game server remembers.</summary>
-public static class ServerReplays
+public static class ServerReplayStorage
 {
     /// <summary>The last ones of the player; none while no server answers.</summary>
     public static Task<PlayedMatch[]> LoadHeaders()
