@@ -2,7 +2,6 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Managers.Multiplayer;
 using VL2.Matches;
 
 namespace Game.Tests.Matches;

@@ -2,6 +2,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gallery;
+using VL2.Gameplay;
 using VL2.Matches;
 using VL2.Tutorials;
 
@@ -29,7 +30,7 @@ public class TutorialOverlayTests
             driver.Click("Play");
         }
         driver.Run(0.5f);
-        Assert.IsType<WaitingScreen>(WindowSystem.Current);
+        Assert.True(WindowSystem.IsOpen<GameplayScreen>());
         Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
     }
 

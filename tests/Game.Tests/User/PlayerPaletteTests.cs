@@ -28,7 +28,7 @@ public sealed class PlayerPaletteTests : IDisposable
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
     {
         var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
-        MatchesManager.instance.Seat(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new(), seat: 0);
+        MatchesManager.instance.Seat(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = PeopleHere.UserId }, seat: 0);
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
         Assert.Same(yellow.palette, yellow.GetPalette());
@@ -46,7 +46,7 @@ public sealed class PlayerPaletteTests : IDisposable
     {
         var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
         var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 }).ToArray();
-        var match = MatchesManager.instance.Seat(new() { players = seats, modes = Mode.Any }, 1, new(), new(), seat: own - 1);
+        var match = MatchesManager.instance.Seat(new() { players = seats, modes = Mode.Any }, 1, new(), new() { id = PeopleHere.UserId }, seat: own - 1);
         Assert.Null(MatchesManager.instance.ally);
         match.mode = Mode.COOP;
         Assert.Same(sides[0].palette, sides[own - 1].GetPalette());

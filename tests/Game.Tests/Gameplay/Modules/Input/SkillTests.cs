@@ -160,8 +160,9 @@ public class SkillTests
     [Fact]
     public void ASkillThatCantBeCastSaysWhy()
     {
+        var seconds = MathF.Ceiling(match.battle.skills.FindItemBySlotIndex(match.me, 1)!.cooldown);
         match.driver.Key(Key.S);
-        Assert.True(match.Shows("Skill|CoolsDown", 6));
+        Assert.True(match.Shows("Skill|CoolsDown", seconds));
         skill.values.cooldown = 0;
         match.driver.Drag(button, match.At(Target));
         match.driver.Run(0.1f);
