@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
@@ -20,6 +21,7 @@ public sealed class PlayComponent : ButtonComponent
     {
         (kind, layout) = (ButtonKind.Next, new LineLayout(true, 0, Stage.Windows.Align.Center));
         Insert(0, face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        label.role = TextRole.Title;
         SetText("Match|Play");
         this.Width(Width);
     }

@@ -1,7 +1,6 @@
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -23,11 +22,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
-    private readonly TextComponent userName = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
-    private readonly TextComponent hero = new()
-    {
-        role = TextRole.Strong, color = Theme.parchment, maxLines = 2, bestFit = true, textAlign = TextAlign.Center,
-    };
+    private readonly TextComponent userName = Line(TextRole.Title), hero = Line(TextRole.Strong), character = Line(TextRole.Small);
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
     /// <summary>How far it still is from its place, to the right.</summary>
@@ -43,6 +38,7 @@ internal sealed class PlayerComponent : WindowComponent
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         Add(userName);
         Add(hero);
+        Add(character.Margin((0, -Theme.smallGap, 0, 0)));
         progress.box.minimum = new(0, BarHeight);
         Add(progress);
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
@@ -58,7 +54,8 @@ internal sealed class PlayerComponent : WindowComponent
         portrait.SetHero(info, contender.seat.player!);
         emblem.SetSide(contender.seat.player!);
         userName.SetValue(contender.name);
-        hero.SetValue($"{Localization.Get(info.GetTitle())} · {Localization.Get(info.shortDescription)}");
+        hero.SetText(info.GetTitle());
+        character.SetText(info.shortDescription);
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
     }
@@ -68,6 +65,9 @@ internal sealed class PlayerComponent : WindowComponent
         progress.SetShown(true);
         if (progress.value != value) progress.AnimateTo(value);
     }
+
+    private static TextComponent Line(TextRole role)
+        => new() { role = role, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
 
     /// <summary>The player finds their own side at once.</summary>
     protected override void Update(float elapsed)

@@ -1,3 +1,5 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,13 +10,25 @@ namespace VL2.Matches;
 /// <summary>All who are about to meet, in one row: the player first, and partners beside each other.</summary>
 internal sealed class PlayersListComponent : ListComponent
 {
+    private const float SwordSize = 64;
+
+    /// <summary>The first on the other side, if there are just two sides.</summary>
+    private PlayerComponent? opponent;
+
     public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), new LineLayout(false, Theme.gap, Stage.Windows.Align.Center));
 
     public void SetPlayers(IReadOnlyList<Contender> contenders)
     {
         var me = contenders.FirstOrDefault(contender => contender.isHere);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
-        Fill<PlayerComponent>(players.Length, (player, index) => player.SetInfo(players[index], isFromRight: index >= players.Length / 2));
+        opponent = null;
+        Fill<PlayerComponent>(players.Length, (player, index) =>
+        {
+            var isOpposite = index == players.Length / 2 && (players.Length == 2 || players[index - 1].relation != null);
+            if (isOpposite) opponent = player;
+            player.Margin((isOpposite ? SwordSize + Theme.gap : 0, 0, 0, 0));
+            player.SetInfo(players[index], isFromRight: index >= players.Length / 2);
+        });
     }
 
     public void SetProgress(ProgressData data)
@@ -24,5 +38,14 @@ internal sealed class PlayersListComponent : ListComponent
             var player = GetItem<PlayerComponent>(i);
             player.SetProgress(data.items.FirstOrDefault(item => item.userId == player.userId).value);
         }
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (opponent is not { isVisible: true }) return;
+        var sword = painter.pictures.Get("icon/sword");
+        var (middle, scale) = (new Vector2(opponent.position.x - Theme.gap - SwordSize / 2, size.y * 0.35f), SwordSize / sword.size.x);
+        var right = new Quad { picture = sword, position = middle, scale = new(scale, scale), color = Color.white, owner = Color.white };
+        painter.Draw([right with { scale = new(-scale, scale) }, right]);
     }
 }

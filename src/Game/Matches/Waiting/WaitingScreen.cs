@@ -103,7 +103,7 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
-        if (state is State.Found or State.Loading && map is { } known) MatchesManager.instance.SeeFromSeat(known, preparation.result!);
+        if (state == State.Loading && map is { } known) MatchesManager.instance.SeeFromSeat(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left) GoBack(preparation.reason);
     }
@@ -125,6 +125,7 @@ public sealed partial class WaitingScreen : Container
         shownState = state;
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state));
         if (!isNew) return;
+        if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map);
         if (map == null) ShowTip("Waiting|Flight");

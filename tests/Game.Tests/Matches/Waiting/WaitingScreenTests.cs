@@ -1,5 +1,8 @@
 using Game.Tests.Online;
+using KX.Content;
+using KX.Engine;
 using Stage.Input;
+using Stage.Sounds;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gameplay;
@@ -55,6 +58,22 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         driver.Run(3);
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Single(lines);
+    }
+
+    [Fact]
+    public void ApplesFlyUntilSomebodyComes()
+    {
+        GlobalRandom.Seed(1);
+        var hits = 0;
+        Sound.Played += Count;
+        Play();
+        driver.Run(1);
+        driver.Press(new(300, 360));
+        driver.Run(15);
+        Sound.Played -= Count;
+        Assert.InRange(hits, 1, 15);
+
+        void Count(SoundId sound, Placing placing) => hits += sound == "flight/pop" ? 1 : 0;
     }
 
     [Theory]
