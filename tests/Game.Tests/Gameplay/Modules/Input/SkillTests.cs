@@ -160,9 +160,9 @@ public class SkillTests
     [Fact]
     public void ASkillThatCantBeCastSaysWhy()
     {
-        var seconds = MathF.Ceiling(match.battle.skills.FindItemBySlotIndex(match.me, 1)!.cooldown);
+        match.battle.skills.FindItemBySlotIndex(match.me, 1)!.values.cooldown = 5.5f;
         match.driver.Key(Key.S);
-        Assert.True(match.Shows("Skill|CoolsDown", seconds));
+        Assert.True(match.Shows("Skill|CoolsDown", 6));
         skill.values.cooldown = 0;
         match.driver.Drag(button, match.At(Target));
         match.driver.Run(0.1f);
