@@ -97,13 +97,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
     {
         for (var times = 1; times <= 3; times++)
         {
-            Play();
-            driver.Run(1);
-            var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 0), Seat(1234567, 1)] };
-            lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
-            lines[^1].Send(new(MessageName.onReadyToCountdown));
-            driver.Run(0.5f);
-            Assert.Contains("There they are!", driver.Dump());
+            Meet();
             driver.Key(Key.Escape);
             driver.Settle();
             Assert.Equal(times == 3, driver.Dump().Contains("Take a deep breath"));
@@ -111,6 +105,27 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.Contains("button \"Again in 2:00\" disabled", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoClosesTheGameHasLeftTheOthersAsWell()
+    {
+        MultiplayerBreak.Record();
+        MultiplayerBreak.Record();
+        Meet();
+        WindowSystem.HideAll(atOnce: true); // as the program does at its end
+        Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
+    }
+
+    private void Meet()
+    {
+        Play();
+        driver.Run(1);
+        var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 0), Seat(1234567, 1)] };
+        lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+        lines[^1].Send(new(MessageName.onReadyToCountdown));
+        driver.Run(0.5f);
+        Assert.Contains("There they are!", driver.Dump());
     }
 
     private static Matching.PlayerConnectionInfo Seat(long user, int place)
