@@ -28,6 +28,9 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
     }
 
+    /// <summary>The card of a skill.</summary>
+    public HeroEquipSkillHeader? FindCard(int clientId) => Find<HeroEquipSkillHeader>(card => card.clientId == clientId);
+
     /// <param name="result">Who plays, and by which rules.</param>
     public BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
     {
@@ -39,7 +42,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
         emotions = [.. Get<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
         findHero = FindHero,
-        findSkill = clientId => Find<HeroEquipSkillHeader>(card => card.clientId == clientId),
+        findSkill = FindCard,
         aiComplexities = [.. Get<AIComplexityInfo>()],
         matchingParameters = parameters,
         matchingResult = result,

@@ -8,9 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Makes matches from the game's own maps, heroes and numbers.
-/// </summary>
+/// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
 public static class MatchMaker
 {
     /// <summary>Seats the players of a match on this machine. They play by the usual rules of the map.</summary>

@@ -90,6 +90,9 @@ public sealed class PlayedMatch
             else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;
     }
 
+    /// <summary>None if this version of the game doesn't have the map.</summary>
+    public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId);
+
     /// <summary>What the people here call somebody, themselves included.</summary>
     public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isShared) : player.GetName();
 

@@ -87,7 +87,7 @@ internal static class ResultScenes
         WindowSystem.Show<CompletedMatchScreen>(
             screen => screen.OnParametersPass(match, victory, server),
             _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
-        return new MapPicture(pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!);
+        return new MapPicture(pictures, match.FindMap()!);
     }
 
     private static MatchEnd Answer(bool isVictory, int experience)

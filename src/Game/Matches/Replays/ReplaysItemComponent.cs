@@ -5,7 +5,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
@@ -53,7 +52,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     public void SetMatch(Pictures pictures, PlayedMatch match)
     {
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId);
+        var map = match.FindMap();
         picture.active = map != null;
         if (map != null) picture.SetMap(pictures, map, match.winMode);
         title.SetText(map?.GetTitle() ?? default);

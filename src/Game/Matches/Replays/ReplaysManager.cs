@@ -53,7 +53,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
 
     /// <summary>A file or a server can say anything.</summary>
     internal static bool CanMeet(Matching.Result match)
-        => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)?.players?.Length == match.connectedPlayers.Length
+        => DatabaseManager.instance.matches.FindMap(match.mapId)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
     /// <returns>What the step gives, or nothing when the files don't allow it.</returns>

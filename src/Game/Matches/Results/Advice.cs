@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -13,13 +14,10 @@ internal static class Advice
     {
         if (match.outcome != LocalStatus.Defeat || match.isShared || match.me is not { } me) return null;
         var winner = Array.Find(match.players, player => player != me)!;
-        var text = DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) ?? GetTip(match.mapId);
+        var text = DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) ?? GetTip(match.FindMap()!);
         return text is { } key ? Localization.Get(key) : null;
     }
 
-    private static KX.Content.LocalizationKey? GetTip(int mapId)
-    {
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == mapId)!;
-        return DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text;
-    }
+    private static LocalizationKey? GetTip(MapHeader map)
+        => DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text;
 }

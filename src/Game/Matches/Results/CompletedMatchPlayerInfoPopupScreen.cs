@@ -25,13 +25,11 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     /// <summary>Those that they had chosen, or else the usual ones of their hero.</summary>
     private IEnumerable<(SkillDescriptionInfo card, int level)> FindCards()
     {
-        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (FindCard(skill.clientId), skill.level));
+        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (DatabaseManager.instance.matches.FindCard(skill.clientId), skill.level));
         var cards = chosen ?? player.FindHero().startSkills.Select(card => ((HeroEquipSkillHeader?)card, 1));
         foreach (var (card, level) in cards)
             if (card?.skill?.skillDescription is { } found) yield return (found, level);
     }
-
-    private static HeroEquipSkillHeader? FindCard(int clientId) => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId);
 
     /// <summary>Rules that only they had.</summary>
     private CustomRulesInfo? FindRules()

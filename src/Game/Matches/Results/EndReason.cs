@@ -1,6 +1,5 @@
 using Stage.Texts;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using static VL2.Gameplay.Battle.Results;
 
@@ -12,7 +11,7 @@ public static class EndReason
     public static string Describe(PlayedMatch match)
     {
         var (winners, others) = (Array.FindAll(match.players, player => player.win), Array.FindAll(match.players, player => !player.win));
-        var map = Localization.Get(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!.GetTitle());
+        var map = Localization.Get(match.FindMap()!.GetTitle());
         if (match.outcome == LocalStatus.Draw) return Localization.Get(winners.Length > 0 ? "Match|SharedText" : "Match|DrawText", map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
         if (winners.Length == 0) return Localization.Get("Match|OutText", map);

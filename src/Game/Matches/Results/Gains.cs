@@ -39,7 +39,7 @@ internal static class Gains
         foreach (var souls in drop.souls ?? [])
             if (HeroesManager.GetInfo(souls.heroId) is { } hero) yield return new(hero.GetIconResource(IconSize.Small), souls.count, Localization.Get("Gain|Souls"));
         foreach (var card in drop.cards ?? [])
-            if (FindCard(card.skillId) is { } found) yield return new(found.iconResource, card.count, Localization.Get(found.title));
+            if (DatabaseManager.instance.matches.FindCard(card.skillId)?.skill?.skillDescription is { } found) yield return new(found.iconResource, card.count, Localization.Get(found.title));
     }
 
     private static IEnumerable<Gain> Of(CurrencyTO[] money)
@@ -48,7 +48,4 @@ internal static class Gains
            let currency = CurrencyInfo.Find(part.clientId)
            where currency != null
            select new Gain(currency.iconResource, part.count, Localization.Get(currency.title));
-
-    private static SkillDescriptionInfo? FindCard(int clientId)
-        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId)?.skill?.skillDescription;
 }

@@ -2,7 +2,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Database.Managers;
 
 namespace VL2.Matches;
 
@@ -12,7 +11,7 @@ internal sealed class MapInfoComponent : WindowComponent
     public MapInfoComponent(PlayedMatch match)
     {
         layout = new LineLayout(false, Theme.gap);
-        var header = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == match.mapId)!;
+        var header = match.FindMap()!;
         Add(CreateText(TextRole.Strong)).SetText(header.GetTitle());
         Add(CreateText(TextRole.Small).Grow()).SetText(BattleModesManager.GetInfo(match.winMode, header).title);
         if (match.matchId > 0) Add(new MatchIdCopyButtonComponent(match.matchId));

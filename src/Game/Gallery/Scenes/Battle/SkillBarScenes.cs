@@ -109,5 +109,5 @@ internal static class SkillBarScenes
     }
 
     private static SlotSkillInfo FindCard(int clientId)
-        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId)!.skill!;
+        => DatabaseManager.instance.matches.FindCard(clientId)!.skill!;
 }
