@@ -34,11 +34,10 @@ public sealed class ServerLink : IMatchServer
     public ServerLink(MultiplayerManager server, MatchAddress address, long roomId)
     {
         (this.server, this.address, this.roomId) = (server, address, roomId);
-        clock = new ServerClock(server.time);
         server.onNotifyGame = early.Add;
     }
 
-    public IBattleClock clock { get; }
+    public IBattleClock clock => server.time;
 
     /// <summary>From now on the match hears what the others do.</summary>
     public void Attach(Battle battle)

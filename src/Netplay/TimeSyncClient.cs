@@ -1,9 +1,11 @@
+using VL2.Gameplay.Host;
+
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Asks the match server for its time, once a second.</summary>
+/// <summary>Asks the match server for its time, once a second. All clients of a match follow that.</summary>
 /// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>
 /// <param name="ask">Sends the local time and the tick of the match; the answer comes to <see cref="OnPingResult"/>.</param>
-public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> ask)
+public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> ask) : IBattleClock
 {
     private const long UPDATE_PERIOD = 1000;
 
@@ -15,6 +17,8 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     public bool IsSynchronized() => core.IsSynchronized();
 
     public long GetServerTime() => core.GetServerTime();
+
+    long IBattleClock.now => GetServerTime();
 
     /// <param name="battleTick">0 outside of matches. Null while the match stands still: then the time is asked for only once.</param>
     public void Update(long? battleTick)

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles;
@@ -10,9 +11,6 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
 {
-    /// <summary>In ticks, some two hours. Of so long a match hardly any states are kept to go back to, which saves most of the memory.</summary>
-    private const long LongestMatch = 200_000;
-
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
     private Task<Standing>? last;
@@ -32,7 +30,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
     private Standing Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         battle ??= Load();
-        battle.network.LoadHistoryPackages(LongestMatch, commands);
+        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // of so long a match hardly any states are kept to go back to
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

@@ -19,14 +19,14 @@ public sealed class MatchServer : IDisposable
     /// <param name="time">The system's, if no other is given.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
-        this.server = server;
+        game = server;
         rooms = new(time ?? TimeProvider.System);
         lobby = new(this, time ?? TimeProvider.System);
         loadedComposer = new(() => new MatchComposer(records, server.economy.matches.opponents, new Random()));
     }
 
-    /// <summary>For what a match brings.</summary>
-    internal GameServer server { get; }
+    /// <summary>Knows the people, and gives them what a match brings.</summary>
+    internal GameServer game { get; }
 
     /// <summary>All matches that go on.</summary>
     internal Rooms rooms { get; }
@@ -73,7 +73,7 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet.</summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
-        => server.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+        => game.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     internal void OpenRoom(Matching.Result match, Session[] people)
     {

@@ -9,7 +9,7 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Room
 {
-    private readonly RoomQueue queue = new();
+    private readonly ActionQueue queue = new();
     private readonly TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly MatchReferee referee;
     private readonly Settlement settlement;
@@ -18,7 +18,7 @@ internal sealed class Room
     public Room(MatchServer server, Matching.Result match, Member[] members)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        (referee, settlement) = (new(server.records, match), new(server.server, match));
+        (referee, settlement) = (new(server.records, match), new(server.game, match));
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle);
     }
 

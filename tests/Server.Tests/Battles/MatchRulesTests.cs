@@ -42,14 +42,15 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverTalksWithoutEndHasToGo()
+    public void WhoeverTalksWithoutEndIsHardlyHeard()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
         for (var i = 0; i < 10_000; i++) match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
-        Assert.True(match.clients[0].isClosed);
         Assert.InRange(match.clients[1].commands.Count(), 30, 100);
-        Assert.False(match.clients[1].isClosed);
+        match.Pass(1);
+        match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
+        Assert.Equal(match.tick + 1, match.clients[1].commands.Last().header.tick);
     }
 
     /// <summary>As when somebody turns to other programs and back again, over and over.</summary>

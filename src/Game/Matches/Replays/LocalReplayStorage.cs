@@ -97,7 +97,7 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Anybody can write such a file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
-            && match.endBattleTime - match.startBattleTime is >= 0 and <= ReplaysManager.LongestMatch * Network.Module.ONE_TICK_TIME_MS
-            && match.script is { ticks: >= 0 and <= ReplaysManager.LongestMatch }
+            && match.endBattleTime - match.startBattleTime is >= 0 and <= MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS
+            && match.script is { ticks: >= 0 and <= MatchScript.LongestMatch }
             && Array.TrueForAll(match.players, player => player is not null);
 }

@@ -6,7 +6,6 @@ using VL2.Gameplay.Scripts;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches.Replays;
 
@@ -16,9 +15,6 @@ namespace VL2.Matches.Replays;
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
-    /// <summary>In ticks: two hours.</summary>
-    public const long LongestMatch = 2 * 60 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
-
     private readonly LocalReplayStorage storage = new(Path.Combine(DataFolder.Path, "Replays"));
     private Task work = Task.CompletedTask;
 

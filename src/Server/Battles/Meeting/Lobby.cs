@@ -7,7 +7,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
-    private readonly RoomQueue queue = new();
+    private readonly ActionQueue queue = new();
     private readonly Matchmaking matchmaking = new();
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<Encounter> encounters = [];

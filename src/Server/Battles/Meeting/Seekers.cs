@@ -11,9 +11,9 @@ internal static class Seekers
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         var wish = new Wish(parameters.matcher, parameters.playersCount, parameters.mapId);
-        if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.server.people.Read(id) is not { } person) return null;
+        if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.game.people.Read(id) is not { } person) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
-        return new(wish, Describe(server.server, person, hero), server.now) { rating = person.heroes.Max(hero => hero.rating) };
+        return new(wish, Describe(server.game, person, hero), server.now) { rating = person.heroes.Max(hero => hero.rating) };
     }
 
     private static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()

@@ -29,9 +29,10 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <returns>False if it came too late: the member has played it, and nobody else will.</returns>
     public bool Give(Member member, string text)
     {
-        if (Read(text, out var data) is not { } package || !IsOwn(member, package) || package.header.tick > clock.tick + Foresight) return true;
+        if (text.Length > LongestText || CommandText.Read(text) is not { } package) return true;
+        if (!CommandTable.IsForPlayers(package) || !IsOwn(member, package) || package.header.tick > clock.tick + Foresight) return true;
         if (package.header.tick <= long.Max(synced.tick, clock.tick - Hindsight)) return false;
-        Add(package.header.tick, data, text, member);
+        Add(package.header.tick, text, member);
         return true;
     }
 
@@ -40,8 +41,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     public void Say(string command, byte player)
     {
         var package = ServerCommand.Create(command, player, clock.tick + Notice, serverOrder++);
-        var data = NetworkRPC.Serialize(package);
-        Add(package.header.tick, data, Convert.ToHexStringLower(data), sender: null);
+        Add(package.header.tick, CommandText.Write(package), sender: null);
     }
 
     /// <summary>Tells a member once more all from a tick on, also their own.</summary>
@@ -59,29 +59,12 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         return added;
     }
 
-    private void Add(long tick, byte[] data, string text, Member? sender)
+    private void Add(long tick, string text, Member? sender)
     {
-        all.Add((tick, data));
+        all.Add((tick, Convert.FromHexString(text)));
         var message = new Message(MessageName.onNotifyGame, text);
         foreach (var member in members)
             if (member != sender) member.Send(message);
-    }
-
-    /// <returns>None if no player can give such a command.</returns>
-    private static NetworkPackage? Read(string text, out byte[] data)
-    {
-        data = [];
-        if (text.Length > LongestText) return null;
-        try
-        {
-            data = Convert.FromHexString(text);
-            var package = NetworkRPC.Deserialize(data);
-            return CommandTable.IsForPlayers(package) ? package : null;
-        }
-        catch (Exception error) when (error is FormatException or InvalidDataException)
-        {
-            return null;
-        }
     }
 
     /// <summary>Orders for a player come from that player. Who owns a building depends on the tick: the match itself looks at that.</summary>

@@ -13,6 +13,14 @@ internal sealed class MatchRules
     /// <summary>In ticks.</summary>
     private const int Moment = 30;
 
+    /// <summary>
+    /// Thirty commands, and what a client says by itself: more than people can do with their hands, and too little to disturb the others.
+    /// </summary>
+    private const int WordsPerSecond = 33, WordsAtOnce = 100;
+
+    /// <summary>In words. Who comes back is told all that has happened.</summary>
+    private const int CostOfReturn = 25;
+
     private readonly Matching.Result match;
     private readonly Member[] members;
     private readonly MatchClock clock;
@@ -36,7 +44,7 @@ internal sealed class MatchRules
         Action<long, NetworkPackage[], Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
-        allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(clock));
+        allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(() => clock.now, WordsPerSecond, WordsAtOnce));
         loading = new(match, members, clock);
         synced = new(members, clock);
         commands = new(members, clock, synced);
@@ -120,15 +128,12 @@ internal sealed class MatchRules
         }
     }
 
-    /// <summary>
-    /// Whoever says far too much has to go, so that it costs the others nothing. So has who comes back too often: they would wait for the
-    /// answer, and a new line lets them ask again.
-    /// </summary>
+    /// <summary>Who comes back too often has to go: they would wait for the answer, and a new line lets them ask again.</summary>
     private bool MayTalk(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
-        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? Allowance.CostOfReturn : 1)) return true;
-        if (!isReturn && !allowance.isFlood) return false;
+        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1)) return true;
+        if (!isReturn) return false;
         member.client!.Close();
         member.Lose();
         return false;

@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
@@ -9,20 +10,20 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
     // In ticks. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
-    /// <summary>In ticks, two hours. Rooms in which nobody wants to win would stay for ever.</summary>
-    private const long LongestMatch = 218_000;
+    /// <summary>In ticks. Rooms in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
+    private const long LongestMatch = MatchScript.LongestMatch - 300;
 
-    private readonly Dictionary<Member, Attendance> book = members.ToDictionary(member => member, _ => new Attendance());
+    private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
 
     public void Update()
     {
-        foreach (var (member, attendance) in book)
+        foreach (var (member, connection) in connections)
         {
             if (member.isOver) continue;
             var delay = synced.GetDelay(member);
-            NoteLoss(member, attendance, delay >= SyncedTick.Patience);
-            if (attendance.lostSince == null) NoteQuality(member, attendance, delay);
-            if (clock.now - attendance.lostSince >= PlayerStatus.playerTimeoutAfterDisconnect * 1000 || clock.tick >= LongestMatch) GiveUp(member);
+            NoteLoss(member, connection, delay >= SyncedTick.Patience);
+            if (connection.lostSince == null) NoteQuality(member, connection, delay);
+            if (clock.now - connection.lostSince >= PlayerStatus.playerTimeoutAfterDisconnect * 1000 || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
 
@@ -33,18 +34,18 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
         member.isOver = true;
     }
 
-    private void NoteLoss(Member member, Attendance attendance, bool isLost)
+    private void NoteLoss(Member member, Connection connection, bool isLost)
     {
-        if (attendance.lostSince != null == isLost) return;
-        attendance.lostSince = isLost ? clock.now : null;
+        if (connection.lostSince != null == isLost) return;
+        connection.lostSince = isLost ? clock.now : null;
         Say(member, isLost ? ServerCommand.Disconnected : ServerCommand.Connected);
     }
 
-    private void NoteQuality(Member member, Attendance attendance, long delay)
+    private void NoteQuality(Member member, Connection connection, long delay)
     {
-        var isPoor = delay >= (attendance.isPoor ? GoodDelay : PoorDelay);
-        if (attendance.isPoor == isPoor) return;
-        attendance.isPoor = isPoor;
+        var isPoor = delay >= (connection.isPoor ? GoodDelay : PoorDelay);
+        if (connection.isPoor == isPoor) return;
+        connection.isPoor = isPoor;
         Say(member, isPoor ? ServerCommand.ConnectionPoor : ServerCommand.ConnectionGood);
     }
 
@@ -53,7 +54,7 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
         foreach (var player in member.players) commands.Say(command, player);
     }
 
-    private sealed class Attendance
+    private sealed class Connection
     {
         /// <summary>Milliseconds of the server's clock.</summary>
         public long? lostSince;

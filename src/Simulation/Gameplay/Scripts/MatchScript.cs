@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Scripts;
@@ -10,6 +11,9 @@ namespace VL2.Gameplay.Scripts;
 /// </summary>
 public sealed record MatchScript
 {
+    /// <summary>In ticks: two hours.</summary>
+    public const long LongestMatch = 2 * 60 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+
     private static readonly JsonSerializerOptions format = new()
     {
         IncludeFields = true,

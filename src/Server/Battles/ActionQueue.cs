@@ -6,7 +6,7 @@ namespace Server.Battles;
 /// Lets one thing happen after the other. Whoever brings something does it at once, unless somebody else is at it: then that one does it,
 /// too. So nobody waits, and no thread is needed while nothing happens.
 /// </summary>
-internal sealed class RoomQueue
+internal sealed class ActionQueue
 {
     private readonly Queue<Action> waiting = [];
     private bool isBusy;
@@ -35,7 +35,7 @@ internal sealed class RoomQueue
         }
         catch (Exception error)
         {
-            Log.Error("A match has failed", error);
+            Log.Error("Something in a match has failed, or on the way into one", error);
         }
     }
 }

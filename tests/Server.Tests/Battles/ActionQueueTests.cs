@@ -2,13 +2,13 @@ using Server.Battles;
 
 namespace Server.Tests.Battles;
 
-public sealed class RoomQueueTests
+public sealed class ActionQueueTests
 {
     [Fact]
     public void OneThingHappensAfterTheOtherWhoeverBringsIt()
     {
         const int Threads = 8, Things = 20_000;
-        var queue = new RoomQueue();
+        var queue = new ActionQueue();
         var next = new int[Threads];
         var done = 0;
         Parallel.For(0, Threads, new ParallelOptions { MaxDegreeOfParallelism = Threads }, thread =>
