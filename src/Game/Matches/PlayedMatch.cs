@@ -56,7 +56,7 @@ public sealed class PlayedMatch
     }
 
     /// <summary>Whether several people have played it at this machine.</summary>
-    public bool isShared => players.Count(player => player.isPerson) > 1;
+    public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
     /// <summary>Of two, or of two teams, one wins and the other loses.</summary>
     public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
@@ -68,7 +68,7 @@ public sealed class PlayedMatch
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
     /// <summary>Has fought beside the only person here.</summary>
-    public bool IsAlly(Player player) => !isShared && me is { } own && player != own && ArePartners(player, own);
+    public bool IsAlly(Player player) => !isSofaMatch && me is { } own && player != own && ArePartners(player, own);
 
     /// <summary>As the person here saw that side.</summary>
     public PlayerColorPalette? GetPalette(Player side)
@@ -94,7 +94,7 @@ public sealed class PlayedMatch
     public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId);
 
     /// <summary>What the people here call somebody, themselves included.</summary>
-    public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isShared) : player.GetName();
+    public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isSofaMatch) : player.GetName();
 
     public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 

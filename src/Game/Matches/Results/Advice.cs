@@ -12,7 +12,7 @@ internal static class Advice
     /// <returns>None for who hasn't lost, or not alone.</returns>
     public static string? Find(PlayedMatch match)
     {
-        if (match.outcome != LocalStatus.Defeat || match.isShared || match.me is not { } me) return null;
+        if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
         var winner = Array.Find(match.players, player => player != me)!;
         var text = DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) ?? GetTip(match.FindMap()!);
         return text is { } key ? Localization.Get(key) : null;

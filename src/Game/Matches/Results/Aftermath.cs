@@ -24,18 +24,22 @@ internal sealed class Aftermath(GameplayScreen screen)
     private Victory? victory;
     private float? toResults;
 
-    /// <summary>What the server of the match says of its end; none for a match on this machine.</summary>
-    private MatchEnd? server => (battle.host.server as ServerLink)?.EndGame();
+    /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
+    private MatchEnd? answers;
 
     /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
-        _ = server;
+        TellServer();
         battle.Quit(forced: false, withTimeout: true);
     }
 
     /// <summary>The match stands still.</summary>
-    public void Continue() => toResults = server == null ? 0 : Patience;
+    public void Continue()
+    {
+        TellServer();
+        toResults = answers == null ? 0 : Patience;
+    }
 
     /// <summary>Once for each frame, from the first on.</summary>
     public void Update(float elapsed)
@@ -43,7 +47,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         armies.Update();
         if (toResults is not { } seconds) return;
         toResults = seconds - elapsed;
-        if (seconds > elapsed && server is { isComplete: false }) return;
+        if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
     }
@@ -51,14 +55,18 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
     public void Leave()
     {
+        TellServer();
         if (match == null) TakeDown();
-        if (server is { drop: null }) Coroutines.RunWaitSeconds(() => MatchesManager.RefreshProfile(), TimeToSettle);
+        if (answers is { drop: null }) Coroutines.RunWaitSeconds(() => MatchesManager.RefreshProfile(), TimeToSettle);
     }
+
+    /// <summary>However often: it hears it once.</summary>
+    private void TellServer() => answers = (battle.host.server as ServerLink)?.EndGame();
 
     private PlayedMatch TakeDown()
     {
         (match, victory) = MatchesManager.instance.EndGame(battle, armies);
-        if (server?.match is { } item) match.Follow(item);
+        if (answers?.match is { } item) match.Follow(item);
         return match;
     }
 
@@ -74,21 +82,21 @@ internal sealed class Aftermath(GameplayScreen screen)
             LocalStatus.Defeat => audio.GetLoseSound(),
             _ => audio.GetDrawSound(),
         });
-        if (server is { match: null } late) late.Changed += Correct;
+        if (answers is { match: null } late) late.Changed += Correct;
         ShowWindow();
     }
 
     private void ShowWindow()
     {
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, server), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers), GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>
     private void Correct()
     {
-        if (server?.match is not { } item || !screen.isOnScreen) return;
-        server.Changed -= Correct;
+        if (answers?.match is not { } item || !screen.isOnScreen) return;
+        answers.Changed -= Correct;
         var before = match!.outcome;
         match.Follow(item);
         if (match.outcome != before) ShowWindow();
@@ -97,7 +105,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice)
     {
         var pictures = screen.gameplay.pictures;
-        if (choice == (int)Result.Rematch && server == null)
+        if (choice == (int)Result.Rematch && answers == null)
         {
             screen.Restart();
             return;

@@ -34,5 +34,5 @@ internal sealed class PodiumComponent : WindowComponent
 
     /// <summary>Who plays alone is only beaten when the match has told them so.</summary>
     private bool IsBeaten(PlayedMatch.Player side)
-        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat) || (isDecided && (match.isShared || !side.isMe)));
+        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat) || (isDecided && (match.isSofaMatch || !side.isMe)));
 }

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace Netplay.Tests;
 
 /// <summary>Everybody must build the same match from what they read.</summary>
-public sealed class RecordsTests
+public sealed class TravellingRecordsTests
 {
     [Theory]
     [InlineData(typeof(Matching.Parameters))]
