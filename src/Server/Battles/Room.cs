@@ -93,6 +93,7 @@ internal sealed class Room
             return;
         }
         Log.Error($"Match {match.roomId} can't be judged", work.Exception);
+        foreach (var member in members) member.client?.Close(); // who comes back hears that this match is over
         Close();
     }), TaskScheduler.Default);
 

@@ -75,6 +75,18 @@ public sealed class SettlementTests
         Assert.Equal([false, true], Assert.Single(server.history.Of(bob.player.id)).players!.Select(player => player.win));
     }
 
+    [Fact]
+    public async Task NobodyPlaysOnInAMatchThatCannotBeJudged()
+    {
+        var match = LiveMatch.CreateResult("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
+        var (member, client) = (new Member { person = ann.player.id, players = [0] }, new SilentClient());
+        var room = new Room(ann.player.server.matches, match, [member]);
+        room.Enter(member, client);
+        room.End();
+        await room.ended.WaitAsync(TimeSpan.FromMinutes(1));
+        Assert.True(client.isClosed);
+    }
+
     /// <summary>The whole way of somebody who is alone here and whose client does nothing but lie.</summary>
     [Fact]
     public async Task AClientThatClaimsAVictoryGetsNone()
@@ -104,9 +116,11 @@ public sealed class SettlementTests
 
     private sealed class SilentClient : IClient
     {
+        public bool isClosed { get; private set; }
+
         void IClient.Send(Message message) { }
 
-        void IClient.Close() { }
+        void IClient.Close() => isClosed = true;
     }
 
     private sealed class LyingClient : IClient

@@ -8,8 +8,8 @@ namespace Server.Battles.Meeting;
 /// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
 internal sealed class MatchComposer(MatchRecords records, Opponents opponents, Random chance)
 {
-    /// <summary>Whether there is a map for such a match.</summary>
-    public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0;
+    /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
+    public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     public Matching.Result Compose(Seeker[] people)
     {

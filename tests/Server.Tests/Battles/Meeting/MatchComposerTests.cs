@@ -38,6 +38,15 @@ public sealed class MatchComposerTests
             Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
     }
 
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(2, 0, true)]
+    [InlineData(1, 0, false)]
+    [InlineData(99, 0, false)]
+    [InlineData(0, 12345, false)]
+    public void NobodyWaitsForAMatchThatCannotBe(int players, int mapId, bool canBe)
+        => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, players, mapId)));
+
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
     [Fact]
     public void ANewcomerWinsAboutEverySecondMatch()
