@@ -73,13 +73,16 @@ public sealed unsafe class GameLoop : IDisposable
 
     public void Run()
     {
-        while (!isClosing)
-        {
-            Application.isResting = painter.isResting || window.isHidden;
-            if (painter.isResting) SDL_WaitEventTimeout(null, LongestRest);
-            var (seconds, realSeconds) = pacer.Next(FrameInterval());
-            RunFrame(seconds, realSeconds);
-        }
+        while (!isClosing) RunFrame();
+    }
+
+    /// <summary>As soon as it is time for the next one.</summary>
+    public void RunFrame()
+    {
+        Application.isResting = painter.isResting || window.isHidden;
+        if (painter.isResting) SDL_WaitEventTimeout(null, LongestRest);
+        var (seconds, realSeconds) = pacer.Next(FrameInterval());
+        RunFrame(seconds, realSeconds);
     }
 
     /// <param name="isShown">A test that hurries through a match can leave out pictures.</param>

@@ -33,7 +33,7 @@ internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, Point
     /// <summary>The nearest who are enough together.</summary>
     private (float cost, PointInfo[] sources)? FindSources(PointInfo target)
     {
-        var near = points.FindAll(point => point != target && point.owner == me && CountSpare(point) >= 2);
+        var near = points.FindAll(point => point != target && point.owner == me && CountSpare(point) >= 2 && point.garrison.HasWayTo(target));
         near.Sort((one, other) => GetDistance(one, target).CompareTo(GetDistance(other, target)));
         var ready = 0f;
         for (var i = 0; i < near.Count; i++)

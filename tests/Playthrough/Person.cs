@@ -3,26 +3,32 @@ using Desktop;
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace Playthrough;
 
-/// <summary>Sits before the game's window, and does everything with the real mouse. Time runs as fast as the machine can.</summary>
-internal sealed class Person(GameLoop game)
+/// <summary>Sits before the game's window, and does everything with the real mouse.</summary>
+/// <param name="followsClock">Others play along. Otherwise time runs as fast as the machine can.</param>
+/// <param name="calledOff">Nobody wants to know any more how it goes on.</param>
+internal sealed class Person(GameLoop game, bool followsClock = false, CancellationToken calledOff = default)
 {
     private const float FrameTime = 0.033f;
     private const int FramesPerPicture = 10;
 
     /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
-    private const int Patience = 30;
+    private const int Patience = 60;
 
     public void WaitUntil(string what, Func<bool> isSo)
     {
         var start = Stopwatch.GetTimestamp();
         while (!isSo())
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
+            if (calledOff.IsCancellationRequested || Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"Waited in vain until {what}. The screen shows {DescribeScreen()}");
-            game.RunFrame(FrameTime, isShown: Frame.Number % FramesPerPicture == 0);
+            if (followsClock) game.RunFrame();
+            else game.RunFrame(FrameTime, isShown: Frame.Number % FramesPerPicture == 0);
         }
     }
 
@@ -41,6 +47,8 @@ internal sealed class Person(GameLoop game)
         Drag(part!.placeOnStage.center, part.placeOnStage.center);
     }
 
+    public void Press(string caption) => Click<ButtonComponent>($"\"{caption}\"", button => button.label.text == caption);
+
     /// <summary>
     /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
     /// slow where the machine is.
@@ -49,11 +57,29 @@ internal sealed class Person(GameLoop game)
     {
         var isHeard = false;
         WindowSystem.PointerUp += Hear;
-        using (var hand = Process.Start("xdotool", $"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1")) hand.WaitForExit();
+        Use($"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1");
         WaitUntil("the window heard of the mouse", () => isHeard);
         WindowSystem.PointerUp -= Hear;
 
         void Hear(PointerEvent release) => isHeard = true;
+    }
+
+    /// <summary>Begins to play a match, always with half of those who are at home.</summary>
+    public Conqueror Lead(GameplayComponent match)
+    {
+        Press("50%");
+        return new(match, (from, to) => Drag(PlaceOf(from), PlaceOf(to)));
+
+        Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
+    }
+
+    /// <param name="key">As the system calls it.</param>
+    public static void PressKey(string key) => Use($"key {key}");
+
+    private static void Use(string hands)
+    {
+        using var hand = Process.Start("xdotool", hands);
+        hand.WaitForExit();
     }
 
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject

@@ -1,0 +1,48 @@
+using KX.Engine;
+using Server.Web;
+
+namespace Playthrough;
+
+/// <summary>
+/// Two people meet at a server and fight. In the middle one of them loses the line for ten seconds. All the same both must come to the same
+/// end of the same match.
+/// </summary>
+internal static class Duel
+{
+    /// <summary>Of both together.</summary>
+    private const int FewestOrders = 10;
+
+    private static readonly TimeSpan beforeLoss = TimeSpan.FromSeconds(15), silent = TimeSpan.FromSeconds(3), broken = TimeSpan.FromSeconds(7);
+
+    public static void Play()
+    {
+        using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
+        using var line = new PoorLine(server.port);
+        using var steady = new Rival("Maren", server.port, Duelist.GivesUp);
+        using var lost = new Rival("Robin", line.port, "fights on");
+        Await(Duelist.Step.Ready, steady, lost);
+        Await(Duelist.Step.Fighting, steady, lost);
+        Thread.Sleep(beforeLoss);
+        line.Fail(silent, broken);
+        Compare(steady.Hear<Duelist.Report>(), lost.Hear<Duelist.Report>());
+        steady.Nod();
+        lost.Nod();
+    }
+
+    private static void Await(Duelist.Step step, params Rival[] rivals)
+    {
+        foreach (var rival in rivals)
+            if (rival.Hear<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
+        foreach (var rival in rivals) rival.Nod();
+    }
+
+    private static void Compare(Duelist.Report steady, Duelist.Report lost)
+    {
+        if (steady.hasWon == lost.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
+        if (steady.wasAway || !lost.wasAway) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");
+        var tick = steady.states.Keys.Intersect(lost.states.Keys).Max();
+        if (steady.states[tick] != lost.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
+        if (steady.orders < FewestOrders) throw new InvalidOperationException($"A match with only {steady.orders} orders shows nothing");
+        Console.WriteLine($"Two windows: {steady.orders} orders have led to the same state and the same end in both, although one was away for {(silent + broken).TotalSeconds} seconds");
+    }
+}

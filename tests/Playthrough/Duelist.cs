@@ -1,0 +1,135 @@
+using System.Text.Json;
+using Desktop;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.UI.Popups;
+using static VL2.Gameplay.Battle.Results;
+using Network = VL2.Gameplay.Modules.Network.Module;
+
+namespace Playthrough;
+
+/// <summary>
+/// Looks for somebody at a server, and fights against them. Whoever leads the two hears on the standard output how far this one is, and lets
+/// them go on by lines on the standard input. When that ends, something has gone wrong elsewhere.
+/// </summary>
+internal sealed class Duelist
+{
+    public const string GivesUp = "gives up";
+
+    /// <summary>Seconds. When somebody leaves a younger match, it brings nobody anything.</summary>
+    private const float ShortestMatch = 62;
+
+    /// <summary>So many of the latest states are compared.</summary>
+    private const int States = 30;
+
+    private readonly CancellationTokenSource calledOff = new();
+    private readonly Person person;
+    private volatile int nods;
+
+    private Duelist(GameLoop game)
+    {
+        person = new(game, followsClock: true, calledOff.Token);
+        new Thread(Listen) { IsBackground = true }.Start();
+    }
+
+    public enum Step
+    {
+        Ready,
+        Fighting,
+    }
+
+    /// <param name="hasWon">As both the end window and the server say.</param>
+    /// <param name="wasAway">The line was lost during the match.</param>
+    /// <param name="orders">Of both players, as this one knows them.</param>
+    /// <param name="states">How the match stood at some of its last ticks.</param>
+    public sealed record Report(bool hasWon, bool wasAway, int orders, Dictionary<long, ulong> states);
+
+    private static int gold => SocialUtils.GetActive().GetLocalProfile(0).resources.gold;
+
+    public static void Play(string name, Uri server, bool givesUp)
+    {
+        (ChosenServer.address, FirstName.wish) = (server, name);
+        using var game = new GameLoop(new());
+        new Duelist(game).Play(givesUp);
+    }
+
+    private void Play(bool givesUp)
+    {
+        person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
+        Tell(Step.Ready);
+        var goldBefore = gold;
+        person.Click<PlayComponent>("\"Play\"", _ => true);
+        person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
+        Tell(Step.Fighting);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var wasAway = Fight(gameplay, givesUp);
+        person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        var hasWon = AskServer(gameplay.battle);
+        person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
+        Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedPackages.Count, ReadStates(gameplay.battle)));
+    }
+
+    /// <returns>Whether the line was lost meanwhile.</returns>
+    private bool Fight(GameplayComponent gameplay, bool givesUp)
+    {
+        var (conqueror, battle, wasAway) = (person.Lead(gameplay), gameplay.battle, false);
+        while (!battle.isQuitCalled)
+        {
+            wasAway |= battle.session.isReconnecting;
+            if (!battle.session.isReconnecting) conqueror.Play();
+            if (givesUp && battle.time.GetBattleTime() > ShortestMatch) GiveUp(battle);
+            person.Wait(1);
+        }
+        return wasAway;
+    }
+
+    private void GiveUp(Battle battle)
+    {
+        Person.PressKey("Escape");
+        person.WaitUntil("the menu was there", WindowSystem.IsOpen<PopupMenuScreen>);
+        person.Press(Localization.Get("Menu|GiveUp"));
+        person.WaitUntil("the question was there", () => WindowSystem.Current is ConfirmationPopupScreen);
+        person.Press(Localization.Get("Menu|GiveUp"));
+        person.WaitUntil("the match was over by that", () => battle.isQuitCalled);
+    }
+
+    private bool AskServer(Battle battle)
+    {
+        var end = ((ServerLink)battle.host.server).EndGame();
+        person.WaitUntil("the server had told how the match has ended", () => end.isComplete);
+        var isVictory = battle.results.localPlayerStatus == LocalStatus.Victory;
+        var own = end.match!.players!.First(player => player.userInfo!.userId == battle.players.firstLocalPlayer!.userInfo!.id);
+        return own.win == isVictory ? isVictory : throw new InvalidOperationException($"The server says that it is {(own.win ? "a" : "no")} victory");
+    }
+
+    private static Dictionary<long, ulong> ReadStates(Battle battle)
+    {
+        const int period = Network.STATE_HISTORY_UPDATE_PERIOD;
+        var states = new Dictionary<long, ulong>();
+        for (var tick = battle.tick / period * period; states.Count < States; tick -= period)
+        {
+            battle.network.RewindTo(tick);
+            states.Add(battle.tick, battle.currentState.GetFullHash());
+        }
+        return states;
+    }
+
+    /// <summary>Waits until both may go on.</summary>
+    private void Tell<T>(T news)
+    {
+        var before = nods;
+        Console.WriteLine(JsonSerializer.Serialize(news));
+        person.WaitUntil("the other one was as far", () => nods > before);
+    }
+
+    private void Listen()
+    {
+        while (Console.ReadLine() != null) nods++;
+        calledOff.Cancel();
+    }
+}

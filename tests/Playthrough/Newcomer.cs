@@ -1,0 +1,20 @@
+using Desktop;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Playthrough;
+
+/// <summary>Wins a match against the computer by conquering the map, goes back to the maps, and loses the next by only watching.</summary>
+internal static class Newcomer
+{
+    private const int MostTries = 4; // the computer players have their lucky days
+
+    public static void Play()
+    {
+        using var game = new GameLoop(new());
+        var match = new Match(new Person(game));
+        var tries = 0;
+        while (match.Play(conquers: true) != LocalStatus.Victory)
+            if (++tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
+        if (match.Play(conquers: false) != LocalStatus.Defeat) throw new InvalidOperationException("Who does nothing should lose");
+    }
+}

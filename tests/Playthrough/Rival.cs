@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Playthrough;
+
+/// <summary>One of two people who play against each other: a process of its own, at a display of its own.</summary>
+internal sealed class Rival : IDisposable
+{
+    /// <summary>Much longer than all that they do together.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
+
+    private readonly string name;
+    private readonly Process process;
+
+    /// <param name="port">By which they reach the server.</param>
+    public Rival(string name, int port, string role)
+    {
+        this.name = name;
+        process = Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",
+            "dotnet", typeof(Rival).Assembly.Location, name, $"http://127.0.0.1:{port}", role])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+    }
+
+    /// <summary>Waits for what they tell next.</summary>
+    public T Hear<T>()
+    {
+        var line = process.StandardOutput.ReadLineAsync().WaitAsync(patience).GetAwaiter().GetResult();
+        return JsonSerializer.Deserialize<T>(line ?? throw new InvalidOperationException($"{name} couldn't go on"))!;
+    }
+
+    /// <summary>Lets them go on.</summary>
+    public void Nod() => process.StandardInput.WriteLine();
+
+    /// <summary>Who still waits for something tells why, and ends.</summary>
+    public void Dispose()
+    {
+        process.StandardInput.Close();
+        if (!process.WaitForExit(timeToEnd)) process.Kill(entireProcessTree: true);
+        process.Dispose();
+    }
+}
