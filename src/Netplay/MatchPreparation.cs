@@ -8,7 +8,7 @@ namespace VL2.Managers.Multiplayer;
 /// Leads a client from "play" into the running match, without any window: whoever shows something looks at it or listens. Matches of a server
 /// and those on this machine alone take the same way.
 /// </summary>
-public sealed class MatchPreparation
+public sealed partial class MatchPreparation
 {
     /// <summary>So many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
@@ -41,40 +41,6 @@ public sealed class MatchPreparation
     }
 
     public event Action<State>? Changed;
-
-    public enum State
-    {
-        /// <summary>Nobody is known yet.</summary>
-        Matching,
-
-        /// <summary>Everybody is known, and it will begin in a moment.</summary>
-        Found,
-        Loading,
-        WaitingForOthers,
-
-        /// <summary>The match goes on by itself.</summary>
-        Started,
-
-        /// <summary>It won't come to a match.</summary>
-        Left,
-    }
-
-    /// <summary>Why it hasn't come to a match.</summary>
-    public enum Reason
-    {
-        /// <summary>The player wanted it so.</summary>
-        WentBack,
-
-        /// <summary>The game server knows no place for such a match. It has said why.</summary>
-        Refused,
-
-        /// <summary>The match server doesn't wait for this client any more.</summary>
-        SentAway,
-        LineLost,
-
-        /// <summary>The match can't be built here.</summary>
-        NotLoaded,
-    }
 
     public State state { get; private set; }
 

@@ -37,8 +37,13 @@ internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
         else if (message.func == MessageName.Ready && isLoading) client.Send(new(MessageName.onReady, JSON.Serialize(match)));
         else if (message.func == MessageName.SetProgress)
         {
-            var items = match!.connectedPlayers.Select((player, i) => new ProgressData.Item { userId = player.user.id, value = PeopleHere.IsHere(player.user.id) ? 1 : 0.3f + 0.2f * i, connected = true });
-            client.Send(new(MessageName.onProgressUpdate, JSON.Serialize(new ProgressData { items = [.. items] })));
+            var people = match!.connectedPlayers.Select((player, i) => new ProgressData.Item
+            {
+                userId = player.user.id,
+                value = PeopleHere.IsHere(player.user.id) ? 1 : 0.3f + 0.2f * i,
+                connected = true,
+            });
+            client.Send(new(MessageName.onProgressUpdate, JSON.Serialize(new ProgressData { items = [.. people] })));
         }
     }
 }

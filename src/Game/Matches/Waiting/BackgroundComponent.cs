@@ -20,7 +20,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     {
         land?.Destroy();
         land = map == null ? null : AddPart(new LandComponent(pictures, map) { alpha = 0 });
-        flight.isOver = map != null;
+        (flight.active, flight.isOver) = (true, map != null);
     }
 
     public override void OnInit()

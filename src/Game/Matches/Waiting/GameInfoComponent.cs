@@ -32,7 +32,8 @@ internal sealed class GameInfoComponent : WindowComponent
             return;
         }
         LocalizationKey mode = match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves";
-        string[] parts = [Localization.Get(map.GetTitle()), Localization.Get(BattleModesManager.GetInfo(match.winMode, map).title), Localization.Get(mode)];
-        gameInfo.SetValue(string.Join(" · ", match.connectedPlayers.Length > 2 ? parts : parts[..2]));
+        LocalizationKey[] parts = [map.GetTitle(), BattleModesManager.GetInfo(match.winMode, map).title, mode];
+        var shown = match.connectedPlayers.Length > 2 ? parts : parts[..2];
+        gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part))));
     }
 }

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Heroes;
@@ -82,5 +83,6 @@ public sealed class MatchSearch
     }
 
     private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", "mp"), ("exact", parameters.exact),
-        ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"));
+        ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"),
+        ("elo", $"{SocialUtils.GetActive().GetLocalProfile(0).eloRating}"));
 }

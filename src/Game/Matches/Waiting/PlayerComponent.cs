@@ -9,7 +9,9 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>One of those who are about to meet: their hero in the colour of their side, its emblem, their name, and how far they have loaded the match.</summary>
+/// <summary>
+/// One of those who are about to meet: their hero in the colour of their side, its emblem, their name, and how far they have loaded the match.
+/// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, BarHeight = 22;

@@ -21,10 +21,11 @@ internal sealed class PlayersListComponent : ListComponent
     {
         var me = contenders.FirstOrDefault(contender => contender.isHere);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
+        var friends = players.Count(player => player.relation != null);
         opponent = null;
         Fill<PlayerComponent>(players.Length, (player, index) =>
         {
-            var isOpposite = index == players.Length / 2 && (players.Length == 2 || players[index - 1].relation != null);
+            var isOpposite = index == friends && 2 * friends == players.Length;
             if (isOpposite) opponent = player;
             player.Margin((isOpposite ? SwordSize + Theme.gap : 0, 0, 0, 0));
             player.SetInfo(players[index], isFromRight: index >= players.Length / 2);

@@ -28,13 +28,19 @@ public sealed partial class WaitingScreen : Container
 
     private const float TipTime = 7;
 
+    private static readonly TipInfo flightTip = new() { text = "Waiting|Flight" };
+
+    private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
+    private readonly int victories = MatchesManager.instance.victories;
+
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
     private State? shownState;
     private float tipAge;
     private int tip;
 
-    private bool isSeen => preparation.age >= Unseen;
+    /// <summary>Those whom the player meets are seen at once.</summary>
+    private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
@@ -53,23 +59,23 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="match">Who sits where in a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
-        => OnParametersPass(pictures, new MatchPreparation(match, parameters, () => new GameplayComponent(pictures, MatchMaker.Create(map!, match, parameters)).battle));
+        => Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
 
     /// <param name="setup">Of a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, BattleSetup setup)
-        => OnParametersPass(pictures, new MatchPreparation(setup.matchingResult, setup.matchingParameters, () => new GameplayComponent(pictures, setup).battle));
+        => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup));
 
     /// <param name="script">A match that was played before.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script)
     {
-        OnParametersPass(pictures, new MatchPreparation(script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script).battle));
+        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script));
         MatchesManager.instance.SeeFromSeat(map!, script.matchingResult);
     }
 
     public override void OnInit()
     {
         base.OnInit();
-        DatabaseManager.GetFilteredFirst<TipsInfo>()?.Shuffle(MatchesManager.instance.victories);
+        tips?.Shuffle(victories);
         preparation.Changed += OnChanged;
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
@@ -97,9 +103,12 @@ public sealed partial class WaitingScreen : Container
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);
-        if ((tipAge -= elapsed) <= 0) ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(tip++, MatchesManager.instance.victories)?.text);
+        if ((tipAge -= elapsed) <= 0) ShowTip(tips?.GetTip(tip++, victories));
         ShowProgress();
     }
+
+    private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load)
+        => OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle));
 
     private void OnChanged(State state)
     {
@@ -128,8 +137,8 @@ public sealed partial class WaitingScreen : Container
         if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map);
-        if (map == null) ShowTip("Waiting|Flight");
-        else ShowTip(DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, MatchesManager.instance.victories)?.text);
+        if (map == null) ShowTip(flightTip);
+        else ShowTip(tips?.GetTip(map, victories));
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
     }
 
@@ -141,10 +150,10 @@ public sealed partial class WaitingScreen : Container
         _ => "Waiting|Loading",
     };
 
-    private void ShowTip(LocalizationKey? text)
+    private void ShowTip(TipInfo? tip)
     {
         tipAge = TipTime;
-        Get<TextComponent>(Tag.Tag2)!.SetText(text ?? default);
+        Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
     }
 
     /// <summary>How long it can take until somebody comes, or how far the others are.</summary>

@@ -121,7 +121,8 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
     {
         Play();
         driver.Run(1);
-        var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 0), Seat(1234567, 1)] };
+        var me = SocialUtils.GetActive().GetLocalProfile(0).serverUserId;
+        var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(me, 0), Seat(1234567, 1)] };
         lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
         lines[^1].Send(new(MessageName.onReadyToCountdown));
         driver.Run(0.5f);

@@ -34,7 +34,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
     /// <summary>Pictures of units are many, but there is time for them, one in each frame, before the first armies set out.</summary>
-    public void ReadAhead()
+    private void ReadAhead()
     {
         foreach (var player in root.battle.players.players)
             if (GetLook(player.race.unit).ReadAhead()) return;

@@ -16,7 +16,7 @@ internal sealed class Balloon : Node
 
     private static readonly Vector2 start = new(-200, 260);
 
-    private readonly HeroInfo hero = HeroesManager.instance.chosen;
+    private readonly HeroInfo hero = HeroesManager.instance.leader;
     private Vector2 place = start;
     private float time;
 

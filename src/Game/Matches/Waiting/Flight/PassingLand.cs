@@ -11,15 +11,28 @@ internal sealed class PassingLand : Node
 {
     private static readonly BackdropSurface distance = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 2);
 
-    private static readonly Hills[] hills =
+    /// <summary>What stands where on the hills: the part of their width, and how large.</summary>
+    private static readonly (PictureId picture, float x, float scale)[] woods =
     [
-        new(new(Color.Parse("#a6c97c"), Color.Parse("#8dba63"), 3, 0.7f), 0.3f, 26, [("nature/pine", 0.1f, 0.5f), ("nature/pine", 0.14f, 0.55f), ("nature/tree", 0.36f, 0.5f), ("nature/haystack", 0.55f, 0.45f),
-            ("nature/tree", 0.78f, 0.5f), ("nature/pine", 0.82f, 0.5f)]),
-        new(new(Color.Parse("#94bd62"), Color.Parse("#7aa84a"), 2, 2.5f), 0.19f, 62, [("nature/tree", 0.06f, 0.8f), ("building/valefolk/house-1", 0.2f, 0.75f), ("building/valefolk/house-2", 0.27f, 0.75f),
-            ("nature/tree", 0.33f, 0.85f), ("nature/haystack", 0.48f, 0.7f), ("nature/pumpkins", 0.53f, 0.7f), ("building/valefolk/house-3", 0.7f, 0.75f), ("nature/pine", 0.77f, 0.85f), ("nature/pine", 0.81f, 0.75f)]),
+        ("nature/pine", 0.1f, 0.5f), ("nature/pine", 0.14f, 0.55f), ("nature/tree", 0.36f, 0.5f), ("nature/haystack", 0.55f, 0.45f),
+        ("nature/tree", 0.78f, 0.5f), ("nature/pine", 0.82f, 0.5f),
     ];
 
-    private static readonly (float x, float y, float scale, float speed)[] clouds = [(0.1f, 0.12f, 1, 14), (0.45f, 0.25f, 0.7f, 9), (0.7f, 0.08f, 1.2f, 18), (0.95f, 0.34f, 0.6f, 7)];
+    private static readonly (PictureId picture, float x, float scale)[] village =
+    [
+        ("nature/tree", 0.06f, 0.8f), ("building/valefolk/house-1", 0.2f, 0.75f), ("building/valefolk/house-2", 0.27f, 0.75f),
+        ("nature/tree", 0.33f, 0.85f), ("nature/haystack", 0.48f, 0.7f), ("nature/pumpkins", 0.53f, 0.7f),
+        ("building/valefolk/house-3", 0.7f, 0.75f), ("nature/pine", 0.77f, 0.85f), ("nature/pine", 0.81f, 0.75f),
+    ];
+
+    private static readonly Hills[] hills =
+    [
+        new(new(Color.Parse("#a6c97c"), Color.Parse("#8dba63"), 3, 0.7f), 0.3f, 26, woods),
+        new(new(Color.Parse("#94bd62"), Color.Parse("#7aa84a"), 2, 2.5f), 0.19f, 62, village),
+    ];
+
+    private static readonly (float x, float y, float scale, float speed)[] clouds =
+        [(0.1f, 0.12f, 1, 14), (0.45f, 0.25f, 0.7f, 9), (0.7f, 0.08f, 1.2f, 18), (0.95f, 0.34f, 0.6f, 7)];
 
     private static readonly Color roofs = Color.Parse("#d8503a");
 

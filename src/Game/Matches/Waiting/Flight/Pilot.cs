@@ -27,11 +27,14 @@ internal sealed class Pilot
         return goal;
     }
 
+    private static bool isHolding
+        => Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South);
+
     /// <summary>Who holds the button throws again and again.</summary>
     public bool Throws(float elapsed)
     {
         rest -= elapsed;
-        if (rest > 0 || !(Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South))) return false;
+        if (rest > 0 || !isHolding) return false;
         rest = ThrowTime;
         return true;
     }

@@ -44,14 +44,7 @@ internal sealed class Toys : Node
         Move(toys, 0, elapsed);
         Move(apples, Gravity, elapsed);
         for (var i = apples.Count - 1; i >= 0; i--)
-        {
-            var apple = apples[i].place;
-            var hit = toys.FindIndex(toy => Vector2.Distance(toy.place, apple) < Reach);
-            if (hit < 0) continue;
-            Pop(toys[hit]);
-            toys.RemoveAt(hit);
-            apples.RemoveAt(i);
-        }
+            if (Hits(apples[i])) apples.RemoveAt(i);
         count.alpha = float.Max(0, count.alpha - elapsed / CountTime);
         count.position -= new Vector2(0, 40 * elapsed);
     }
@@ -69,10 +62,21 @@ internal sealed class Toys : Node
         toys.Add(new(new(size.x + Beyond, GlobalRandom.Range(0.15f, 0.85f) * size.y), speed, GlobalRandom.Range(0, colors.Length)));
     }
 
+    private bool Hits(Thing apple)
+    {
+        for (var i = 0; i < toys.Count; i++)
+        {
+            if (Vector2.Distance(toys[i].place, apple.place) > Reach) continue;
+            Pop(toys[i]);
+            toys.RemoveAt(i);
+            return true;
+        }
+        return false;
+    }
+
     private void Pop(Thing toy)
     {
         bursts[toy.color].Emit(12, toy.place);
-        bursts[toy.color].Play();
         (count.text, count.alpha, count.position) = ($"{++hits}", 1, toy.place);
         Sound.Play("flight/pop");
     }
@@ -90,8 +94,15 @@ internal sealed class Toys : Node
 
     private static void Draw(Painter painter, string name, Thing thing, float angle)
     {
-        var picture = painter.pictures.Get(name);
-        painter.Draw([new Quad { picture = picture, position = thing.place, scale = Vector2.one, angle = angle, color = Color.white, owner = colors[thing.color] }]);
+        painter.Draw([new Quad
+        {
+            picture = painter.pictures.Get(name),
+            position = thing.place,
+            scale = Vector2.one,
+            angle = angle,
+            color = Color.white,
+            owner = colors[thing.color],
+        }]);
     }
 
     private readonly record struct Thing(Vector2 place, Vector2 speed, int color);

@@ -1,0 +1,39 @@
+namespace VL2.Managers.Multiplayer;
+
+// How far the way into a match has come, and why it can end before.
+public sealed partial class MatchPreparation
+{
+    public enum State
+    {
+        /// <summary>Nobody is known yet.</summary>
+        Matching,
+
+        /// <summary>Everybody is known, and it will begin in a moment.</summary>
+        Found,
+        Loading,
+        WaitingForOthers,
+
+        /// <summary>The match goes on by itself.</summary>
+        Started,
+
+        /// <summary>It won't come to a match.</summary>
+        Left,
+    }
+
+    /// <summary>Why it hasn't come to a match.</summary>
+    public enum Reason
+    {
+        /// <summary>The player wanted it so.</summary>
+        WentBack,
+
+        /// <summary>The game server knows no place for such a match. It has said why.</summary>
+        Refused,
+
+        /// <summary>The match server doesn't wait for this client any more.</summary>
+        SentAway,
+        LineLost,
+
+        /// <summary>The match can't be built here.</summary>
+        NotLoaded,
+    }
+}
