@@ -53,6 +53,19 @@ public sealed class MatchRulesTests
         Assert.Equal(match.tick + 1, match.clients[1].commands.Last().header.tick);
     }
 
+    /// <summary>Nobody else will play what they order.</summary>
+    [Theory]
+    [InlineData(-200)]
+    [InlineData(200)]
+    public void WhoseClockIsWrongFetchesTheMatchOfTheOthers(int ticks)
+    {
+        var match = new TestMatch().Start();
+        match.Pass(10);
+        match.clients[0].Give(match.clients[0].Emotion(match.tick + ticks));
+        Assert.Equal(Reconnect, match.clients[0].Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+        Assert.Empty(match.clients[1].commands);
+    }
+
     /// <summary>As when somebody turns to other programs and back again, over and over.</summary>
     [Fact]
     public void NobodyWaitsForCommandsThatNeverCome()

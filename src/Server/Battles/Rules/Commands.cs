@@ -26,12 +26,12 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private ushort serverOrder;
 
     /// <summary>Tells the others what a member wants, if they can want that.</summary>
-    /// <returns>False if it came too late: the member has played it, and nobody else will.</returns>
+    /// <returns>False if it is too late, or for a time far ahead: the member plays it, and nobody else will.</returns>
     public bool Give(Member member, string text)
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } package) return true;
-        if (!CommandTable.IsForPlayers(package) || !IsOwn(member, package) || package.header.tick > clock.tick + Foresight) return true;
-        if (package.header.tick <= long.Max(synced.tick, clock.tick - Hindsight)) return false;
+        if (!CommandTable.IsForPlayers(package) || !IsOwn(member, package)) return true;
+        if (package.header.tick <= long.Max(synced.tick, clock.tick - Hindsight) || package.header.tick > clock.tick + Foresight) return false;
         Add(package.header.tick, text, member);
         return true;
     }

@@ -35,14 +35,14 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     {
         var record = records[member];
         record.lateWords = synced.KeepsUp(member) ? 0 : record.lateWords + 1;
-        if (record.lateWords >= LateWords) OnLate(member);
+        if (record.lateWords >= LateWords) OnWrongTime(member);
     }
 
     /// <summary>
-    /// The client lives in the past of all others. It fetches their commands and follows them; if that hasn't helped, its clock must be
-    /// wrong, and a new line brings a new one.
+    /// The client lives in the past of all others, or far ahead. It fetches their commands and follows them; if that hasn't helped, its
+    /// clock must be wrong, and a new line brings a new one.
     /// </summary>
-    public void OnLate(Member member)
+    public void OnWrongTime(Member member)
     {
         var record = records[member];
         if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;

@@ -83,7 +83,7 @@ internal sealed class MatchRules
         switch (message.func)
         {
             case MessageName.NotifyGame when clock.isSet:
-                if (!commands.Give(member, message.msg)) corrections.OnLate(member);
+                if (!commands.Give(member, message.msg)) corrections.OnWrongTime(member);
                 break;
             case MessageName.Ping when Read<PingTO>(message) is { } ping:
                 OnPing(member, ping);
