@@ -9,9 +9,10 @@ namespace VL2.Database;
 /// <param name="usual">The numbers by which matches are usually played, if there are several.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null)
 {
-    /// <summary>Those below content/data, without all that only shows matches.</summary>
+    /// <summary>Those of the game, without all that only shows matches.</summary>
     public static MatchRecords Load()
     {
+        NumberTable.Load();
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true));

@@ -18,12 +18,13 @@ public static class RulesMark
     private static string Count()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var part in new[] { typeof(Battle), typeof(Arithmetic) })
+        foreach (var part in new[] { typeof(Battle), typeof(MatchRecords), typeof(Arithmetic) })
             hash.AppendData(part.Module.ModuleVersionId.ToByteArray()); // it changes with the code
         var folder = ContentFolder.Of("data");
         var files = new RecordFiles(folder, []);
         foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
             hash.AppendData(File.ReadAllBytes(Path.Combine(folder, $"{name}.json")));
+        hash.AppendData(File.ReadAllBytes(NumberTable.file));
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
     }
 

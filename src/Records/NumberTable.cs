@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Text.Json;
+using KX.Content;
+using KX.Content.Data;
+using KX.Engine;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Reads the numbers that overrule those of the records, so that balance can be tuned in one place. All who play or lead matches need them.
+/// </summary>
+public static class NumberTable
+{
+    public static string file => ContentFolder.Of("numbers.json");
+
+    public static void Load() => Load(file);
+
+    /// <summary>A broken file changes nothing.</summary>
+    public static void Load(string file)
+    {
+        try
+        {
+            GameDataTable.Fill(ReadNumbers(DataFile.Parse(File.ReadAllBytes(file), file)));
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            Log.Error($"{file}: {error.Message}");
+        }
+    }
+
+    private static Dictionary<string, double> ReadNumbers(DataNode table)
+    {
+        var numbers = new Dictionary<string, double>();
+        foreach (var (key, value) in table.members)
+            if (value.kind == DataNode.Kind.Number) numbers[key] = double.Parse(value.text, CultureInfo.InvariantCulture);
+        return numbers;
+    }
+}
