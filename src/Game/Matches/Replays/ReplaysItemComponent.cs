@@ -4,7 +4,6 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 

@@ -1,5 +1,4 @@
 using Stage.Texts;
-using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using static VL2.Gameplay.Battle.Results;
 
