@@ -1,3 +1,4 @@
+using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -17,41 +18,24 @@ internal sealed class LiveMatch
 {
     private const int LongestWay = 60;
 
-    private static readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
-
     private readonly ManualClock clock = new();
     private readonly List<Client> clients = [];
     private readonly List<NetworkPackage> unjudged = [];
     private RandomGenerator chance;
     private ushort serverOrder = ushort.MaxValue;
 
-    /// <inheritdoc cref="CreateResult"/>
+    /// <inheritdoc cref="SeededMatch.Create"/>
     public LiveMatch(string map, long seed, params long[] people)
     {
         chance = new(seed);
-        result = CreateResult(map, seed, people);
+        result = SeededMatch.Create(map, seed, people);
         foreach (var person in people.Append(0)) clients.Add(new(this, person));
     }
-
-    public static MatchRecords records => loaded.Value;
 
     public Result result { get; }
 
     /// <summary>As the first client sees it.</summary>
     public Battle battle => clients[0].battle;
-
-    /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
-    public static Result CreateResult(string map, long seed, params long[] people)
-    {
-        var header = records.Get<MapHeader>(header => header.name == map).Single();
-        var players = FillByDefault(new(), header.players!, null, seed);
-        for (var i = 0; i < people.Length; i++)
-        {
-            var hero = new HeroChoice { clientId = 1, level = 2 + i, skills = [new(2, 3)] };
-            (players[i].isBot, players[i].user) = (false, new() { id = people[i], name = $"Person {i}", hero = hero });
-        }
-        return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
-    }
 
     /// <summary>All clients agree from now on: nothing is underway any more.</summary>
     /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>
@@ -91,7 +75,7 @@ internal sealed class LiveMatch
         {
             (this.match, this.person) = (match, person);
             var host = new BattleHost { clock = match.clock, server = this, profile = this, createModule = CreateModule };
-            battle = new(records.Create(match.result, match.result.CreateParameters()), host);
+            battle = new(SeededMatch.records.Create(match.result, match.result.CreateParameters()), host);
             orders = new(battle, match.result.roomId + person, player => player.userInfo!.id == person);
             battle.Load();
             battle.Start();

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Server.Battles;
+using Server.Tests.Battles.Played;
 using VL2.Database;
 
 namespace Server.Tests.Battles;
@@ -15,7 +16,7 @@ public sealed class MatchRefereeTests
     public async Task TheRefereeComesToTheSameEndAsThePeopleWhoPlay(string map, long seed)
     {
         var live = new LiveMatch(map, seed, 1001, 1002);
-        var referee = new MatchReferee(LiveMatch.records, live.result);
+        var referee = new MatchReferee(SeededMatch.records, live.result);
         var news = new Queue<string>(["OnPlayerDisconnected_RPC", "OnPlayerConnectionPoor_RPC", "OnPlayerConnected_RPC", "OnPlayerDefeatTimeout_RPC"]);
         Standing standing;
         do

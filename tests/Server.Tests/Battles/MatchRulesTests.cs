@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.SyncFail.RestoreStateAction;
@@ -106,7 +107,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         foreach (var client in match.clients)
         {
-            var referee = new MatchReferee(LiveMatch.records, match.result);
+            var referee = new MatchReferee(SeededMatch.records, match.result);
             client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
         }
         match.Pass(10);

@@ -1,3 +1,4 @@
+using Server.Tests.Battles.Played;
 using VL2.Gameplay.Modules;
 
 namespace Server.Tests.Battles;
@@ -5,14 +6,6 @@ namespace Server.Tests.Battles;
 public sealed class PlayedMatchTests
 {
     private static readonly (string map, int people)[] meetings = [("maps/two-fords", 2), ("maps/three-wells", 2), ("maps/three-wells", 3)];
-
-    private enum Trouble
-    {
-        LostLine,
-        LongFrame,
-        LateWords,
-        HiddenWindow,
-    }
 
     [Fact]
     public void AllPlayTheSameMatchToTheSameEndWhateverHappensToTheirMachinesAndLines()
@@ -29,14 +22,10 @@ public sealed class PlayedMatchTests
             foreach (var client in match.people) client.givesOrders = false;
             var first = match.people[0];
             first.battle!.players.players[0].Surrender();
-            match.Pass(1);
-            Assert.All(match.people, client => Assert.Null(client.battle!.currentState.FindDifference(first.battle.currentState)));
+            match.Pass(12);
+            Assert.Equal((seed, null), (seed, match.FindFault()));
             Assert.InRange(match.people.Sum(client => client.corrections), 0, mostCorrections);
-
-            match.Pass(10);
-            var done = match.people.Where(client => client == first || map == "maps/two-fords");
-            Assert.All(done, client => Assert.Equal(client.hasWon, match.settled[client.person].sides[client.person - 1001].won));
-            Assert.All(done, client => Assert.True(client.hasAnswer));
+            Assert.All(match.people.Where(client => client == first || map == "maps/two-fords"), client => Assert.True(client.hasAnswer));
         }
     }
 
@@ -54,7 +43,7 @@ public sealed class PlayedMatchTests
         if (secondsWithoutLine > 0)
         {
             person.isReachable = false;
-            person.Cut();
+            person.line!.Cut();
             match.Pass(1);
         }
         person.battle!.Pause();
@@ -78,24 +67,11 @@ public sealed class PlayedMatchTests
         var tooLate = 0;
         for (var i = 0; i < 4; i++)
         {
-            var (client, trouble, seconds) = (match.people[chance.Next(match.people.Length)], (Trouble)chance.Next(4), chance.Next(20));
+            var (client, trouble, seconds) = (match.people[chance.Next(match.people.Length)], (Trouble)chance.Next(5), chance.Next(20));
             if (trouble == Trouble.LateWords && seconds >= 5) tooLate++;
-            Disturb(match, client, trouble, seconds);
+            match.Disturb(client, trouble, seconds);
         }
         match.Pass(10);
         return tooLate;
-    }
-
-    private static void Disturb(PlayedMatch match, PlayingClient client, Trouble trouble, int seconds)
-    {
-        client.isReachable = trouble != Trouble.LostLine;
-        client.isAwake = trouble != Trouble.LongFrame;
-        if (trouble == Trouble.LostLine) client.Cut();
-        if (trouble == Trouble.LateWords) match.Stall(client, seconds);
-        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(false);
-        match.Pass(seconds);
-        client.isReachable = client.isAwake = true;
-        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(true);
-        match.Pass(3);
     }
 }

@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.Database;
 using VL2.Gameplay;
@@ -35,7 +36,7 @@ public sealed class SettlementTests
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call<HistoryListTO.HistoryItem>("v/history/getById", new IdTO { id = match.roomId })));
         var script = passerBy.player.Call<GameHistoryTO>("v/history/game", new IdTO { id = match.roomId }).ToScript();
-        var replay = new Battle(LiveMatch.records.Create(script) with { mode = Battle.Mode.Replay });
+        var replay = new Battle(SeededMatch.records.Create(script) with { mode = Battle.Mode.Replay });
         replay.Load();
         replay.Start();
         script.PlayIn(replay);
@@ -47,8 +48,8 @@ public sealed class SettlementTests
     [Fact]
     public async Task WhoIsOutFirstDoesntWaitForTheOthers()
     {
-        var match = LiveMatch.CreateResult("maps/three-wells", 4, ann.player.id, bob.player.id);
-        var (referee, settlement) = (new MatchReferee(LiveMatch.records, match), new Settlement(ann.player.server, match));
+        var match = SeededMatch.Create("maps/three-wells", 4, ann.player.id, bob.player.id);
+        var (referee, settlement) = (new MatchReferee(SeededMatch.records, match), new Settlement(ann.player.server, match));
         var standing = await referee.PlayUntil(2000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
         Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
         Assert.Null(ann.player.server.history.Find(match.roomId));
@@ -62,7 +63,7 @@ public sealed class SettlementTests
     [Fact]
     public void WhatIsDecidedWhenTheServerEndsStillCounts()
     {
-        var (server, match) = (ann.player.server, LiveMatch.CreateResult("maps/two-fords", 5, ann.player.id, bob.player.id));
+        var (server, match) = (ann.player.server, SeededMatch.Create("maps/two-fords", 5, ann.player.id, bob.player.id));
         var members = Array.ConvertAll(new[] { ann, bob }, life => new Member { person = life.player.id, players = [(byte)(life == ann ? 0 : 1)] });
         var room = new Room(server.matches, match, members);
         foreach (var member in members) room.Enter(member, new SilentClient());
@@ -78,7 +79,7 @@ public sealed class SettlementTests
     [Fact]
     public async Task NobodyPlaysOnInAMatchThatCannotBeJudged()
     {
-        var match = LiveMatch.CreateResult("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
+        var match = SeededMatch.Create("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
         var (member, client) = (new Member { person = ann.player.id, players = [0] }, new SilentClient());
         var room = new Room(ann.player.server.matches, match, [member]);
         room.Enter(member, client);
@@ -103,7 +104,7 @@ public sealed class SettlementTests
     private async Task<(Matching.Result match, Standing standing)> PlayToTheEnd()
     {
         var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
-        var referee = new MatchReferee(LiveMatch.records, live.result);
+        var referee = new MatchReferee(SeededMatch.records, live.result);
         while (true)
         {
             var commands = live.Play(ticks: 300);

@@ -1,5 +1,6 @@
 using Server.Battles;
 using Server.Battles.Rules;
+using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -23,11 +24,11 @@ internal sealed class TestMatch
     /// <param name="people">All other seats of the map are for the computer players of one more client.</param>
     public TestMatch(int people = 2, string map = "maps/two-fords")
     {
-        result = LiveMatch.CreateResult(map, 1, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
-        var members = CreateMembers(result);
+        result = SeededMatch.Create(map, 1, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
+        var members = SeededMatch.CreateMembers(result);
         clients = [.. members.Select(member => new TestClient(this, member))];
         foreach (var client in clients) client.member.client = client;
-        var referee = new MatchReferee(LiveMatch.records, result);
+        var referee = new MatchReferee(SeededMatch.records, result);
         rules = new(result, members, new(() => now),
             (tick, commands, answer) => later.Enqueue(() => answer(referee.PlayUntil(tick, commands).Result)),
             (member, standing, answer) =>
@@ -41,13 +42,6 @@ internal sealed class TestMatch
 
     /// <summary>Where everybody should be.</summary>
     public long tick => (now - startTime) / 33;
-
-    /// <summary>Each person leads their own side, and one more client all computer players.</summary>
-    public static Member[] CreateMembers(Matching.Result match)
-    {
-        var seats = match.connectedPlayers.Index().ToLookup(player => long.Max(0, player.Item.user.id), player => (byte)player.Index);
-        return [.. seats.Select(own => new Member { person = own.Key, players = [.. own] })];
-    }
 
     /// <summary>Lets everybody load the match, and waits for its first tick.</summary>
     public TestMatch Start()

@@ -1,5 +1,6 @@
 using Server.Battles.Meeting;
 using Server.Economy;
+using Server.Tests.Battles.Played;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -10,7 +11,7 @@ public sealed class MatchComposerTests
     private readonly Random chance = new(5);
     private readonly MatchComposer composer;
 
-    public MatchComposerTests() => composer = new(LiveMatch.records, economy.matches.opponents, chance);
+    public MatchComposerTests() => composer = new(SeededMatch.records, economy.matches.opponents, chance);
 
     /// <param name="seats">Of all maps on which they can meet.</param>
     [Theory]
@@ -24,7 +25,7 @@ public sealed class MatchComposerTests
         Assert.Equal(seats, string.Join(' ', matches.Select(match => match.players).Distinct().Order()));
         foreach (var match in matches)
         {
-            var map = LiveMatch.records.FindMap(match.mapId)!;
+            var map = SeededMatch.records.FindMap(match.mapId)!;
             Assert.True(people == 1 || map.multiplayer);
             Assert.NotEqual(2, match.mapId);
             Assert.NotEqual(0, (int)match.roomId);

@@ -4,7 +4,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
-namespace Server.Tests.Battles;
+namespace Server.Tests.Battles.Played;
 
 /// <summary>Somebody who gives senseless orders, as long as they are there.</summary>
 internal sealed class PlayingClient : IBattleProfile
@@ -12,9 +12,9 @@ internal sealed class PlayingClient : IBattleProfile
     private readonly PlayedMatch match;
     private readonly Member member;
     private readonly MultiplayerManager server;
-    private LocalClient? otherEnd;
     private ServerLink? link;
     private RandomOrders? orders;
+    private long? endTick;
 
     public PlayingClient(PlayedMatch match, Member member)
     {
@@ -25,8 +25,13 @@ internal sealed class PlayingClient : IBattleProfile
 
     public Battle? battle { get; private set; }
 
+    /// <summary>How the match went here.</summary>
+    public Witness? witness { get; private set; }
+
+    public Frames frames { get; } = new();
+
     /// <summary>To the server and back.</summary>
-    public PlayedMatch.Way[] ways { get; private set; } = [];
+    public BadLine? line { get; private set; }
 
     /// <summary>The process runs.</summary>
     public bool isAwake = true;
@@ -40,12 +45,15 @@ internal sealed class PlayingClient : IBattleProfile
 
     public long person => member.person;
 
-    public bool hasWon => battle!.players.players[member.players[0]].values.winner;
+    /// <summary>Up to here they know of everything. Who has seen their end, and then loses the line, doesn't come back for what others do.</summary>
+    public long lastTick => endTick ?? battle!.tick;
+
+    public byte seat => member.players[0];
+
+    public bool hasWon => battle!.players.players[seat].values.winner;
 
     /// <summary>How often the server has said that this client plays another match than the others.</summary>
     public int corrections { get; private set; }
-
-    public void Cut() => otherEnd!.Close();
 
     public void Update()
     {
@@ -54,7 +62,7 @@ internal sealed class PlayingClient : IBattleProfile
         else link.Update();
         if (battle == null) return;
         if (givesOrders && battle.status == Battle.Status.Started && battle.gameMod.values.isActive) orders!.GiveOrders();
-        battle.clock.UpdateTick();
+        frames.Play(battle);
     }
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == member.person;
@@ -68,15 +76,20 @@ internal sealed class PlayingClient : IBattleProfile
             client.Close();
             return;
         }
-        otherEnd = client;
-        ways = match.Accept(member, client);
+        line = match.Accept(member, client);
         client.Send(new(MessageName.Connected));
     }
 
     private void Load(Matching.Result result)
     {
         link = new(server, new("", 0, ""), result.roomId);
-        battle = new(LiveMatch.records.Create(result, result.CreateParameters()), new() { clock = link.clock, server = link, profile = this });
+        battle = new(SeededMatch.records.Create(result, result.CreateParameters()), new()
+        {
+            clock = link.clock,
+            server = link,
+            profile = this,
+            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null,
+        });
         orders = new(battle, member.person, player => player.userInfo!.id == member.person);
         battle.Load();
         server.SetProgress(1, completed: true);
@@ -97,5 +110,9 @@ internal sealed class PlayingClient : IBattleProfile
         battle.StartAt(time);
     }
 
-    private void End() => link!.EndGame().Changed += () => hasAnswer = true;
+    private void End()
+    {
+        endTick ??= battle!.tick;
+        link!.EndGame().Changed += () => hasAnswer = true;
+    }
 }

@@ -1,0 +1,28 @@
+using System.Diagnostics;
+using VL2.Gameplay;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>What the frames of a client are like.</summary>
+internal sealed class Frames
+{
+    /// <summary>So often commands of others have come too late, and the match has gone back for them.</summary>
+    public int returns { get; private set; }
+
+    /// <summary>In ticks.</summary>
+    public long deepestReturn { get; private set; }
+
+    /// <summary>In milliseconds, without those in which the client has come back into the match and played all of it.</summary>
+    public double slowest { get; private set; }
+
+    public void Play(Battle battle)
+    {
+        var (tick, lateTick, start) = (battle.tick, battle.network.GetOldestEventTick(), Stopwatch.GetTimestamp());
+        battle.clock.UpdateTick();
+        if (tick == 0) return;
+        slowest = double.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        if (lateTick < 0 || lateTick >= tick || battle.network.GetOldestEventTick() >= 0) return;
+        returns++;
+        deepestReturn = long.Max(deepestReturn, tick - lateTick);
+    }
+}

@@ -1,0 +1,34 @@
+using Server.Battles;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>Matches as the match server makes them, but between chosen people on a chosen map.</summary>
+internal static class SeededMatch
+{
+    private static readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
+
+    public static MatchRecords records => loaded.Value;
+
+    /// <param name="people">Their ids. All other seats of the map are for computer players.</param>
+    public static Result Create(string map, long seed, params long[] people)
+    {
+        var header = records.Get<MapHeader>(header => header.name == map).Single();
+        var players = FillByDefault(new(), header.players!, null, seed);
+        for (var i = 0; i < people.Length; i++)
+        {
+            var hero = new HeroChoice { clientId = 1, level = 2 + i, skills = [new(2, 3)] };
+            (players[i].isBot, players[i].user) = (false, new() { id = people[i], name = $"Person {i}", hero = hero });
+        }
+        return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
+    }
+
+    /// <summary>Each person leads their own side, and one more client all computer players.</summary>
+    public static Member[] CreateMembers(Result match)
+    {
+        var seats = match.connectedPlayers.Index().ToLookup(player => long.Max(0, player.Item.user.id), player => (byte)player.Index);
+        return [.. seats.Select(own => new Member { person = own.Key, players = [.. own] })];
+    }
+}

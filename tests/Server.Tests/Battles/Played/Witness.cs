@@ -1,0 +1,28 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>Remembers how a match stood after every tenth tick, as it was played last.</summary>
+internal sealed class Witness(Battle battle) : ModuleBase(battle)
+{
+    private const int Period = 10;
+
+    private readonly List<ulong> hashes = [];
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        if (battle.tick % Period != 0) return;
+        var place = (int)(battle.tick / Period);
+        if (place < hashes.Count) hashes.RemoveRange(place, hashes.Count - place);
+        hashes.Add(battle.currentState.GetFullHash());
+    }
+
+    /// <returns>The first tick after which two clients have seen different matches, if there is one.</returns>
+    public long? FindDifference(Witness other, long lastTick)
+    {
+        for (var i = 0; i <= lastTick / Period; i++)
+            if (i >= hashes.Count || i >= other.hashes.Count || hashes[i] != other.hashes[i]) return i * Period;
+        return null;
+    }
+}
