@@ -30,16 +30,27 @@ internal sealed class Standing(Battle battle, long[] times)
 }
 
 /// <summary>One player of a match.</summary>
-/// <param name="ticks">So long they were in it.</param>
-internal sealed class Side(Player player, long ticks)
+internal sealed class Side
 {
-    public readonly long ticks = ticks;
-    public readonly bool won = player.values is { ended: true, dead: false };
+    /// <param name="ticks">So long they were in it.</param>
+    public Side(Player player, long ticks)
+    {
+        this.ticks = ticks;
+        won = player.values.winner || player.values.reports.sendVictoryTimer > 0;
+        isOut = player.values.dead && !won;
+        reason = won ? DefeatStatus.None : player.status.defeatStatus;
+        counts = player.stats;
+    }
+
+    public readonly long ticks;
+
+    /// <summary>Whoever gives up right after the last opponent has fallen has won all the same.</summary>
+    public readonly bool won;
 
     /// <summary>Fights no more, and hasn't won.</summary>
-    public readonly bool isOut = player.values.dead;
+    public readonly bool isOut;
 
     /// <summary>Why they are out, unless nobody has won.</summary>
-    public readonly DefeatStatus reason = player.status.defeatStatus;
-    public readonly StatisticValues counts = player.stats;
+    public readonly DefeatStatus reason;
+    public readonly StatisticValues counts;
 }

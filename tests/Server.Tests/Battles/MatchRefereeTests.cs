@@ -2,6 +2,8 @@ using KX.Engine;
 using Server.Battles;
 using Server.Tests.Battles.Played;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.Battles;
 
@@ -33,6 +35,16 @@ public sealed class MatchRefereeTests
         Assert.Equal(live.battle.players.players.Select(player => (player.values.winner, player.status.defeatStatus)),
             standing.sides.Select(side => (side.won, side.reason)));
         Assert.Single(standing.sides, side => side.won);
+    }
+
+    [Fact]
+    public async Task WhenAllGiveUpAtOnceTheLastOfThemHasWon()
+    {
+        var referee = new MatchReferee(SeededMatch.records, SeededMatch.Create("maps/two-fords", 1, 1001, 1002));
+        var standing = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);
+        Assert.Equal([(false, DefeatStatus.Surrender), (true, DefeatStatus.None)], standing.sides.Select(side => (side.won, side.reason)));
+
+        static NetworkPackage GiveUp(byte player) => new(new(50, player, 0), NetworkGroup.Players, (ushort)(player + 1), "OnPlayerSurrender_RPC", []);
     }
 
     [Fact]
