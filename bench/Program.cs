@@ -1,3 +1,4 @@
+using System.Globalization;
 using Bench;
 
 switch (args)
@@ -6,11 +7,13 @@ switch (args)
     case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
+    case ["network"]: NetworkBench.Run(); return 0;
+    case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
     case ["play"]: PlayBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
     case ["server"]: await ServerBench.Run(); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, play, replay, server, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, play, replay, server, simulation");
         return 2;
 }

@@ -21,8 +21,8 @@ internal static class ServerBench
         {
             var start = Stopwatch.GetTimestamp();
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
-            Console.WriteLine($"{"",-52}      here       aim");
-            Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
+            Figure.PrintHead();
+            Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => SignIn(client)));
@@ -32,8 +32,8 @@ internal static class ServerBench
             await Measure("writing", 2_000,
                 i => Call(client, "v/profile/setSharedData", new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
             await Measure("reading", 10_000, i => Call(client, "v/profile/get", new ProfileRequestTO(), tokens[i % People]));
-            Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
-            Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
+            Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
+            Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
         finally
         {
@@ -47,10 +47,10 @@ internal static class ServerBench
         var before = Environment.CpuUsage.TotalTime;
         var times = await Repeat(time);
         var work = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / times.Count;
-        Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
-        Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
+        Figure.Print($"{what} calls a second", -times.Count / time.TotalSeconds, -aim, "");
+        Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
         // unlike the others, this says the same when other programs keep the machine busy
-        Print("  processor time of each, for both sides", work, Environment.ProcessorCount * 1000 / aim, "ms");
+        Figure.Print("  processor time of each, for both sides", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         async Task<List<double>> Repeat(TimeSpan time)
         {
@@ -86,8 +86,4 @@ internal static class ServerBench
         var text = await answer.Content.ReadAsByteArrayAsync();
         return text.AsSpan().IndexOf("\"error\":null"u8) > 0 ? text : throw new InvalidOperationException(Encoding.UTF8.GetString(text));
     }
-
-    /// <summary>What should be large is given below 0.</summary>
-    private static void Print(string what, double figure, double aim, string unit)
-        => Console.WriteLine($"{what,-52} {Math.Abs(figure),9:0.##} {Math.Abs(aim),9:0.##} {unit}{(figure > aim ? "  missed" : "")}");
 }

@@ -18,7 +18,7 @@ internal static class SimulationBench
     public static void Run()
     {
         DatabaseManager.LoadIfNeeded();
-        Console.WriteLine($"{"",-52}      here       aim");
+        Figure.PrintHead();
         var few = MarchingArmies.Simulate(Few);
         var many = MarchingArmies.Simulate(Many);
         MeasureTicks(few, Few, 0.2);
@@ -42,16 +42,16 @@ internal static class SimulationBench
     private static void MeasureTicks(MarchingArmies armies, string title, double aim, int mostBytes = 0)
     {
         var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
-        Print($"a tick with {title}", costs.median, aim, "ms");
-        Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
-        Print("  garbage of each", Math.Round(costs.bytes), mostBytes, "bytes");
+        Figure.Print($"a tick with {title}", costs.median, aim, "ms");
+        Figure.Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
+        Figure.Print("  garbage of each", Math.Round(costs.bytes), mostBytes, "bytes");
     }
 
     private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
     {
         var snapshot = new BattleState();
         var costs = Costs.Of(() => snapshot.CopyFrom(armies.battle.currentState));
-        Print($"store a state with {units:n0} units", costs.median, aim, "ms");
+        Figure.Print($"store a state with {units:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureReturn(MarchingArmies armies, int ticks, double aim)
@@ -68,7 +68,7 @@ internal static class SimulationBench
             battle.RestoreState(state);
             for (var i = 0; i < ticks; i++) battle.AdvanceTick();
         });
-        Print($"go back and simulate {ticks} ticks again, {Few:n0} units", costs.median, aim, "ms");
+        Figure.Print($"go back and simulate {ticks} ticks again, {Few:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureMemory(MarchingArmies armies)
@@ -76,7 +76,7 @@ internal static class SimulationBench
         var before = GC.GetTotalMemory(true);
         var states = new BattleState[Module.STATE_HISTORY_ENTRIES_COUNT];
         foreach (ref var state in states.AsSpan()) (state = new()).CopyFrom(armies.battle.currentState);
-        Print($"{states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
+        Figure.Print($"{states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
         GC.KeepAlive(states);
     }
 
@@ -95,9 +95,6 @@ internal static class SimulationBench
             new RandomOrders(battle, seed).Play(left);
             left -= battle.tick;
         }
-        Print("ten minutes of matches between two sides", watch.Elapsed.TotalSeconds, 3, "s");
+        Figure.Print("ten minutes of matches between two sides", watch.Elapsed.TotalSeconds, 3, "s");
     }
-
-    private static void Print(string what, double figure, double aim, string unit)
-        => Console.WriteLine($"{what,-52} {figure,9:0.###} {aim,9:0.###} {unit}{(figure > aim ? "  missed" : "")}");
 }

@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+
+namespace Bench;
+
+/// <summary>
+/// Matches through a bad network, each from a seed of its own, in a time that runs as fast as the machine allows. Whoever wants to look into one of
+/// them plays its seed alone: it is the same each time.
+/// </summary>
+internal static class FaultyNetwork
+{
+    private const int Length = 5 * 60, LongestTrouble = 5, LongestRest = 20, MostSeats = 4;
+
+    private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
+
+    public static void Measure(int seeds)
+    {
+        var matches = new ConcurrentBag<Course>();
+        Parallel.For(1, seeds + 1, seed => matches.Add(Play(seed)));
+        foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
+        var frames = matches.SelectMany(match => match.frames);
+        var deepest = matches.MaxBy(match => match.frames.Max(frames => frames.deepestReturn))!;
+        Figure.Print($"of {seeds} matches are different or end wrongly", matches.Count(match => match.fault != null), 0, "");
+        Figure.Print("  a client goes back in time, each minute", frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
+        Figure.Print("  the deepest way back", deepest.frames.Max(frames => frames.deepestReturn), 300, "ticks");
+        // alone, since the others would take its time
+        Figure.Print("  the slowest frame of that match", Play(deepest.seed).frames.Max(frames => frames.slowest), 130, "ms");
+    }
+
+    /// <summary>Looks into one of them.</summary>
+    public static void Show(int seed) => Console.WriteLine(Play(seed));
+
+    private static Course Play(int seed)
+    {
+        var maps = SeededMatch.records.Get<MapHeader>(map => map.players!.Length <= MostSeats).ToArray();
+        var chance = new Random(seed);
+        var map = maps[chance.Next(maps.Length)];
+        var match = new PlayedMatch(map.name, seed, chance.Next(2, map.players!.Length + 1));
+        match.Pass(1);
+        match.Begin();
+        match.Pass(6);
+        var start = match.now;
+        while (match.now - start < Length * 1000 && !match.people[0].battle!.isOver)
+        {
+            match.Disturb(match.people[chance.Next(match.people.Length)], troubles[chance.Next(troubles.Length)], chance.Next(LongestTrouble + 1));
+            match.Pass(chance.Next(LongestRest));
+        }
+        var minutes = (match.now - start) / 60_000.0;
+        return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)]);
+    }
+
+    /// <summary>Whoever still plays gives up, but for one.</summary>
+    private static string? End(PlayedMatch match)
+    {
+        match.Pass(10);
+        foreach (var client in match.people)
+        {
+            client.givesOrders = false;
+            if (client != match.people[^1]) client.battle!.players.players[client.seat].Surrender();
+        }
+        match.Pass(15);
+        if (match.FindFault() is { } fault) return fault;
+        return match.computers == null && match.people.Count(client => client.hasWon) != 1 ? "Not one has won"
+            : match.people.Any(client => !client.hasAnswer && client != match.people[^1]) ? "Somebody has heard nothing of their end" : null;
+    }
+
+    /// <param name="fault">Why it doesn't hold, if so.</param>
+    private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames)
+    {
+        public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";
+    }
+}
