@@ -24,6 +24,7 @@ internal sealed class PlayedMatch
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
+        PlayerPrefs.SetBool(VL2.Gameplay.HUD.FirstOrder.KnowsKey, true);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();

@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
@@ -42,7 +43,7 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add(new FirstSights(this));
+        if (controls != null) Add<Node>(FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(gameplay, controls.player, hints));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;

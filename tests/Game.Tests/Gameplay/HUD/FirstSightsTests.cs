@@ -1,6 +1,7 @@
 using KX;
 using Stage.Texts;
 using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay.HUD;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -38,6 +39,23 @@ public sealed class FirstSightsTests : IDisposable
         var match = new PlayedMatch("battle/intro/two");
         match.driver.Run(4);
         Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
+    {
+        var match = new PlayedMatch();
+        var hints = match.gameplay.hud!.hints;
+        PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
+        hints.Add(new FirstOrder(match.gameplay, match.me, hints));
+        match.driver.Run(5);
+        Assert.Contains(Localization.Get("Task|HowTo"), match.driver.Dump());
+        Assert.False(FirstOrder.isKnown);
+        match.Drag(match.At(0), match.At(4));
+        match.driver.Release(match.At(4));
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Task|HowTo"), match.driver.Dump());
+        Assert.True(FirstOrder.isKnown);
     }
 
     [Fact]
