@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
@@ -10,8 +11,8 @@ public static class MapOrder
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
 
-    /// <summary>Where to begin, for whoever has won nowhere yet.</summary>
-    public static MapHeader? first => won.isEmpty ? all.FirstOrDefault() : null;
+    /// <summary>Where to begin, for whoever has won nowhere yet, and hasn't met others either.</summary>
+    public static MapHeader? first => won.isEmpty && SocialUtils.GetActive().GetLocalProfile(0).experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 

@@ -43,9 +43,11 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         ? wish.players <= 0 || map.players!.Length == wish.players
         : map.multiplayer && map.players!.Length == wish.mostPeople;
 
+    /// <summary>Newcomers begin on the simplest map, which is also the first of those that they see in the game.</summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
         var maps = FindMaps(people[0].wish, people.Length);
+        if (Array.TrueForAll(people, person => person.isNewcomer)) return maps.MinBy(map => map.mapId)!;
         var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
         return Choose(others.Length > 0 ? others : maps);
     }

@@ -41,6 +41,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
 
+    /// <summary>No match has counted for them yet.</summary>
+    public bool isNewcomer { get; init; }
+
     public long person => user.id;
 }
 

@@ -13,7 +13,11 @@ internal static class Seekers
         var wish = new Wish(parameters.matcher, parameters.playersCount, parameters.mapId);
         if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.game.people.Read(id) is not { } person) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
-        return new(wish, Describe(server.game, person, hero), server.now) { rating = person.heroes.Max(hero => hero.rating) };
+        return new(wish, Describe(server.game, person, hero), server.now)
+        {
+            rating = person.heroes.Max(hero => hero.rating),
+            isNewcomer = person.matches.Count == 0,
+        };
     }
 
     private static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()

@@ -48,6 +48,14 @@ public sealed class MatchComposerTests
     public void NobodyWaitsForAMatchThatCannotBe(int players, int mapId, bool canBe)
         => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, players, mapId)));
 
+    [Fact]
+    public void NewcomersBeginOnTheFirstMap()
+    {
+        var newcomer = Describe(1, 0) with { isNewcomer = true };
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([newcomer]).mapId));
+        Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([newcomer, Describe(2, 0)]).mapId != 1);
+    }
+
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
     [Fact]
     public void ANewcomerWinsAboutEverySecondMatch()
