@@ -33,6 +33,13 @@ public abstract partial class LayoutWindow
         EndHide();
     }
 
+    /// <summary>Nobody sees the window before its parts have had their first update: until then they show what isn't true yet.</summary>
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (state == WindowState.Showing) FadeTo(1, showTime, EndShow);
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -47,9 +54,7 @@ public abstract partial class LayoutWindow
         ReadOnlySpan<Action> steps = [OnShowBegin, CompleteLayout, Announce, WindowSystem.UpdateActiveWindow];
         foreach (var step in steps)
             if (state == WindowState.Showing) step();
-        if (state != WindowState.Showing) return;
-        if (showsAtOnce) EndShow();
-        else FadeTo(1, showTime, EndShow);
+        if (state == WindowState.Showing && showsAtOnce) EndShow();
     }
 
     /// <summary>Calls back at once when the window is already there.</summary>
