@@ -27,7 +27,7 @@ public sealed partial class HUDScreen
     private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     /// <summary>The players have a moment to look around before the match begins.</summary>
-    internal bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
+    private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
 
     protected override void BuildLayout(Ui ui)
     {

@@ -31,16 +31,6 @@ public sealed class FirstSightsTests : IDisposable
         }
     }
 
-    /// <summary>Where no countdown has told it.</summary>
-    [Fact]
-    public void WhoGivesNoOrderReadsHowToDoIt()
-    {
-        PlayerPrefs.SetBool("Battle.Knows.March", false);
-        var match = new PlayedMatch("battle/intro/two");
-        match.driver.Run(4);
-        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
-    }
-
     [Fact]
     public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
     {
@@ -49,12 +39,12 @@ public sealed class FirstSightsTests : IDisposable
         PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
         hints.Add(new FirstOrder(match.gameplay, match.me, hints));
         match.driver.Run(5);
-        Assert.Contains(Localization.Get("Task|HowTo"), match.driver.Dump());
+        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
         Assert.False(FirstOrder.isKnown);
         match.Drag(match.At(0), match.At(4));
         match.driver.Release(match.At(4));
         match.driver.Run(1);
-        Assert.DoesNotContain(Localization.Get("Task|HowTo"), match.driver.Dump());
+        Assert.DoesNotContain(Localization.Get("Sight|March"), match.driver.Dump());
         Assert.True(FirstOrder.isKnown);
     }
 

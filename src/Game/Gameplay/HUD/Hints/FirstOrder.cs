@@ -11,7 +11,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 public sealed class FirstOrder(GameplayComponent gameplay, Player player, HintComponent hints) : Node
 {
-    public const string KnowsKey = "Battle.Knows.Order";
+    public const string KnowsKey = "Battle.Knows.March";
 
     private const float LookTime = 1.1f, Pause = 1.2f;
 
@@ -43,7 +43,7 @@ public sealed class FirstOrder(GameplayComponent gameplay, Player player, HintCo
             Destroy();
             return;
         }
-        if (textId == 0 && gameplay.battle.time.GetBattleTime() > TimeBeforeWords) textId = hints.AddPersistentText(Localization.Get("Task|HowTo"));
+        if (textId == 0 && gameplay.battle.time.GetBattleTime() > TimeBeforeWords) textId = hints.AddPersistentText(Localization.Get("Sight|March"));
         toNextArrow -= elapsed;
         if (toNextArrow > 0 || gameplay.controls?.gesture != null) return;
         toNextArrow = LookTime + Pause;

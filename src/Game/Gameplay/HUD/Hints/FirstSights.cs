@@ -12,7 +12,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
     private const float Pause = 3;
 
-    private readonly List<(string name, Func<bool> isSeen)> unknown = [.. FindAll(hud).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight.name), false))];
+    private readonly List<(string name, Func<bool> isSeen)> unknown = [.. FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight.name), false))];
     private float wait = Pause;
 
     protected override void Update(float elapsed)
@@ -30,10 +30,9 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     }
 
     /// <summary>The most urgent first.</summary>
-    private static IEnumerable<(string name, Func<bool> isSeen)> FindAll(HUDScreen hud)
+    private static IEnumerable<(string name, Func<bool> isSeen)> FindAll(GameplayComponent gameplay)
     {
-        var (gameplay, battle) = (hud.gameplay, hud.gameplay.battle);
-        if (!hud.countsDown) yield return ("March", () => !hud.people[0].hasGivenOrders); // else it was told in the countdown
+        var battle = gameplay.battle;
         yield return ("Blizzard", battle.environment.weather.IsBlizzard);
         yield return ("Fire", () => battle.grassModule.isBurning);
         yield return ("Wind", () => battle.environment.wind.isBlowing);
