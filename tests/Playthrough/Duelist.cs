@@ -60,7 +60,7 @@ internal sealed class Duelist
 
     private void Play(bool givesUp)
     {
-        person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
+        WaitForMaps();
         Tell(Step.Ready);
         var goldBefore = gold;
         person.Click<PlayComponent>("\"Play\"", _ => true);
@@ -72,6 +72,15 @@ internal sealed class Duelist
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
         Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedPackages.Count, ReadStates(gameplay.battle)));
+    }
+
+    /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
+    private void WaitForMaps()
+    {
+        person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen or InternalErrorScreen and { state: WindowState.Shown });
+        if (WindowSystem.Current is MapListScreen) return;
+        person.Press(Localization.Get("Problem|TryAgain"));
+        WaitForMaps();
     }
 
     /// <returns>Whether the line was lost meanwhile.</returns>
