@@ -13,8 +13,8 @@ public sealed partial class MatchPreparation
     /// <summary>So many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
 
-    /// <summary>Seconds to look at those whom one meets.</summary>
-    private const float Countdown = 2;
+    /// <summary>Milliseconds to look at those whom one meets. They are those of a clock, since the server doesn't wait for slow frames.</summary>
+    private const long Countdown = 2000;
 
     private readonly MultiplayerManager? server;
     private readonly Matching.Parameters parameters;
@@ -22,7 +22,7 @@ public sealed partial class MatchPreparation
 
     private MatchAddress address = null!;
     private ServerLink? link;
-    private float countdown;
+    private long? readyTime;
     private long? startTime;
     private bool isSearching, isReturning;
 
@@ -90,7 +90,7 @@ public sealed partial class MatchPreparation
         server?.Update();
         age += elapsed;
         if (isSearching) searchTime += elapsed;
-        if (state == State.Found && countdown > 0 && (countdown -= elapsed) <= 0) server!.Ready();
+        if (state == State.Found && server!.time.core.GetLocalTime() >= readyTime) SayReady();
         else if (state == State.Loading) Load();
         else if (state == State.WaitingForOthers && startTime is { } time) Start(time);
     }
@@ -117,8 +117,14 @@ public sealed partial class MatchPreparation
     private void OnFound()
     {
         if (state > State.Found || result == null) return;
-        countdown = parameters.withoutMatchingTimeout || !result.isShared ? float.Epsilon : Countdown;
+        readyTime = server!.time.core.GetLocalTime() + (parameters.withoutMatchingTimeout || !result.isShared ? 0 : Countdown);
         Change(State.Found);
+    }
+
+    private void SayReady()
+    {
+        readyTime = null;
+        server!.Ready();
     }
 
     private void OnReady(Matching.Result final)
