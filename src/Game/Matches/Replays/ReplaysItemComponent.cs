@@ -16,7 +16,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
 {
     public const float Height = 128;
 
-    private const float PictureWidth = 130, PortraitSize = 52, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
+    private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -24,7 +24,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent duration = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds, maxLines = 1, bestFit = true };
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
-    private readonly ListComponent sides = new() { template = CreatePortrait, layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
@@ -60,7 +60,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.active = match.matchId != 0;
         number.SetMatch(match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<SidePortrait>(players.Length, (side, index) => side.SetSide(match, players[index]));
+        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetText(interactable ? FindType(match) : "Replay|OtherRules");
@@ -73,8 +73,6 @@ public sealed class ReplaysItemComponent : ButtonComponent
         BattleType.Rating => "Replay|Rating",
         _ => "Replay|Unranked",
     };
-
-    private static SidePortrait CreatePortrait() => new SidePortrait().Size(PortraitSize, PortraitSize);
 
     private void ShowOutcome(PlayedMatch match)
     {

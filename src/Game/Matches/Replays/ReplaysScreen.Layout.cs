@@ -13,14 +13,19 @@ public sealed partial class ReplaysScreen
     /// <summary>Of the longest link to a match.</summary>
     private const int MostLetters = 40;
 
+    /// <summary>Says that the server hasn't told its matches.</summary>
+    private Group missing = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
         var nothing = ui.Text("Replay|None", TextRole.Heading, Tag.Tag1);
         nothing.textAlign = TextAlign.Center;
+        missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(ui.InputField("Replay|Number", MostLetters).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
+            missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does
                 nothing.MaxWidth(NothingWidth).Align(Align.Center)).Grow()))

@@ -19,7 +19,7 @@ public sealed partial class ReplaysScreen : Container
     private InputFieldComponent field = null!;
     private ButtonComponent search = null!;
 
-    /// <param name="sources">Each adds its matches as soon as it knows them.</param>
+    /// <param name="sources">Each adds its matches as soon as it knows them. That of a server can be cancelled.</param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources) => (this.pictures, loading) = (pictures, [.. sources]);
 
     public override WindowObject? GetNavigationDefault() => Get<ReplaysItemComponent>();
@@ -35,6 +35,8 @@ public sealed partial class ReplaysScreen : Container
         };
         field.Submitted += Search;
         search.SetCallback(Search);
+        missing.active = false;
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(AskServerAgain);
     }
 
     protected override void Update(float elapsed)
@@ -51,13 +53,20 @@ public sealed partial class ReplaysScreen : Container
     private void Add(Task<PlayedMatch[]> source)
     {
         loading.Remove(source);
-        matches = [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
-        Get<TextComponent>(Tag.Tag1)!.active = loading.Count == 0 && matches.Length == 0;
+        if (source.IsCanceled) missing.active = true;
+        else matches = [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
+        Get<TextComponent>(Tag.Tag1)!.active = loading.Count == 0 && matches.Length == 0 && !missing.active;
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row]);
             item.SetCallback(() => Watch(matches[row]));
         });
+    }
+
+    private void AskServerAgain()
+    {
+        missing.active = false;
+        loading.Add(ServerReplayStorage.LoadHeaders());
     }
 
     private void Search()

@@ -9,12 +9,15 @@ namespace VL2.Matches.Replays;
 /// <summary>The matches that the game server remembers.</summary>
 public static class ServerReplayStorage
 {
-    /// <summary>The last ones of the player; none while no server answers.</summary>
+    /// <summary>The last ones of the player. The task is cancelled if the server doesn't tell them.</summary>
     public static Task<PlayedMatch[]> LoadHeaders()
     {
         var answer = new TaskCompletionSource<PlayedMatch[]>();
-        NetworkManager.GetBattlesHistory(SocialUtils.GetActive().GetLocalProfile(0).serverUserId,
-            history => answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]));
+        NetworkManager.GetBattlesHistory(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, history =>
+        {
+            if (history.error == null) answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]);
+            else answer.SetCanceled();
+        });
         return answer.Task;
     }
 

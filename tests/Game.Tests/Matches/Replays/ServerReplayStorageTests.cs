@@ -52,6 +52,21 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void AServerThatFailsIsAskedAgain()
+    {
+        var whole = server.answer;
+        server.Answer("""{"error":{"code":"NOT_AVAILABLE"}}""");
+        var pictures = GameContent.Load();
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders()));
+        driver.Run(1);
+        Assert.DoesNotContain("Nothing has been fought", driver.Dump());
+        server.answer = whole;
+        driver.Click("Try again");
+        driver.Run(1);
+        Assert.Contains("#4711", driver.Dump());
+    }
+
+    [Fact]
     public void AMatchIsFoundByTheLinkThatAFriendHasSent()
     {
         Search("zv://replay?004711");

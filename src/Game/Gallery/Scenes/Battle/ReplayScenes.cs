@@ -49,6 +49,10 @@ public static class ReplayScenes
     [GalleryScene("screens/replays/none")]
     public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);
 
+    [GalleryScene("screens/replays/silent-server")]
+    public static Node HearNoServer(Pictures pictures)
+        => ShowList(pictures, [Describe("three-wells", age: 0, winner: 0)], Task.FromCanceled<PlayedMatch[]>(new(canceled: true)));
+
     /// <summary>A match of computer players, one of them in the place of a person.</summary>
     public static MatchScript Record(string name, int seconds)
     {
@@ -72,9 +76,9 @@ public static class ReplayScenes
         return MatchScript.Of(battle);
     }
 
-    private static Land ShowList(Pictures pictures, PlayedMatch[] matches)
+    private static Land ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, Task.FromResult(matches)));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, [Task.FromResult(matches), .. others]));
         return new();
     }
 
