@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.UI;
@@ -61,6 +62,7 @@ public sealed partial class CompletedMatchScreen : Container
         if (victory != null) Get<SpoilsComponent>()!.Tell(Gains.Of(victory));
         if (server != null) server.Changed += HearServer;
         HearServer();
+        if (server != null) TellMilestone();
         if (nextMap == null) return;
         var next = Get<ButtonComponent>(Tag.Tag6)!;
         next.SetText("Match|Next", Localization.Get(nextMap.GetTitle()));
@@ -90,6 +92,14 @@ public sealed partial class CompletedMatchScreen : Container
             spoils.Tell(profile.levelUpCargo.SelectMany(Gains.Of));
             profile.levelUpCargo.Clear();
         });
+    }
+
+    /// <summary>The profile doesn't count this match yet.</summary>
+    private static void TellMilestone()
+    {
+        var fights = profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) + 1;
+        var age = TimeSpan.FromMilliseconds(profile.nowTs - profile.createTs);
+        if (FightsMilestone.Find(fights, age) is { } name) AnalyticsManager.SendEvent(name);
     }
 
     /// <summary>From the result to the story behind it, or back.</summary>

@@ -79,7 +79,9 @@ public sealed class MatchSearch
         if (state == State.Found) Tell("battle");
         if (state != State.Left) return;
         if (preparation.hasLeftOthers) MultiplayerBreak.Record();
-        Tell(preparation.reason == Reason.WentBack ? "stop" : "disconnect");
+        if (preparation.result != null) return; // the search itself had ended well
+        if (preparation.reason == Reason.WentBack) Tell("stop");
+        else if (preparation.reason is Reason.LineLost or Reason.SentAway) Tell("disconnect");
     }
 
     private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", "mp"), ("exact", parameters.exact),

@@ -1,0 +1,16 @@
+namespace VL2.Matches;
+
+/// <summary>Tells the makers of the game how many people fight a lot in their first days.</summary>
+public static class FightsMilestone
+{
+    private static readonly (int fights, int days)[] all = [(20, 1), (25, 1), (30, 1), (90, 7), (110, 7), (120, 7)];
+
+    /// <param name="fights">All so far, with the one that has just ended.</param>
+    /// <param name="age">Since the player came here first.</param>
+    /// <returns>The event to send, if there is one.</returns>
+    public static string? Find(int fights, TimeSpan age)
+    {
+        var (milestone, days) = Array.Find(all, step => step.fights == fights);
+        return milestone > 0 && age < TimeSpan.FromDays(days) ? $"{milestone}_fights_complete_d{days}" : null;
+    }
+}
