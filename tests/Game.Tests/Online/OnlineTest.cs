@@ -15,6 +15,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
 
     protected OnlineTest()
     {
+        Coroutines.StopAll(); // an earlier test may have left questions that would be asked here
         PlayerPrefs.DeleteAll();
         DatabaseManager.LoadIfNeeded();
         UsersManager.LoadContext(null);

@@ -1,5 +1,4 @@
 using Server.Tests.Battles.Played;
-using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;

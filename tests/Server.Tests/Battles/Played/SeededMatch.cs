@@ -1,6 +1,5 @@
 using Server.Battles;
 using VL2.Database;
-using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Tests.Battles.Played;
