@@ -6,6 +6,7 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -75,6 +76,7 @@ public class MatchFlowTests
     [Fact]
     public void AVictoryMarksTheMapAndLeadsToTheNext()
     {
+        LocalSocialManager.instance.Destroy(); // nobody has played yet
         MatchesManager.instance.wonMaps = new(new());
         WindowSystem.Find<MapListScreen>()!.OnWindowActive();
         Assert.Contains("Start here", driver.Dump());
