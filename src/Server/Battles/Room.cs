@@ -67,9 +67,8 @@ internal sealed class Room
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
     public void End() => Do(() => rules.JudgeAll(standing =>
     {
-        foreach (var member in members)
-            if (member.isPerson) settlement.Settle(member.person, standing).Wait();
-        Close();
+        var people = members.Where(member => member.isPerson);
+        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, standing))), _ => Close());
     }));
 
     private void Do(Action action) => queue.Do(() =>
