@@ -13,10 +13,7 @@ public sealed class PlayedMatchTests
         for (var seed = 1; seed <= TestLength.Of(4); seed++)
         {
             var (map, people) = meetings[seed % meetings.Length];
-            var match = new PlayedMatch(map, seed, people);
-            match.Pass(1);
-            match.Begin();
-            match.Pass(10);
+            var match = Begin(map, seed, people);
             var mostCorrections = DisturbOften(match, new(seed));
 
             foreach (var client in match.people) client.givesOrders = false;
@@ -29,17 +26,53 @@ public sealed class PlayedMatchTests
         }
     }
 
+    [Fact]
+    public void WhoeverVanishesEndsNobodyElsesMatch()
+    {
+        var match = Begin("maps/two-fords", 5);
+        var (lost, other) = (match.people[0], match.people[1]);
+        other.givesOrders = lost.isAwake = false;
+        lost.line!.FallSilent();
+        match.Pass(60);
+        Assert.False(other.hasWon);
+        match.Pass(15);
+        Assert.True(other.hasWon);
+        Assert.Null(match.FindFault());
+    }
+
+    [Fact]
+    public void AClientNoticesWithinTenSecondsThatNothingComesThrough()
+    {
+        var match = Begin("maps/two-fords", 6);
+        var line = match.people[0].line;
+        line!.FallSilent();
+        match.Pass(10);
+        Assert.NotSame(line, match.people[0].line);
+        match.Pass(3);
+        Assert.Null(match.FindFault());
+    }
+
+    /// <summary>Whatever has gone wrong at a machine.</summary>
+    [Fact]
+    public void AClientThatHasComeToAnotherMatchFindsItsWayBack()
+    {
+        var match = Begin("maps/two-fords", 7);
+        var changed = match.people[0];
+        changed.battle!.currentState.points[0].garrisonValues.value += 5;
+        match.Pass(15);
+        Assert.InRange(changed.corrections, 1, 3);
+        Assert.Equal(0, match.people[1].corrections);
+        Assert.Null(match.FindFault());
+    }
+
     /// <summary>Their line may be lost at that moment: then the others hear of it when it is back.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
     public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutLine)
     {
-        var match = new PlayedMatch("maps/three-wells", 3, people: 1);
+        var match = Begin("maps/three-wells", 3, people: 1);
         var (person, computers) = (match.people[0], match.computers!);
-        match.Pass(1);
-        match.Begin();
-        match.Pass(10);
         if (secondsWithoutLine > 0)
         {
             person.isReachable = false;
@@ -59,6 +92,15 @@ public sealed class PlayedMatchTests
         Assert.InRange(computers.battle.tick, tick + 270, tick + 310);
         Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
         Assert.Equal(0, person.corrections);
+    }
+
+    private static PlayedMatch Begin(string map, int seed, int people = 2)
+    {
+        var match = new PlayedMatch(map, seed, people);
+        match.Pass(1);
+        match.Begin();
+        match.Pass(10);
+        return match;
     }
 
     /// <returns>How often the server may have had to set a client right, since its commands came too late for the others.</returns>

@@ -83,10 +83,15 @@ internal sealed class PlayedMatch
         Pass(3);
     }
 
-    /// <summary>Whether everybody has seen the match that the server knows, and its end. To be asked a while after the last trouble.</summary>
+    /// <summary>
+    /// Whether everybody has seen the match that the server knows, and its end. To be asked a while after the last trouble; nobody gives orders
+    /// any more.
+    /// </summary>
     /// <returns>Who hasn't, and since when.</returns>
     public string? FindFault()
     {
+        foreach (var client in people) client.givesOrders = false;
+        Pass(1);
         var (right, end) = PlayAgain();
         foreach (var client in people)
         {
