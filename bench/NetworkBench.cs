@@ -1,13 +1,15 @@
 namespace Bench;
 
-/// <summary>Whether matches with others hold in a bad network.</summary>
+/// <summary>Whether matches with others hold in a bad network, and how many of them one machine leads.</summary>
 internal static class NetworkBench
 {
     private const int Seeds = 200;
 
-    public static void Run()
+    public static async Task Run()
     {
         Figure.PrintHead();
         FaultyNetwork.Measure(Seeds);
+        using (var matches = new ManyMatches()) await matches.Measure(1000, people: 2);
+        using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
     }
 }

@@ -7,7 +7,7 @@ switch (args)
     case ["battle", var title]: BattleBench.Run(title); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
-    case ["network"]: NetworkBench.Run(); return 0;
+    case ["network"]: await NetworkBench.Run(); return 0;
     case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
     case ["play"]: PlayBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -25,13 +24,13 @@ internal static class ServerBench
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
-            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => SignIn(client)));
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Calls.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             var tokens = new string[People];
-            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = await SignIn(client));
+            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = (await Calls.SignIn(client)).token!);
             await Measure("writing", 2_000,
-                i => Call(client, "v/profile/setSharedData", new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
-            await Measure("reading", 10_000, i => Call(client, "v/profile/get", new ProfileRequestTO(), tokens[i % People]));
+                i => Calls.Call(client, "v/profile/setSharedData", new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
+            await Measure("reading", 10_000, i => Calls.Call(client, "v/profile/get", new ProfileRequestTO(), tokens[i % People]));
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
             Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
@@ -69,21 +68,5 @@ internal static class ServerBench
             all.Sort();
             return all;
         }
-    }
-
-    private static async Task<string> SignIn(HttpClient client)
-    {
-        var answer = await Call(client, "v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
-        return JSON.Deserialize<ResponseData<AuthResponseTO>>(Encoding.UTF8.GetString(answer))!.data!.token!;
-    }
-
-    private static async Task<byte[]> Call(HttpClient client, string path, ModelTO request, string? token = null)
-    {
-        using var message = new HttpRequestMessage(HttpMethod.Post, path);
-        message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
-        if (token != null) message.Headers.Add("token", token);
-        using var answer = await client.SendAsync(message);
-        var text = await answer.Content.ReadAsByteArrayAsync();
-        return text.AsSpan().IndexOf("\"error\":null"u8) > 0 ? text : throw new InvalidOperationException(Encoding.UTF8.GetString(text));
     }
 }

@@ -1,0 +1,88 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Network;
+using VL2.Managers.Multiplayer;
+
+namespace Bench;
+
+/// <summary>
+/// All that the match server notices of somebody who plays one match after the other: they say what real clients do, but there is no match behind
+/// it.
+/// </summary>
+/// <param name="wish">Which matches they look for.</param>
+/// <param name="orders">What people have done in a real one.</param>
+internal sealed class LightClient(long person, MatchAddress address, Matching.Parameters wish, NetworkPackage[] orders)
+{
+    // In ticks. In short matches the server does more often what only begins and ends need.
+    private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
+
+    private readonly TimedLine line = new();
+    private MultiplayerManager server = null!;
+    private Matching.Result? match;
+    private long startTime, endTick;
+    private int seat, next;
+    private long? searchTime;
+
+    /// <summary>So long each of its words was underway since somebody has taken them, in milliseconds.</summary>
+    public List<long> delays => line.delays;
+
+    public bool isPlaying { get; private set; }
+
+    public void Start()
+    {
+        wish.exact = RulesMark.Current;
+        server = new(line, TcpConnector.GetCurrentMilliseconds)
+        {
+            onConnected = () => server.Match(wish),
+            onReadyToCountdown = () => server.Ready(),
+            onReady = Load,
+            onProgressReady = loaded => (startTime, isPlaying) = (loaded.gameStartTime, true),
+            onSyncedTill = OnSyncedTill,
+            onEndGame = _ => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS,
+        };
+        server.Connect(address);
+    }
+
+    /// <summary>Once for each frame.</summary>
+    public void Update()
+    {
+        var now = server.time.GetServerTime();
+        var tick = isPlaying ? long.Max(0, (now - startTime) / Module.ONE_TICK_TIME_MS) : 0;
+        server.Update(tick);
+        if (isPlaying) Play(tick);
+        else if (now >= searchTime)
+        {
+            searchTime = null;
+            server.Match(wish);
+        }
+    }
+
+    private void Load(Matching.Result found)
+    {
+        match = found;
+        line.match = match.roomId;
+        seat = Array.FindIndex(match.connectedPlayers, player => player.user.id == person);
+        next = 0;
+        endTick = ShortestMatch + (match.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
+        server.SetProgress(1, completed: true);
+    }
+
+    /// <summary>Among themselves they all agree. The client of computer players knows better, so they tell it of a tick that nobody has asked for.</summary>
+    private void OnSyncedTill(long tick)
+        => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
+
+    private void Play(long tick)
+    {
+        for (; next < orders.Length && orders[next].header.tick < long.Min(tick, endTick); next++)
+            if (orders[next].header.playerIndex == seat) Give(orders[next], tick);
+        if (tick < endTick) return;
+        var isFirst = Array.FindIndex(match!.connectedPlayers, player => !player.isBot) == seat;
+        if (next < int.MaxValue && isFirst) Give(new(default, NetworkGroup.Players, (ushort)(seat + 1), "OnPlayerSurrender_RPC", []), tick);
+        next = int.MaxValue;
+        if (tick < endTick + TimeToNotice) return;
+        isPlaying = false;
+        server.EndGame(0, new() { tick = tick });
+    }
+
+    private void Give(NetworkPackage order, long tick)
+        => server.NotifyGame(order with { header = new(tick + 1, (byte)seat, order.header.playerOrder) });
+}

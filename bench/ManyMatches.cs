@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using Server.Tests.Battles.Played;
+using Server.Web;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Bench;
+
+/// <summary>
+/// How many matches one machine leads at the same time, through real lines. Those who play run on the same processor, so a server alone does more.
+/// </summary>
+internal sealed class ManyMatches : IDisposable
+{
+    private const string Map = "maps/two-fords";
+    private const int Threads = 4, FrameTime = 33, LongestOrders = 3000;
+
+    /// <summary>Some look at how their last match has ended, or for the next one.</summary>
+    private const double LeastShare = 0.8;
+
+    private static readonly TimeSpan time = TimeSpan.FromSeconds(20), longestStart = TimeSpan.FromSeconds(60);
+
+    private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+    private readonly RunningServer server;
+    private readonly HttpClient calls;
+    private readonly NetworkPackage[] orders = Record();
+    private readonly List<long> delays = [];
+    private volatile LightClient[] clients = [];
+    private volatile bool isOver;
+
+    public ManyMatches()
+    {
+        server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
+        calls = new() { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+        for (var i = 0; i < Threads; i++)
+        {
+            var part = i;
+            new Thread(() => Play(part)) { IsBackground = true }.Start();
+        }
+    }
+
+    /// <param name="people">In each match; computer players take the other places.</param>
+    public async Task Measure(int matches, int people)
+    {
+        await Gather(matches * people, people);
+        Figure.Print($"of {matches:n0} matches of {people} go on", -clients.Count(client => client.isPlaying) / people, -matches * LeastShare, "");
+        lock (delays) delays.Clear();
+        var work = Environment.CpuUsage.TotalTime;
+        await Task.Delay(time);
+        work = Environment.CpuUsage.TotalTime - work;
+        lock (delays)
+        {
+            delays.Sort();
+            Figure.Print("  99 % of all words are underway for less than", delays[delays.Count * 99 / 100], 20, "ms");
+        }
+        // unlike the others, this says the same when other programs keep the machine busy
+        Figure.Print("  processors that are busy with it, for both sides", work / time, Environment.ProcessorCount / 2, "");
+        Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
+    }
+
+    public void Dispose()
+    {
+        isOver = true;
+        calls.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private async Task Gather(int count, int people)
+    {
+        var all = new LightClient[count];
+        await Parallel.ForAsync(0, count, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 : 0));
+        foreach (var client in all)
+        {
+            client.Start();
+            await Task.Delay(5); // or all would do the same at the same moment
+        }
+        clients = all;
+        var begin = Stopwatch.GetTimestamp();
+        while (all.Count(client => client.isPlaying) < count * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
+    }
+
+    /// <param name="matcher">People with different ones never meet.</param>
+    private async Task<LightClient> Enter(int matcher)
+    {
+        var person = await Calls.SignIn(calls);
+        var way = await Calls.Call<ChooseGameServerResponseTO>(calls, "v/game/choose", new ChooseGameServerTO { exact = RulesMark.Current }, person.token);
+        var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
+        return new(person.userId, new(way.host!, way.port, way.ticket!), wish, orders);
+    }
+
+    private void Play(int part)
+    {
+        while (!isOver)
+        {
+            for (var (i, present) = (part, clients); i < present.Length; i += Threads)
+            {
+                present[i].Update();
+                if (present[i].delays.Count == 0) continue;
+                lock (delays) delays.AddRange(present[i].delays);
+                present[i].delays.Clear();
+            }
+            Thread.Sleep(FrameTime);
+        }
+    }
+
+    /// <summary>What two people do in a match. Each gives nearly one order a second, which is more than most do.</summary>
+    private static NetworkPackage[] Record()
+    {
+        for (var seed = 1; ; seed++)
+        {
+            var match = SeededMatch.Create(Map, seed, 1, 2);
+            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()));
+            battle.Load();
+            battle.Start();
+            new RandomOrders(battle, seed).Play(LongestOrders);
+            if (!battle.isOver) return [.. battle.network.playedPackages];
+        }
+    }
+}
