@@ -20,12 +20,12 @@ internal static class FaultyNetwork
         Parallel.For(1, seeds + 1, seed => matches.Add(Play(seed)));
         foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
-        var deepest = matches.MaxBy(match => match.frames.Max(frames => frames.deepestReturn))!;
+        var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         Figure.Print($"of {seeds} matches are different or end wrongly", matches.Count(match => match.fault != null), 0, "");
         Figure.Print("  a client goes back in time, each minute", frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
-        Figure.Print("  the deepest way back", deepest.frames.Max(frames => frames.deepestReturn), 300, "ticks");
-        // alone, since the others would take its time
-        Figure.Print("  the slowest frame of that match", Play(deepest.seed).frames.Max(frames => frames.slowest), 130, "ms");
+        Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), 300, "ticks");
+        // once more alone, since the others have taken its time
+        Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
     /// <summary>Looks into one of them.</summary>

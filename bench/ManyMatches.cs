@@ -15,7 +15,7 @@ namespace Bench;
 internal sealed class ManyMatches : IDisposable
 {
     private const string Map = "maps/two-fords";
-    private const int Threads = 4, FrameTime = 33, LongestOrders = 3000;
+    private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
     /// <summary>Some look at how their last match has ended, or for the next one.</summary>
     private const double LeastShare = 0.8;
@@ -45,6 +45,7 @@ internal sealed class ManyMatches : IDisposable
     public async Task Measure(int matches, int people)
     {
         await Gather(matches * people, people);
+        GC.Collect(); // what was before would cost time in between
         Figure.Print($"of {matches:n0} matches of {people} go on", -clients.Count(client => client.isPlaying) / people, -matches * LeastShare, "");
         lock (delays) delays.Clear();
         var work = Environment.CpuUsage.TotalTime;
@@ -91,18 +92,19 @@ internal sealed class ManyMatches : IDisposable
         return new(person.userId, new(way.host!, way.port, way.ticket!), wish, orders);
     }
 
+    /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>
     private void Play(int part)
     {
-        while (!isOver)
+        for (var step = 0; !isOver; step = (step + 1) % Steps)
         {
-            for (var (i, present) = (part, clients); i < present.Length; i += Threads)
+            for (var (i, present) = (part + Threads * step, clients); i < present.Length; i += Threads * Steps)
             {
                 present[i].Update();
                 if (present[i].delays.Count == 0) continue;
                 lock (delays) delays.AddRange(present[i].delays);
                 present[i].delays.Clear();
             }
-            Thread.Sleep(FrameTime);
+            Thread.Sleep(FrameTime / Steps);
         }
     }
 

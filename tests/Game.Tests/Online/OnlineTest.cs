@@ -15,10 +15,8 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
 
     protected OnlineTest()
     {
-        Coroutines.StopAll(); // an earlier test may have left questions that would be asked here
-        PlayerPrefs.DeleteAll();
+        Forget(); // an earlier test may have left questions that would be asked here
         DatabaseManager.LoadIfNeeded();
-        UsersManager.LoadContext(null);
         HttpSender.Use(server);
     }
 
@@ -26,6 +24,12 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
     {
         HttpSender.Use(null);
         HttpSender.clock = TimeProvider.System;
+        Forget();
+    }
+
+    private static void Forget()
+    {
+        Coroutines.StopAll();
         OfflineManager.instance.Destroy();
         ServerTables.instance.Destroy();
         NetworkManager.instance.Destroy();

@@ -12,16 +12,15 @@ internal sealed class Frames
     /// <summary>In ticks.</summary>
     public long deepestReturn { get; private set; }
 
-    /// <summary>In milliseconds, without those in which the client has come back into the match and played all of it.</summary>
+    /// <summary>In milliseconds. Who comes back into a match plays all of it in one frame.</summary>
     public double slowest { get; private set; }
 
     public void Play(Battle battle)
     {
         var (tick, lateTick, start) = (battle.tick, battle.network.GetOldestEventTick(), Stopwatch.GetTimestamp());
         battle.clock.UpdateTick();
-        if (tick == 0) return;
         slowest = double.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        if (lateTick < 0 || lateTick >= tick || battle.network.GetOldestEventTick() >= 0) return;
+        if (lateTick <= 0 || lateTick >= tick || battle.network.GetOldestEventTick() >= 0) return;
         returns++;
         deepestReturn = long.Max(deepestReturn, tick - lateTick);
     }
