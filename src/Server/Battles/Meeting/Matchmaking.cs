@@ -10,8 +10,6 @@ internal sealed class Matchmaking
 
     private readonly List<Seeker> waiting = [];
 
-    public bool isEmpty => waiting.Count == 0;
-
     /// <summary>Those who have waited before keep their place.</summary>
     public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
 

@@ -26,7 +26,7 @@ public sealed class MatchmakingTests
             matchmaking.Add(Describe(i + 1, seeker.Split('/')));
         var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
-        Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "", matchmaking.isEmpty);
+        Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "", !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
     [Fact]
