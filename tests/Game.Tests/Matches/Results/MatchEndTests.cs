@@ -1,14 +1,16 @@
+using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Results;
 
-public class MatchEndTests
+public sealed class MatchEndTests : IDisposable
 {
     private static readonly BattleDropTO spoils = new()
     {
@@ -16,6 +18,8 @@ public class MatchEndTests
     };
 
     private readonly ServerMatch match = new();
+
+    public void Dispose() => HttpSender.Use(null);
 
     private static bool isTold => WindowSystem.Current is CompletedMatchScreen;
 
@@ -80,6 +84,7 @@ public class MatchEndTests
     [Fact]
     public void WhoPlaysAgainLooksForOthersAgain()
     {
+        HttpSender.Use(new PlayedServer { answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task }); // still looking
         match.me.Surrender();
         match.Run(6);
         match.driver.Click("Play again");
