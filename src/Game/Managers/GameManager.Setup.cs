@@ -6,6 +6,7 @@ using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Quests;
 using VL2.Tutorials;
 using VL2.User;
 
@@ -53,6 +54,10 @@ public sealed partial class GameManager
         // And chests, maps, skills, friends, campaign, leagues, skins.
 
         // What is open to whom: tests of variants, features; then shops and quests.
+        QuestsManager.Register,
+
+        // What opens by itself in the main menu.
+        PopupQueue.Register,
 
         // The mouse.
         CursorsManager.Register,

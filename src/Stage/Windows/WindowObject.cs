@@ -37,6 +37,7 @@ public abstract partial class WindowObject : Node
     {
         isShown = true;
         ForParts(part => part.OnShowBegin());
+        BeginShown();
     }
 
     public virtual void OnShowEnd() => ForParts(part => part.OnShowEnd());
@@ -44,6 +45,7 @@ public abstract partial class WindowObject : Node
     public virtual void OnHideBegin()
     {
         isShown = false;
+        EndShown();
         ForParts(part => part.OnHideBegin());
     }
 
@@ -53,6 +55,13 @@ public abstract partial class WindowObject : Node
     public virtual void OnWindowActive() => ForParts(part => part.OnWindowActive());
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
+
+    protected override void OnDestroyed()
+    {
+        if (isShown) EndShown();
+        isShown = false;
+        base.OnDestroyed();
+    }
 
     private void ForParts(Action<WindowObject> step)
     {

@@ -37,6 +37,10 @@ internal sealed class SideComponent : WindowComponent
     {
         portrait.SetSide(match, side, isAlly);
         title.SetValue(match.GetName(side));
-        for (var i = 0; i < counts.Length; i++) numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
+        for (var i = 0; i < counts.Length; i++)
+        {
+            numbers[i].SetValue(0);
+            numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
+        }
     }
 }

@@ -27,12 +27,12 @@ public partial class TextComponent
     /// <summary>How a number given as the value is written.</summary>
     public ValueFormat valueFormat { get; set; }
 
-    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given. Counting starts from the last number shown.</summary>
+    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given. Counting starts from the last number shown; the first stands at once.</summary>
     public void SetValue(double number, string? format = null, bool countUp = false)
     {
         key = default;
         numberFormat = format;
-        (countFrom, countTo) = (shownNumber ?? 0, number);
+        (countFrom, countTo) = (shownNumber ?? number, number);
         countedFor = countUp ? 0 : float.PositiveInfinity;
         WriteNumber(countUp ? countFrom : number);
     }
@@ -65,7 +65,8 @@ public partial class TextComponent
         Write(string.Format(CultureInfo.InvariantCulture, numberFormat ?? (value is double ? "{0:#,0.##}" : "{0}"), value));
     }
 
-    private static string TimeText(TimeSpan time) => time switch
+    /// <summary>A time as players read it.</summary>
+    public static string TimeText(TimeSpan time) => time switch
     {
         { TotalDays: >= 1 } => $"{(int)time.TotalDays}d {time:h\\:mm\\:ss}",
         { TotalHours: >= 1 } => time.ToString("h\\:mm\\:ss"),

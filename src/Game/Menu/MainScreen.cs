@@ -1,0 +1,45 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.UI;
+using VL2.User;
+
+namespace VL2.Menu;
+
+/// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
+public sealed partial class MainScreen : Container
+{
+    private Pictures pictures = null!;
+    private Action? openGallery;
+
+    /// <param name="openGallery">For developers; players have no button for it.</param>
+    public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
+
+    public MenuComponents menu => Get<MenuComponents>()!;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var gallery = Get<ButtonComponent>(Tag.Tag2)!;
+        gallery.active = openGallery != null;
+        gallery.SetCallback(openGallery);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
+        menu.Select(MenuPage.Play);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Task.Run(() => RulesMark.Current); // whoever plays needs it, and to count it takes a moment
+        PopupQueue.ShowNext();
+    }
+
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        PopupQueue.ShowNext();
+    }
+}

@@ -1,0 +1,23 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Menu.Play;
+
+namespace VL2.Menu;
+
+/// <summary>A page of the main menu.</summary>
+/// <param name="tabIndex">By this others name it.</param>
+/// <param name="open">Makes the page when it's opened for the first time.</param>
+public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
+{
+    /// <summary>In the order of the bar.</summary>
+    public static readonly MenuPage[] all =
+    [
+        new(Play, "MainMenu|Play", "icon/sword", pictures => new PlayComponents(pictures)),
+    ];
+
+    public const int Play = 0, Quests = 1;
+
+    /// <summary>Tells how many things there wait for the player.</summary>
+    public Func<ITabCounter>? counter { get; init; }
+}

@@ -1,0 +1,42 @@
+using KX;
+using Stage.Windows;
+using VL2.Managers;
+
+namespace VL2.Menu;
+
+/// <summary>
+/// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
+/// thing that the player sees afterwards.
+/// </summary>
+public sealed class PopupQueue : BaseManager<PopupQueue>
+{
+    private readonly PriorityQueue<Action, (Urgency urgency, int number)> waiting = new();
+    private int count;
+
+    /// <summary>In this order they are shown.</summary>
+    public enum Urgency
+    {
+        /// <summary>What the player has got.</summary>
+        Reward,
+
+        /// <summary>What is possible from now on.</summary>
+        News,
+
+        /// <summary>What the player could do.</summary>
+        Invitation,
+    }
+
+    /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
+    public static void Add(Urgency urgency, Action open)
+    {
+        instance.waiting.Enqueue(open, (urgency, instance.count++));
+        Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
+    }
+
+    /// <summary>The main menu has come to the top.</summary>
+    internal static void ShowNext()
+    {
+        if (!Exists(_instance)) return;
+        while (WindowSystem.Current is MainScreen { state: WindowState.Shown } && _instance!.waiting.TryDequeue(out var open, out _)) open();
+    }
+}

@@ -1,0 +1,52 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.Rewards;
+
+/// <summary>
+/// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no
+/// button has to be locked.
+/// </summary>
+/// <param name="source">Where things fly from.</param>
+public record Claim<T>(WindowComponent? source)
+{
+    public required Action<Action<ResponseData<T>>> request { get; init; }
+
+    /// <summary>What the answer brings. It is shown once the fresh profile is there.</summary>
+    public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
+
+    /// <summary>The sections of the profile that it touches.</summary>
+    public ProfileRequestMask touched { get; init; } = ProfileRequestMask.Full;
+
+    protected static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    /// <param name="onEnd">Hears once, on every path, whether it has worked: when the player has seen everything.</param>
+    public virtual void Start(Action<bool>? onEnd = null)
+    {
+        if (OfflineManager.IsOfflineModeWithPopup())
+        {
+            onEnd?.Invoke(false);
+            return;
+        }
+        WindowSystem.ShowLoader();
+        profile.Change(request, touched, answer => WindowSystem.HideLoader(() => Show(answer, onEnd)));
+    }
+
+    private void Show(ResponseData<T> answer, Action<bool>? onEnd)
+    {
+        if (answer.error is { } error)
+        {
+            // the call itself has told of what the server doesn't understand
+            if (error.code is not (ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN))
+                WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
+            onEnd?.Invoke(false);
+            return;
+        }
+        var loot = answer.data is { } data ? drops?.Invoke(data)?.OfType<DropItemResponseTO>() : null;
+        ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd?.Invoke(true));
+    }
+}

@@ -1,0 +1,17 @@
+namespace VL2.Rewards;
+
+public enum RewardState
+{
+    /// <summary>Only to be looked at.</summary>
+    Shown,
+
+    /// <summary>Not reached yet.</summary>
+    Far,
+
+    /// <summary>A press takes it.</summary>
+    Ready,
+    Taken,
+
+    /// <summary>Only for those who have bought something first.</summary>
+    Locked,
+}
