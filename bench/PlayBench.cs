@@ -1,11 +1,13 @@
 using System.Diagnostics;
 using Desktop;
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
+using VL2.Menu;
 
 namespace Bench;
 
@@ -22,7 +24,7 @@ internal sealed class PlayBench : IDisposable
 
     private static GameplayComponent? match => WindowSystem.Find<GameplayScreen>()?.gameplay;
 
-    private static MapListScreen? maps => WindowSystem.Current as MapListScreen;
+    private static LayoutWindow? top => WindowSystem.Current;
 
     public static void Run()
     {
@@ -35,15 +37,17 @@ internal sealed class PlayBench : IDisposable
 
     private void Measure()
     {
-        PassUntil(() => maps is { state: WindowState.Shown });
+        PassUntil(() => top is MainScreen { state: WindowState.Shown });
         Rest(3);
-        for (var i = 0; i < ServerMatches; i++) Play("by a server", () => maps!.Get<PlayComponent>()!);
+        for (var i = 0; i < ServerMatches; i++) Play("by a server", () => top!.Get<PlayComponent>()!);
+        top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
+        PassUntil(() => top is MapListScreen { state: WindowState.Shown });
         for (var i = 0; i < MapOrder.all.Count(); i++)
         {
-            maps!.FindAllDown<MapCard>().ElementAt(i).OnClick();
-            PassUntil(() => WindowSystem.Current is MapScreen { state: WindowState.Shown });
+            top!.FindAllDown<MapCard>().ElementAt(i).OnClick();
+            PassUntil(() => top is MapScreen { state: WindowState.Shown });
             Rest(1);
-            Play("on this machine", () => WindowSystem.Current!.Get<ButtonComponent>(Tag.Tag2)!);
+            Play("on this machine", () => top!.Get<ButtonComponent>(Tag.Tag2)!);
         }
     }
 
@@ -55,7 +59,7 @@ internal sealed class PlayBench : IDisposable
         Console.WriteLine($"{Stopwatch.GetElapsedTime(start).TotalMilliseconds,5:0} ms  {match!.battle.mapHeader.name} {where}");
         Rest(0.5f);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
-        PassUntil(() => maps is { state: WindowState.Shown } && match == null);
+        PassUntil(() => top is (MainScreen or MapListScreen) and { state: WindowState.Shown } && match == null);
         Rest(0.5f);
     }
 

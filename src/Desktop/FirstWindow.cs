@@ -2,7 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
-using VL2.Matches;
+using VL2.Menu;
 using VL2.Starter;
 
 namespace Desktop;
@@ -15,15 +15,15 @@ internal static class FirstWindow
         var gallery = new SceneBrowser(frames, pictures);
         if (!options.opensGallery)
         {
-            gallery.showOpener = ShowMaps;
-            frames.root.Add(new SplashLoader(server, ShowMaps));
+            gallery.showOpener = ShowMenu;
+            frames.root.Add(new SplashLoader(server, ShowMenu));
         }
         else if (options.scene != null && Scene.Find(options.scene) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
 
-        void ShowMaps()
+        void ShowMenu()
         {
-            WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
+            WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
             frames.FrameEnded += TellOnce;
         }
 

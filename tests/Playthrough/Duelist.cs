@@ -60,7 +60,7 @@ internal sealed class Duelist
 
     private void Play(bool givesUp)
     {
-        WaitForMaps();
+        WaitForMenu();
         Tell(Step.Ready);
         var goldBefore = gold;
         person.Click<PlayComponent>("\"Play\"", _ => true);
@@ -75,12 +75,12 @@ internal sealed class Duelist
     }
 
     /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
-    private void WaitForMaps()
+    private void WaitForMenu()
     {
-        person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen or InternalErrorScreen and { state: WindowState.Shown });
-        if (WindowSystem.Current is MapListScreen) return;
+        person.WaitUntil("the main menu was there", () => WindowSystem.Current is MainScreen or InternalErrorScreen and { state: WindowState.Shown });
+        if (WindowSystem.Current is MainScreen) return;
         person.Press(Localization.Get("Problem|TryAgain"));
-        WaitForMaps();
+        WaitForMenu();
     }
 
     /// <returns>Whether the line was lost meanwhile.</returns>

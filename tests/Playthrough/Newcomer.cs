@@ -1,9 +1,10 @@
 using Desktop;
+using Stage.Texts;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
-/// <summary>Wins a match against the computer by conquering the map, goes back to the maps, and loses the next by only watching.</summary>
+/// <summary>Goes to the maps, wins a match against the computer by conquering one, comes back, and loses the next by only watching.</summary>
 internal static class Newcomer
 {
     private const int MostTries = 4; // the computer players have their lucky days
@@ -11,7 +12,9 @@ internal static class Newcomer
     public static void Play()
     {
         using var game = new GameLoop(new());
-        var match = new Match(new Person(game));
+        var person = new Person(game);
+        person.Press(Localization.Get("MainMenu|FreePlay"));
+        var match = new Match(person);
         var tries = 0;
         while (match.Play(conquers: true) != LocalStatus.Victory)
             if (++tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");

@@ -17,6 +17,9 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
+    /// <summary>How many things wait behind a button.</summary>
+    public static TextStyle badge { get; set; } = new(20, TextWeight.Black);
+
     /// <summary>The name of the game, alone on the screen.</summary>
     public static TextStyle logo { get; set; } = new(112, TextWeight.Black) { outline = 10, outlineColor = outline };
 

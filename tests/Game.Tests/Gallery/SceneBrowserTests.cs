@@ -3,7 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gallery;
-using VL2.Matches;
+using VL2.Menu;
 
 namespace Game.Tests.Gallery;
 
@@ -51,11 +51,11 @@ public class SceneBrowserTests
     {
         var driver = new Driver();
         var gallery = new SceneBrowser(driver.stage, pictures);
-        gallery.showOpener = () => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList));
+        gallery.showOpener = () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures, gallery.ShowList));
         gallery.ShowList();
         driver.Settle();
         driver.Key(Key.Escape);
         driver.Run(1);
-        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
     }
 }

@@ -31,7 +31,7 @@ public class GamepadMatchTests
     public void AWholeMatchIsWon()
     {
         GlobalRandom.Seed(1);
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         Press<MapScreen>(PadButton.South);

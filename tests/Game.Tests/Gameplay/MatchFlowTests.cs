@@ -29,7 +29,7 @@ public class MatchFlowTests
     public MatchFlowTests()
     {
         PlayerPrefs.DeleteAll(); // how others like to play
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
     }
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;

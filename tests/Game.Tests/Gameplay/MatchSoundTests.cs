@@ -20,7 +20,7 @@ public sealed class MatchSoundTests : IDisposable
     [Fact]
     public void AMatchIsHeardFromItsFirstMomentToItsEnd()
     {
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load(), null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Click(WindowSystem.Current!.Get<MapCard>()!);
         driver.Click("Play");
         driver.Run(10);

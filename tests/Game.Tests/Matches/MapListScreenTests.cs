@@ -16,7 +16,7 @@ public class MapListScreenTests
     public void AGamepadLeadsToAMapAndBackToItsCard()
     {
         var driver = new Driver();
-        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         driver.Pad(PadButton.Right);
@@ -34,7 +34,7 @@ public class MapListScreenTests
     public void ThePlayerLeadsTheChosenHeroIntoTheNextMatches()
     {
         var driver = new Driver();
-        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
@@ -50,7 +50,7 @@ public class MapListScreenTests
     {
         var driver = new Driver();
         driver.stage.Resize(driver.pixels, 1.6f);
-        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null))!;
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         Assert.True(list.Get<MapCard>()!.placeOnStage.yMin < 0.8f * list.size.y);
     }
@@ -59,7 +59,7 @@ public class MapListScreenTests
     public void TheListOpensBeforeItsMapsArePaintedAndThenShowsThemAll()
     {
         var driver = new Driver(640, 600); // room for all
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run();
         Assert.Equal(0, CountPainted());
         driver.Run();

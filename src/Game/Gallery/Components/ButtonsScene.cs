@@ -17,6 +17,8 @@ internal sealed class ButtonsScene : LayoutWindow
         delete.SetColor(Theme.bad);
         var tooDear = ui.PriceButton();
         tooDear.SetPrice("icon/gem", 99_000, isAffordable: false);
+        var news = ui.Button("Gallery|Later");
+        news.SetCount(3);
         var counter = ui.Text(default, TextRole.BigNumber);
         counter.SetValue(1000);
         var more = ui.NextButton("Gallery|CountUp");
@@ -27,7 +29,7 @@ internal sealed class ButtonsScene : LayoutWindow
                 ui.Text("Gallery|Heading", TextRole.Heading),
                 ui.Text("Gallery|Story"),
                 ui.Text("Gallery|Small", TextRole.Small),
-                ui.Centered(ui.Button("Gallery|Later"), ui.Button(default, "icon/gear")),
+                ui.Centered(news, ui.Button(default, "icon/gear")),
                 ui.Centered(locked, delete)),
             ui.Panel(PanelKind.Wood,
                 ui.Text("Gallery|Title", TextRole.Title),

@@ -25,7 +25,7 @@ internal static class MapScenes
     {
         DatabaseManager.LoadIfNeeded();
         AccountScenes.SignIn();
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
     }
 

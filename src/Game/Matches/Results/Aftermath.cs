@@ -114,7 +114,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         switch ((Result)choice)
         {
             case Result.Rematch:
-                WaitingScreen.Search(pictures);
+                WaitingScreen.Search(pictures, MatchWish.PrepareMatching((BattleType)battle.setup.matchingResult.matcher));
                 break;
             case Result.Replay:
                 var script = MatchScript.Of(battle);

@@ -1,9 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Accounts;
-using VL2.Database;
 using VL2.Gameplay;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -21,17 +19,12 @@ public sealed class MatchSearch
 {
     private const int FirstHero = 1;
 
-    private readonly Matching.Parameters parameters = new()
-    {
-        real = true,
-        heroClientId = HeroesManager.instance.leader.clientId,
-        exact = RulesMark.Current,
-    };
-
+    private readonly Matching.Parameters parameters;
     private readonly MatchPreparation preparation;
 
-    public MatchSearch(Pictures pictures)
+    public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
+        this.parameters = parameters;
         preparation = new(new(OpenLine(), TcpConnector.GetCurrentMilliseconds), parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
         preparation.Changed += OnChanged;
@@ -59,7 +52,15 @@ public sealed class MatchSearch
     });
 
     private void Choose() => NetworkManager.ChooseGameServer(
-        new() { matcher = parameters.matcher, heroClientId = parameters.heroClientId, exact = parameters.exact },
+        new()
+        {
+            matcher = parameters.matcher,
+            mode = (int)parameters.mode,
+            winMode = (int)parameters.winMode,
+            playersCount = parameters.playersCount,
+            heroClientId = parameters.heroClientId,
+            exact = parameters.exact,
+        },
         answer =>
         {
             if (answer.data is { host: { } host, ticket: { } ticket } place) preparation.Search(new(host, place.port, ticket));

@@ -45,14 +45,15 @@ public sealed partial class WaitingScreen : Container
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
     /// <summary>Leads to others, unless the player has to wait because they have left some too often.</summary>
-    public static void Search(Pictures pictures)
+    /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
+    public static void Search(Pictures pictures, Matching.Parameters wanted)
     {
         if (MultiplayerBreak.secondsLeft > 0) Tell("Break");
-        else if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures));
+        else if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted));
     }
 
     /// <summary>Looks for others on the match server.</summary>
-    public void OnParametersPass(Pictures pictures) => OnParametersPass(pictures, new MatchSearch(pictures).Begin());
+    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted) => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
 
     /// <param name="preparation">Of a match that a <see cref="GameplayComponent"/> shows.</param>
     public void OnParametersPass(Pictures pictures, MatchPreparation preparation) => (this.pictures, this.preparation) = (pictures, preparation);

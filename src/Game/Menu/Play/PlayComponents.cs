@@ -15,9 +15,9 @@ public sealed class PlayComponents : WindowComponent
         layout = new LineLayout(true, Theme.gap);
         Add(new HeroChoiceComponent());
         var play = Add(new PlayComponent().Align(Stage.Windows.Align.Center));
-        play.SetCallback(() => WaitingScreen.Search(pictures));
+        play.SetCallback(() => WaitingScreen.Search(pictures, MatchWish.PrepareMatching()));
         var maps = Add(new ButtonComponent().MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center));
         maps.SetText("MainMenu|FreePlay");
-        maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null)));
+        maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
     }
 }

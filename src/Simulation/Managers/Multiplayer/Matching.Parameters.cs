@@ -1,6 +1,8 @@
 using System.Text.Json.Serialization;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -21,6 +23,15 @@ public static partial class Matching
 
         /// <summary>So many want to meet; 0 for any number.</summary>
         public int playersCount;
+
+        /// <summary>Whether they fight alone or in teams.</summary>
+        public Mode mode = Mode.Any;
+
+        /// <summary>All ways to win that suit them.</summary>
+        public ModType winMode = ModType.Any;
+
+        /// <summary>By the rules of the day.</summary>
+        public bool dailyMode;
 
         /// <summary>Names the rules and records of this client: whose are others would play another match.</summary>
         public string exact = "";

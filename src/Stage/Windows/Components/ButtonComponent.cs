@@ -40,7 +40,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public override bool takesPointer => true;
     public override bool isSelectable => interactable;
-    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(interactable ? "" : " disabled")}";
+    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(count > 0 ? $" ({count})" : "")}{(interactable ? "" : " disabled")}";
 
     public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 

@@ -8,6 +8,7 @@ using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.User;
@@ -27,7 +28,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
             _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
         driver.Run(1);
         MatchSearch.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures, null));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
     }
 
@@ -56,7 +57,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         Assert.Contains("join in 18 s", driver.Dump());
         driver.Key(Key.Escape);
         driver.Run(3);
-        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
         Assert.Single(lines);
     }
 
@@ -89,7 +90,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
         driver.Key(Key.Escape);
         driver.Run(2);
-        Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
     }
 
     [Fact]
