@@ -1,17 +1,65 @@
 using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
+using VL2.Menu;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
 /// <summary>Shows what the player has got: chests that open, and things that fly to their counters.</summary>
 public static class ChestsManager
 {
+    private static bool isInBattle => WindowSystem.IsOpen<HUDScreen>() && !WindowSystem.IsOpen<CompletedMatchScreen>();
+
+    /// <summary>None for a chest that only a newer game knows.</summary>
+    public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
+
+    /// <summary>All drops are shown as one, with one sum at the end. During a match they wait for the main menu.</summary>
     /// <param name="source">Where things fly from.</param>
     /// <param name="callback">Hears once that everything was seen, at once if there is nothing.</param>
     /// <param name="filter">Leaves out what the screen shows in its own way.</param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, EffectFilter? filter = null)
     {
-        foreach (var drop in drops) CraftManager.ShowEffect(drop.currencies ?? [], source, filter);
-        callback?.Invoke();
+        var entries = DropEntry.Of(drops);
+        ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
+        if (entries.Length == 0) callback?.Invoke();
+        else if (isInBattle) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
+        else if (chests.Length > 0 || !entries.All(entry => entry.isPlain)) Reveal(chests, entries, callback);
+        else
+        {
+            Fly(entries, source, filter);
+            callback?.Invoke();
+        }
     }
+
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback)
+    {
+        if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
+
+        void End()
+        {
+            SocialUtils.GetActive().GetLocalProfile(0).skills.CleanUpNew();
+            callback?.Invoke();
+        }
+    }
+
+    private static void Fly(DropEntry[] entries, WindowComponent? source, EffectFilter? filter)
+    {
+        CraftManager.ShowEffect([.. entries.Where(entry => entry.kind == Type.Currency).Select(entry => new CurrencyTO((Currency)entry.id, entry.count))], source, filter);
+        foreach (var entry in entries)
+            if (GetCounter(entry.kind) is var counter and not ResourceType.None && filter?.Accepts(counter, entry.id) != false)
+                CraftManager.ShowEffect(entry.count, counter, source, customId: entry.id);
+    }
+
+    /// <summary>Money finds its counters by itself.</summary>
+    private static ResourceType GetCounter(Type kind) => kind switch
+    {
+        Type.MetaQuestDailyTokens => ResourceType.MetaQuestDailyTokens,
+        Type.MetaQuestWeeklyTokens => ResourceType.MetaQuestWeeklyTokens,
+        Type.ChallengePoint => ResourceType.ChallengePoints,
+        _ => ResourceType.None,
+    };
 }

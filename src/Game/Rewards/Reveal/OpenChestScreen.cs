@@ -1,0 +1,57 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>Shows what the player has got, one thing after the other. Each press leads on, and the sum of everything stands at the end.</summary>
+public sealed partial class OpenChestScreen : Container
+{
+    private readonly BackButtonBehaviour back = new() { action = BackAction.None };
+    private ContentComponent content = null!;
+
+    /// <param name="chests">They are opened first. None if the things have come without a chest.</param>
+    internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        content.Completed += () => Hide();
+        back.callback = content.OpenAll;
+    }
+
+    /// <summary>However it is left, whoever has shown it hears of it.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (press.button == 0) LeadOn();
+        return true;
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key != Key.Enter || WindowSystem.Selected != null) return false;
+        if (!repeated) LeadOn();
+        return true;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        back.Step(this);
+    }
+
+    private void LeadOn()
+    {
+        if (state == WindowState.Shown) content.LeadOn();
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+}
