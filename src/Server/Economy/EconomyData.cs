@@ -8,6 +8,7 @@ public sealed class EconomyData
 {
     public required Start start;
     public required Matches matches;
+    public required Modes modes;
     public required Levels levels;
     public required Heroes heroes;
     public required Cards cards;

@@ -78,6 +78,21 @@ public sealed class SettlingTests
     }
 
     [Fact]
+    public void EachDayAnotherKindOfMatchBringsMore()
+    {
+        var days = new HashSet<int>();
+        for (var day = 0; day < 4; day++)
+        {
+            var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
+            var richest = life.economy.modes.all.MaxBy(mode => life.Play(type: mode.type).bonus!.Sum(drop => drop.currencies!.Sum(part => part.count)))!;
+            Assert.Equal((marked.clientId, 16 * 60 * 60), (richest.clientId, marked.seconds));
+            days.Add(marked.clientId);
+            life.PassDays(1);
+        }
+        Assert.Equal([2, 3, 4, 5], days.Order());
+    }
+
+    [Fact]
     public void AMatchThatIsToldTwiceCountsOnce()
     {
         var gold = life[Currency.Gold];

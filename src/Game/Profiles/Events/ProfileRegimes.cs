@@ -10,10 +10,19 @@ public sealed class ProfileRegimes
 
     public RegimesTO data { get; private set; } = new();
 
+    /// <summary>The usual ones, of which one can be that of the day.</summary>
+    public BattleModeItemTO[] group2 => data.group2 ?? [];
+
+    /// <summary>Campaigns.</summary>
+    public BattleModeItemTO[] group3 => data.group3 ?? [];
+
+    /// <summary>What friends play among themselves.</summary>
+    public BattleModeItemTO[] group4 => data.group4 ?? [];
+
     public void SetData(RegimesTO? data)
     {
         this.data = data ?? new();
-        time = new((this.data.group2 ?? []).Select(regime => (double)regime.seconds));
+        time = new(group2.Select(regime => (double)regime.seconds));
     }
 
     /// <summary>For the kinds of the second group, which come and go.</summary>

@@ -22,7 +22,7 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
             mapId = map.mapId,
             matcher = people[0].wish.matcher,
             mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
-            winMode = map.usualMode,
+            winMode = map.ChooseMode(people[0].wish.winMode),
             players = places.Length,
             roomId = chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue),
             aiComplexity = opponents.Choose((int)people.Average(person => person.rating), chance),
@@ -36,7 +36,7 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
     }
 
     private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
-        && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+        && map.HasModType(wish.winMode) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people) => people == 1

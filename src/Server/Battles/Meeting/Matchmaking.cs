@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
@@ -46,9 +47,10 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 }
 
 /// <summary>People with the same wish can meet.</summary>
+/// <param name="winMode">All ways to win that suit them.</param>
 /// <param name="players">0 for any number.</param>
 /// <param name="mapId">0 for any map.</param>
-internal readonly record struct Wish(int matcher, int players, int mapId)
+internal readonly record struct Wish(int matcher, ModType winMode, int players, int mapId)
 {
     /// <summary>So many meet if they are there.</summary>
     public int mostPeople => int.Max(2, players);

@@ -10,7 +10,7 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        var wish = new Wish(parameters.matcher, parameters.playersCount, parameters.mapId);
+        var wish = new Wish(parameters.matcher, parameters.winMode, parameters.playersCount, parameters.mapId);
         if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.game.people.Read(id) is not { } person) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
         return new(wish, Describe(server.game, person, hero), server.now)

@@ -39,6 +39,7 @@ public static class GetProfile
         (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
+        (Regimes, (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(People.Cargoes.OfChest)]),
         (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
@@ -65,7 +66,6 @@ public static class GetProfile
         (Ab, (_, profile) => profile.ab = new AbTO()),
         (Skins, (_, profile) => profile.skinRaceUnitParts = []),
         (CustomRules, (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
-        (Regimes, (_, profile) => profile.regimes = Blank.Of<ProfileResponseTO.RegimesTO>()),
         (PurchasedCampaigns, (_, profile) => profile.purchasedCampaigns = []),
         (HeroInventory, (_, profile) => profile.openedItems = []),
         (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),

@@ -55,14 +55,17 @@ public static class Settling
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (own.win) drop.slotChest = AddChest(person, rules);
-        drop.bonus = [turn.Grant(new() { gold = result.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints }, hero)];
-        own.gold = result.gold;
+        own.gold = result.gold + (own.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
+        drop.bonus = [turn.Grant(new() { gold = own.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints }, hero)];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
         person.statistic.Add(match, own, person.season.id, person.GetRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
     }
+
+    private static bool IsOfTheDay(Turn turn, HistoryItem match)
+        => turn.economy.modes.GetOfTheDay(turn.person.today.number).type == (BattleType)match.matcher;
 
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {

@@ -24,7 +24,14 @@ public sealed partial class MapHeader
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
     /// <summary>How it is played unless somebody chooses otherwise: like most maps, or else by the rules it was made for.</summary>
-    public ModType usualMode => HasModType(ModType.Conquest) ? ModType.Conquest : (ModType)((int)gameMode & -(int)gameMode);
+    public ModType usualMode => ChooseMode(ModType.Any);
+
+    /// <summary>The most usual one of those that are wanted.</summary>
+    public ModType ChooseMode(ModType wanted)
+    {
+        var possible = (int)(gameMode & wanted);
+        return (ModType)(possible & -possible);
+    }
 
     public bool HasMode(Mode mode) => (modes & mode) != 0;
 

@@ -1,6 +1,7 @@
 using Server.Battles.Meeting;
 using Server.Economy;
 using Server.Tests.Battles.Played;
+using VL2.Gameplay.Modules.Mods;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -39,6 +40,18 @@ public sealed class MatchComposerTests
             Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
     }
 
+    /// <param name="expected">All maps that come, and how they are won.</param>
+    [Theory]
+    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest")]
+    [InlineData(0, ModType.KingOfTheHill, "10 KingOfTheHill")]
+    [InlineData(0, ModType.Domination, "9 Domination")]
+    public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)
+    {
+        var seeker = Describe(1, players, winMode);
+        var matches = Enumerable.Range(0, 100).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode)).Distinct().Order();
+        Assert.Equal(expected, string.Join(", ", matches.Select(match => $"{match.mapId} {match.winMode}")));
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(2, 0, true)]
@@ -46,7 +59,7 @@ public sealed class MatchComposerTests
     [InlineData(99, 0, false)]
     [InlineData(0, 12345, false)]
     public void NobodyWaitsForAMatchThatCannotBe(int players, int mapId, bool canBe)
-        => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, players, mapId)));
+        => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, ModType.Any, players, mapId)));
 
     [Fact]
     public void NewcomersBeginOnTheFirstMap()
@@ -72,6 +85,6 @@ public sealed class MatchComposerTests
         Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
     }
 
-    private static Seeker Describe(int id, int players)
-        => new(new(matcher: 0, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2 };
+    private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
+        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2 };
 }

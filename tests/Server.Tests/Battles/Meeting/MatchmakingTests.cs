@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using VL2.Gameplay.Modules.Mods;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -40,5 +41,5 @@ public sealed class MatchmakingTests
     }
 
     private static Seeker Describe(long id, string[] wish)
-        => new(new(matcher: 0, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0);
+        => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0);
 }

@@ -1,12 +1,24 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Knows how battles can be played.</summary>
+/// <summary>Knows which kinds of matches there are, and by which rules they are won.</summary>
 public static class BattleModesManager
 {
+    /// <summary>None for a kind that only a newer game knows.</summary>
+    public static BattleModeInfo? GetInfo(int clientId, int subClientId)
+        => DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId && (mode.subClientId == subClientId || mode.subClientId == 0))
+            .MaxBy(mode => mode.subClientId == subClientId);
+
+    public static BattleModeInfo? GetInfo(BattleType type) => DatabaseManager.GetFilteredFirst<BattleModeInfo>(mode => mode.battleType == type);
+
+    public static bool IsLocked(BattleModeInfo mode, LocalUser profile)
+        => Array.Exists(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
+
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo GetInfo(ModType modType, MapHeader map)
     {

@@ -1,0 +1,20 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Matches;
+
+/// <summary>A kind of match to choose. The game server says which of them there are today.</summary>
+public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
+{
+    /// <summary>0 stands for all of its kind that have no record of their own.</summary>
+    public int subClientId;
+    public BattleType battleType;
+
+    /// <summary>What stands on the button that begins it.</summary>
+    public LocalizationKey battleButtonKey = "Match|Play";
+
+    /// <summary>Whoever misses one of these can't play it yet, and reads why.</summary>
+    public FeatureInfo[] requiredFeatures = [];
+    public LocalizationKey lockedText;
+}

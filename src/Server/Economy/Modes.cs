@@ -1,0 +1,30 @@
+using VL2.Managers.Multiplayer;
+
+namespace Server.Economy;
+
+/// <summary>The kinds of matches that people can choose.</summary>
+public sealed class Modes
+{
+    /// <summary>What a victory in the kind of the day brings beside the usual.</summary>
+    public required int goldOfTheDay;
+
+    /// <summary>In the order in which they are shown.</summary>
+    public required Mode[] all;
+
+    /// <summary>Those that can be it take turns.</summary>
+    public Mode GetOfTheDay(int day)
+    {
+        var daily = Array.FindAll(all, mode => mode.isDaily);
+        return daily[day % daily.Length];
+    }
+
+    public sealed class Mode
+    {
+        /// <summary>The number by which the game knows it.</summary>
+        public required int clientId;
+        public required BattleType type;
+
+        /// <summary>It can be the kind of the day.</summary>
+        public bool isDaily;
+    }
+}
