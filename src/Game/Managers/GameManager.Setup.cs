@@ -6,7 +6,6 @@ using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Online;
-using VL2.Quests;
 using VL2.Tutorials;
 using VL2.User;
 
@@ -53,8 +52,7 @@ public sealed partial class GameManager
 
         // And chests, maps, skills, friends, campaign, leagues, skins.
 
-        // What is open to whom: tests of variants, features; then shops and quests.
-        QuestsManager.Register,
+        // What is open to whom: tests of variants, features; then shops.
 
         // What opens by itself in the main menu.
         PopupQueue.Register,

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Menu.Play;
+using VL2.Quests;
 
 namespace VL2.Menu;
 
@@ -14,6 +15,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public static readonly MenuPage[] all =
     [
         new(Play, "MainMenu|Play", "icon/sword", pictures => new PlayComponents(pictures)),
+        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()),
     ];
 
     public const int Play = 0, Quests = 1;

@@ -1,3 +1,4 @@
+using VL2.Quests;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -85,7 +86,7 @@ public abstract class LocalUser : UserProfile
 
     // What is going on.
     public ProfileChallenges challenges { get; } = new();
-    public ProfileResponseTO.QuestsTO? quests { get; internal set; }
+    public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileLiveActivities liveActivities { get; } = new();
     public ProfileCustomRules customRules { get; } = new();
@@ -145,6 +146,8 @@ public abstract class LocalUser : UserProfile
     public void SetCustomRules(CustomRulesResponseTO data) => Set(() => customRules.SetInfo(data), CustomRulesChanged);
 
     public void SetLiveActivities(LiveActivityTOS data) => Set(() => liveActivities.SetData(data), LiveActivitiesChanged);
+
+    public void SetQuests(QuestsResponseTO data) => Set(() => quests.SetData(data), QuestsChanged);
 
     public void SetMetaQuests(MetaQuestsTO data) => Set(() => metaQuests.SetData(data), MetaQuestsChanged);
 

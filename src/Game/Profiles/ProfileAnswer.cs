@@ -76,7 +76,6 @@ internal static class ProfileAnswer
             if (profile.offers.SetInfo(answer.offers)) profile.RaiseCallback(OffersChanged);
         }),
         (Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)),
-        (Mask.Quests, QuestsChanged, (profile, answer) => profile.quests = answer.quests),
         (Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetData(answer.regimes)),
     ];
 

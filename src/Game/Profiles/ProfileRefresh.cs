@@ -32,6 +32,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         if (sections.Has(Mask.UpdateShop)) Ask<UserShopTO>(NetworkManager.GetMyPurchases, profile.SetUserShop);
         if (sections.Has(Mask.CustomRules)) Ask<CustomRulesResponseTO>(NetworkManager.GetCustomRules, profile.SetCustomRules);
         if (sections.Has(Mask.LiveActivities)) Ask<LiveActivityTOS>(NetworkManager.GetLiveActivityData, profile.SetLiveActivities);
+        if (sections.Has(Mask.Quests)) Ask<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);
         if (sections.Has(Mask.Quests)) Ask<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
         Close();
 

@@ -1,24 +1,55 @@
-using VL2.Managers;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database.Managers;
 using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Knows the quests of the day and of the season, as the server last described them.</summary>
-public sealed class QuestsManager : BaseManager<QuestsManager>
+/// <summary>The quests of the day and of the season, and the gifts of the day beside them. What the server says of them stands in the profile.</summary>
+public static class QuestsManager
 {
-    /// <summary>None before the server has told of them.</summary>
-    private QuestsResponseTO? data;
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
 
-    public static QuestTO[] GetQuests() => instance.data?.quests ?? [];
+    public static QuestsService GetService() => profile.quests;
 
-    public static DailyTO? GetDaily() => instance.data?.daily;
+    public static QuestTO[] GetQuests() => GetService().quests;
+
+    public static DailyTO GetDaily() => GetService().daily;
+
+    public static QuestTO? GetItem(int id) => Array.Find(GetQuests(), quest => quest.id == id);
+
+    /// <summary>Those of one kind, by their places.</summary>
+    public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot) => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
+
+    /// <summary>None for a quest that only a newer game knows.</summary>
+    public static QuestInfo? GetInfo(int clientId) => DatabaseManager.GetFilteredFirst<QuestInfo>(info => info.clientId == clientId);
 
     /// <param name="callback">Hears whether the server has answered.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(answer =>
     {
-        if (answer.data is { } data) instance.data = data;
+        if (answer.data is { } data) profile.SetQuests(data);
         callback?.Invoke(answer.data != null);
     });
+
+    /// <param name="source">Where the reward flies from.</param>
+    /// <param name="callback">Hears whether the player has got it.</param>
+    public static void TakeQuest(WindowComponent? source, int id, Action<bool>? callback = null)
+        => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeQuest(id, answer), drops = data => data.drops }.Start(callback);
+
+    /// <summary>The next of the day's gifts.</summary>
+    /// <param name="isTwice">Some of them can be had twice.</param>
+    public static void TakeDaily(WindowComponent? source, bool isTwice = false, Action<bool>? callback = null)
+        => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeDaily(isTwice, answer), drops = data => data.drops }.Start(callback);
+
+    /// <summary>Another quest instead of one that the player doesn't like. What was done for it is lost.</summary>
+    public static void RequestReplaceQuest(WindowComponent? source, int id, Action<bool>? callback = null)
+        => new Purchase<QuestTO>(source, GetService().replaceCost) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
+
+    /// <summary>New quests today for somebody who has done all.</summary>
+    public static void RerollAllQuests(WindowComponent? source, Action<bool>? callback = null)
+        => new Purchase<QuestsResponseTO>(source, GetService().rerollCost) { request = NetworkManager.RerollAllQuests }.Start(callback);
 }

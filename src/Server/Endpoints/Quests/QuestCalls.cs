@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using VL2.Gameplay;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 
@@ -65,15 +66,19 @@ public static class QuestCalls
         return new QuestRerollResponseTO { price = turn.economy.quests.change.gems, quest = Show(turn, other) };
     }
 
-    /// <summary>One quest, or without a number all that aren't done.</summary>
+    /// <summary>
+    /// One quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
+    /// Nobody loses a quest of the season with them, which takes weeks, or one whose reward waits.
+    /// </summary>
     [Endpoint("v/profile/quest/replace")]
     public static ModelTO ReplaceOneOrAll(Turn turn, IdTO? request = null)
     {
         if (request != null) return Replace(turn, request).quest!;
-        var (rules, giver) = (turn.economy.quests, new QuestGiver(turn));
+        var (rules, daily) = (turn.economy.quests, turn.person.quests.daily);
+        var replaced = daily.FindAll(quest => quest.taken || !quest.IsDone(rules, turn.person));
+        if (replaced.Count == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "All rewards wait to be taken");
         turn.Pay(rules.changeAll);
-        foreach (var quests in GetLists(turn))
-            foreach (var quest in quests.FindAll(quest => !quest.IsDone(rules, turn.person))) giver.Replace(quests, quest);
+        foreach (var quest in replaced) new QuestGiver(turn).Replace(daily, quest);
         return Get(turn);
     }
 
@@ -96,6 +101,7 @@ public static class QuestCalls
         id = quest.id,
         clientId = quest.goal + 1,
         slot = IsOfSeason(turn, quest) ? QuestSlot.SEASON : QuestSlot.DAILY,
+        placeIndex = (IsOfSeason(turn, quest) ? turn.person.season.quests : turn.person.quests.daily).IndexOf(quest),
         rewarded = quest.taken,
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
@@ -109,6 +115,7 @@ public static class QuestCalls
         return new QuestTO
         {
             id = Chain + step,
+            clientId = Array.FindIndex(turn.economy.quests.goals, goal => goal.counts is [PlayerStatistic.Key.MultiplayerWins]) + 1,
             slot = QuestSlot.COMPLEX,
             placeIndex = step,
             rewarded = turn.person.season.winsTaken.Contains(step),

@@ -24,13 +24,17 @@ internal sealed class QuestGiver(Turn turn)
         OpenSeason();
     }
 
-    /// <summary>Lets as many of the season's quests be open as there may be.</summary>
+    /// <summary>Lets as many of the season's quests be open as there may be. A new one comes into the place of one that was taken.</summary>
     public void OpenSeason()
     {
         var quests = person.season.quests;
         var most = rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0);
         while (quests.Count < rules.season.count && quests.Count(quest => !quest.taken) < most)
+        {
+            var place = quests.FindIndex(0, Math.Min(most, quests.Count), quest => quest.taken);
             quests.Add(Invent(rules.season.matches, quests));
+            if (place >= 0) (quests[place], quests[^1]) = (quests[^1], quests[place]);
+        }
     }
 
     /// <summary>Another one of the same length.</summary>

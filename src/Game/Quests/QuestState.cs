@@ -1,0 +1,15 @@
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>How far a quest is.</summary>
+internal static class QuestState
+{
+    public static bool IsComplete(this QuestsResponseTO.QuestTO quest) => quest.progress >= quest.maxProgress;
+
+    /// <summary>Whether its reward waits.</summary>
+    public static bool IsReady(this QuestsResponseTO.QuestTO quest) => quest.IsComplete() && !quest.rewarded;
+
+    /// <summary>From 0 to 1.</summary>
+    public static float GetShare(this QuestsResponseTO.QuestTO quest) => quest.progress / (float)int.Max(1, quest.maxProgress);
+}

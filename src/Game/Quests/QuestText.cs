@@ -1,0 +1,23 @@
+using Stage.Texts;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Heroes;
+using static VL2.ServerApi.QuestsResponseTO;
+
+namespace VL2.Quests;
+
+/// <summary>Writes what a quest asks for.</summary>
+internal static class QuestText
+{
+    public static void SetQuest(this TextComponent text, QuestTO quest)
+        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [quest.maxProgress, .. GetNames(quest)]);
+
+    /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
+    private static IEnumerable<string> GetNames(QuestTO quest)
+    {
+        if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);
+        if (DatabaseManager.instance.matches.FindCard(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
+        if (quest.skillType != 0) yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
+    }
+}
