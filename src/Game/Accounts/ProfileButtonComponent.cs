@@ -1,25 +1,25 @@
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.Rewards;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>Who plays: the face of their hero, their name, their level and what they own. A press leads to their name.</summary>
+/// <summary>Who plays: the face of their hero, their name and their level. A press leads to their name.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
     /// <summary>The chosen hero is among the things that are remembered of the player.</summary>
-    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, ResourcesChanged, HeroChanged, BinDataChanged];
+    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, HeroChanged, BinDataChanged];
 
     private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
     private readonly PortraitComponent face = new();
     private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly TextComponent level, gold, gems;
+    private readonly TextComponent level = new() { role = TextRole.Small, color = Theme.chalk };
 
     public ProfileButtonComponent()
     {
@@ -27,10 +27,10 @@ public sealed class ProfileButtonComponent : ButtonComponent
         Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
-        var numbers = words.Add(new Group { layout = new LineLayout(false, 4) });
-        level = AddNumber(numbers, "icon/star");
-        gold = AddNumber(numbers, "icon/coin");
-        gems = AddNumber(numbers, "icon/gem");
+        var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
+        var star = rank.Add(new ImageComponent { picture = "icon/star" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        star.Add(new ResourceTargetHandler(ResourceType.Experience));
+        rank.Add(level.Align(Stage.Windows.Align.Center));
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => WindowSystem.Show<UsernameScreen>());
     }
@@ -50,12 +50,6 @@ public sealed class ProfileButtonComponent : ButtonComponent
         foreach (var change in shown) profile.RemoveCallback(change, OnChanged);
     }
 
-    private static TextComponent AddNumber(Group numbers, PictureId sign)
-    {
-        numbers.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        return numbers.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, 6, 0)));
-    }
-
     private void OnChanged(UserProfile player) => Show();
 
     private void Show()
@@ -64,7 +58,5 @@ public sealed class ProfileButtonComponent : ButtonComponent
         if (profile.userName != "") userName.SetValue(profile.userName);
         else userName.SetText("Name|Nobody");
         level.SetValue(profile.level);
-        gold.SetValue(profile.resources.gold);
-        gems.SetValue(profile.resources.gems);
     }
 }

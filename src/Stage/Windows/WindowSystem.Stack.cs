@@ -6,6 +6,19 @@ public static partial class WindowSystem
     /// <summary>All windows on the screen, the topmost last.</summary>
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 
+    /// <summary>Those of which the player sees something, the topmost first.</summary>
+    public static IEnumerable<LayoutWindow> SeenWindows
+    {
+        get
+        {
+            foreach (var window in Windows.Reverse())
+            {
+                yield return window;
+                if (window.hidesAllBelow) break;
+            }
+        }
+    }
+
     /// <summary>The topmost window. Overlays don't count.</summary>
     public static LayoutWindow? Current
     {

@@ -1,3 +1,5 @@
+using KX.Content;
+
 namespace Stage.Windows;
 
 // Tips: small windows beside the element that they explain.
@@ -11,4 +13,8 @@ public static partial class WindowSystem
         tip.Attach(source, priority);
         return Open(tip, onParametersPass) ? tip : null;
     }
+
+    /// <summary>Says a few words about an element, until the next press.</summary>
+    public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
+        => ShowTip<ExplanationWindow>(element, TipPriority.Down, tip => tip.OnParametersPass(text, parameters));
 }

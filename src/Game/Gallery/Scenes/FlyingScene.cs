@@ -1,0 +1,33 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Rewards;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>A page with counters, and buttons from which something flies to them. Runes have no counter here.</summary>
+internal sealed class FlyingScene : LayoutWindow
+{
+    [GalleryScene("rewards/flying")]
+    public static void Open()
+    {
+        AccountScenes.SignIn();
+        WindowSystem.Show<FlyingScene>();
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        foreach (var button in FindAllDown<ButtonComponent>().Where(button => button is not ResourceItemComponent)) button.OnClick();
+    }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Currency|Gold", ui.Centered(Give(ui, 250, ResourceType.Gold), Give(ui, 12, ResourceType.Gems), Give(ui, 5, ResourceType.Runes)))
+            .Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
+
+    private static ButtonComponent Give(Ui ui, int amount, ResourceType type)
+    {
+        var button = ui.Button($"Currency|{type}");
+        button.SetCallback(() => CraftManager.ShowEffect(amount, type, button));
+        return button;
+    }
+}

@@ -1,0 +1,40 @@
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+// What was won flies to its counter. It is for looking at: no step of a screen waits for it.
+public static partial class CraftManager
+{
+    /// <summary>Lets something that was won fly to its counter, which then climbs.</summary>
+    /// <param name="source">The part that has given it. Without one it comes from the middle of the screen.</param>
+    /// <param name="customId">Of which hero, event or activity.</param>
+    /// <param name="callback">Hears that it has arrived, at once if nothing flies.</param>
+    /// <returns>Whether there is anything to see.</returns>
+    public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0)
+    {
+        if (value > 0 && type != ResourceType.None
+            && WindowSystem.Show<ResourcesEffectScreen>(screen => screen.OnParametersPass(value, new(type, customId), source, callback: callback)) != null)
+            return true;
+        callback?.Invoke();
+        return false;
+    }
+
+    public static void ShowEffect(CurrencyTO[] currencies, WindowComponent? source, EffectFilter? filter = null)
+    {
+        foreach (var currency in currencies)
+            if (GetResourceType(CurrencyInfo.Find(currency.clientId)) is var type && filter?.Accepts(type) != false)
+                ShowEffect(currency.count, type, source, customId: currency.subtype);
+    }
+
+    private static ResourceType GetResourceType(CurrencyInfo? currency) => currency?.resource switch
+    {
+        PlayerResourcesIndex.GOLD => ResourceType.Gold,
+        PlayerResourcesIndex.GEMS => ResourceType.Gems,
+        PlayerResourcesIndex.RUNES => ResourceType.Runes,
+        PlayerResourcesIndex.SPARE_PARTS => ResourceType.SpareParts,
+        PlayerResourcesIndex.LIVE_ACTIVITIES_TOKENS => ResourceType.LiveActivityTokens,
+        _ => ResourceType.None,
+    };
+}

@@ -1,0 +1,53 @@
+using KX;
+
+namespace VL2.Rewards;
+
+/// <summary>One of the pictures in which a resource flies.</summary>
+internal struct FlyingIcon
+{
+    private const float GoldenRatio = 0.618034f;
+
+    private enum Stage : byte { Burst, Pause, Flight, Landed }
+
+    private Stage stage;
+    private float timer, speed;
+    private Vector2 burst;
+
+    public readonly bool hasLanded => stage == Stage.Landed;
+
+    /// <summary>It grows out of its place.</summary>
+    public readonly float scale => stage == Stage.Burst ? Ease.OutBack.interpolate(0.3f, 0.7f, timer, 1) : 1;
+
+    /// <summary>They fill a round place evenly, and each has a pace of its own.</summary>
+    public static FlyingIcon[] Make(int count, float range) =>
+    [
+        .. Enumerable.Range(0, count).Select(i => new FlyingIcon
+        {
+            speed = 1 + i * GoldenRatio % 1,
+            burst = range * MathF.Sqrt((i + 0.5f) / count) * new Vector2(MathF.Cos(i * GoldenRatio * MathF.Tau), MathF.Sin(i * GoldenRatio * MathF.Tau)),
+        }),
+    ];
+
+    /// <returns>Whether it has just arrived.</returns>
+    public bool Step(float elapsed, float burstTime, float pauseTime, float flightTime)
+    {
+        timer += stage switch
+        {
+            Stage.Burst => elapsed * speed / burstTime,
+            Stage.Pause => elapsed / pauseTime,
+            Stage.Flight => elapsed / flightTime,
+            _ => 0,
+        };
+        if (timer < 1) return false;
+        timer = 0;
+        return ++stage == Stage.Landed;
+    }
+
+    public readonly Vector2 GetPlace(Vector2 from, Vector2 to)
+    {
+        if (stage == Stage.Burst) return from + burst * Ease.OutCubic.interpolate(0, 1, timer, 1);
+        var start = from + burst;
+        var way = to - start;
+        return start + new Vector2(way.x * Ease.InQuad.interpolate(0, 1, timer, 1), way.y * Ease.InCubic.interpolate(0, 1, timer, 1));
+    }
+}

@@ -1,0 +1,79 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Accounts;
+using VL2.Profiles;
+
+namespace VL2.Rewards;
+
+/// <summary>Counts what the player has of a resource. A press says what it is.</summary>
+public sealed class ResourceItemComponent : ButtonComponent
+{
+    private const float Height = 44, IconSize = 40, LeastNumber = 44;
+
+    private readonly ResourceTargetHandler target = new();
+    private readonly HollowSurface trough = new(Theme.hollow, Height / 2);
+    private ResourceLook? look;
+    private int? shown;
+    private int references;
+
+    public ResourceItemComponent()
+    {
+        (kind, padding, box.minimum) = (ButtonKind.Bare, (3, 0, 14, 0), new(0, Height));
+        this.Height(Height).Align(Stage.Windows.Align.Center);
+        icon.Size(IconSize, IconSize);
+        icon.Add(target);
+        label.MinWidth(LeastNumber).Align(Stage.Windows.Align.Center);
+        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged);
+        WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
+        SetCallback(() => WindowSystem.Explain(this, look!.title));
+    }
+
+    public override string description => $"counter {look?.picture} \"{label.text}\"";
+
+    /// <summary>What it counts.</summary>
+    public ResourceEffectItem item => target.item;
+
+    /// <summary>Where things land on it.</summary>
+    internal ResourceTargetHandler landing => target;
+
+    public void SetInfo(ResourceEffectItem item)
+    {
+        if (look != null && item == this.item) return;
+        (target.item, look, shown) = (item, ResourceLook.Of(item), null);
+        SetIcon(look.picture);
+        Refresh();
+    }
+
+    /// <summary>It stays at least until this window begins to hide.</summary>
+    public void AddReference(LayoutWindow window) => window.WhileShown(() => references++, () =>
+    {
+        if (--references == 0 && !IsDestroyed) Hide();
+    });
+
+    protected override void Draw(Painter painter) => painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
+
+    private void Refresh() => Show(landed: 0);
+
+    private void OnLanded(ResourceEffectItem item, int amount)
+    {
+        if (amount == 0) Refresh();
+        if (amount == 0 || !target.Takes(item)) return;
+        Show(amount);
+        icon.motion.Hop();
+    }
+
+    private void Show(int landed)
+    {
+        if (look == null) return;
+        var balance = SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(look.gift, item.customId);
+        var amount = System.Math.Max(0, balance - Counters.GetFlying(item));
+        if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
+        if (amount == shown) return;
+        label.SetValue(amount, countUp: shown != null && landed == 0);
+        shown = amount;
+    }
+}

@@ -1,0 +1,48 @@
+using KX;
+using Stage.Windows;
+
+namespace VL2.Rewards;
+
+/// <summary>Lies over everything while something flies to its counter. Nothing below it hears or waits.</summary>
+public sealed partial class ResourcesEffectScreen : LayoutWindow
+{
+    /// <summary>Seconds to read a counter that is only there for this.</summary>
+    private const float TimeToRead = 0.8f;
+
+    private int value;
+    private ResourceEffectItem item;
+    private WindowComponent? from;
+    private ResourceTargetHandler? to;
+    private Action? callback, callbackEach;
+
+    public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = true;
+
+    /// <param name="from">Where it comes from; without one it is the middle of the screen.</param>
+    /// <param name="to">Where it lands; without one on its counter.</param>
+    /// <param name="callbackEach">Hears of each picture that lands.</param>
+    public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to = null, Action? callback = null,
+        Action? callbackEach = null)
+        => (this.value, this.item, this.from, this.to, this.callback, this.callbackEach) = (value, item, from, to, callback, callbackEach);
+
+    /// <summary>Its counter is only for looking at.</summary>
+    protected override bool partsTakePointer => false;
+
+    public override void OnWindowLayoutComplete()
+    {
+        base.OnWindowLayoutComplete();
+        var start = from is { IsDestroyed: false, window: not null } ? from.placeOnStage.center : size / 2;
+        Get<ResourcesComponent>()!.SetInfo(value, item, start, to, OnDone, callbackEach);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        Get<ResourcesComponent>()!.End(); // all windows may be closed under way
+    }
+
+    private void OnDone()
+    {
+        Coroutines.RunWaitSeconds(() => Hide(), TimeToRead);
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,65 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.Rewards;
+
+/// <summary>
+/// The counters of a window, mostly in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>.
+/// What was won flies to them. For what they don't count another one appears for a while.
+/// </summary>
+public sealed class ResourcesPanelModule : WindowModule
+{
+    private readonly CounterList tempList = new(0), list = new(Theme.smallGap);
+    private readonly List<ResourceEffectItem> items = [];
+
+    public ResourcesPanelModule(params ResourceEffectItem[] items)
+    {
+        layout = new LineLayout(false, 0);
+        Add(tempList);
+        Add(list);
+        SetInfo(items);
+    }
+
+    /// <summary>Whether things may land here for which it has no counter yet.</summary>
+    public bool useInSearch { get; set; } = true;
+
+    /// <summary>Counts these, in this order.</summary>
+    public void SetInfo(params ResourceEffectItem[] items)
+    {
+        this.items.Clear();
+        this.items.AddRange(items);
+        UpdateInfo();
+    }
+
+    public void AddResourceItem(ResourceEffectItem item)
+    {
+        items.Add(item);
+        UpdateInfo();
+    }
+
+    public void RemoveResourceItem(ResourceEffectItem item)
+    {
+        if (items.Remove(item)) UpdateInfo();
+    }
+
+    /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
+    internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
+    {
+        var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item)
+            ?? tempList.AddPart(new ResourceItemComponent().Margin((0, 0, Theme.smallGap, 0)));
+        counter.SetInfo(item);
+        counter.AddReference(window);
+        counter.Show();
+        return counter.landing;
+    }
+
+    private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
+
+    /// <summary>A class of its own, so that a search for the window's list doesn't find it.</summary>
+    private sealed class CounterList : ListComponent
+    {
+        public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), new LineLayout(false, gap, Align.Center));
+    }
+}
