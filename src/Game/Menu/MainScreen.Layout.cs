@@ -8,6 +8,6 @@ public sealed partial class MainScreen
 {
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, new MenuComponents(pictures)).Sign(new Countryside())
-            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems)).Corner(ui.Button("Start|Gallery", default, Tag.Tag2))
-            .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
+            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems))
+            .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

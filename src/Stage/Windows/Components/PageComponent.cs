@@ -41,7 +41,7 @@ public sealed class PageComponent : WindowComponent
     /// <summary>Takes its place at the left of the header.</summary>
     public PageComponent Back(WindowObject button)
     {
-        header.Insert(0, button);
+        header.Insert(sign == null ? 0 : 1, button);
         return this;
     }
 
