@@ -1,0 +1,45 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Rewards;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>All chests, closed, open, and as small as rewards show them.</summary>
+internal sealed class ChestsScene : Node
+{
+    private const float Large = 230, Small = 40;
+
+    private ChestsScene(Pictures pictures)
+    {
+        var x = 140;
+        foreach (var chest in DatabaseManager.GetFiltered<ChestInfo>().OrderBy(chest => chest.clientId))
+        {
+            Show(chest.GetIconResource(IconSize.Normal), new(x, 170), Large);
+            Show(chest.openedIconResource, new(x, 430), Large);
+            Show(chest.GetIconResource(IconSize.Small), new(x - 30, 610), Small);
+            Show(chest.openedIconResource, new(x + 30, 610), Small);
+            x += 250;
+        }
+
+        void Show(PictureId picture, Vector2 place, float width)
+            => Add(new Sprite(pictures.Get(picture)) { position = place, size = new(width, width) });
+    }
+
+    [GalleryScene("reveal/chests")]
+    public static Node Open(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        return new ChestsScene(pictures);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Theme.wood);
+        painter.Fill(new(0, 0, parent.size.x, parent.size.y / 2), Theme.parchment);
+    }
+}
