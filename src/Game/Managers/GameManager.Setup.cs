@@ -1,6 +1,7 @@
 using KX;
 using VL2.Accounts;
 using VL2.Database.Managers;
+using VL2.Features;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Matches.Replays;
@@ -53,6 +54,7 @@ public sealed partial class GameManager
         // And chests, maps, skills, friends, campaign, leagues, skins.
 
         // What is open to whom: tests of variants, features; then shops.
+        FeaturesManager.Register,
 
         // What opens by itself in the main menu.
         PopupQueue.Register,

@@ -85,7 +85,7 @@ internal static class ProfileAnswer
         (profile.createTs, profile.nowTs, profile.chatBanned) = (answer.createTs, answer.nowTs, answer.chatBanned);
         (profile.flags, profile.eloRating) = ((UserFlags)answer.flags, answer.eloRating);
         profile.versionAvailable = answer.versionAvailable ?? "";
-        if (profile.features.SetData(answer.features)) profile.RaiseCallback(FeaturesChanged);
+        if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
         foreach (var (section, raises, apply) in sections)
         {
             if (!((Mask)answer.updateMask).Has(section)) continue;

@@ -56,6 +56,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public SeasonCompletionTO? seasonCompletion;
     public HeroSeasonRatingRecalculationTO[]? heroesSeasonCompletion;
     public long features;
+    public ClosedFeatureTO[]? closedFeatures;
     public ChallengeBattlePassCompletionTO? battlePassCompletion;
     public SkillsRebalanceTO? skillsRebalance;
     public PlacementDataTO[]? availablePlacement;
@@ -393,6 +394,13 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int fromTier;
         public int toTier;
         public int runes;
+    }
+
+    /// <summary>A part of the game that opens later.</summary>
+    public struct ClosedFeatureTO
+    {
+        public int clientId;
+        public int matchesLeft;
     }
 
     public sealed class PlacementDataTO : ModelTO

@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace Server.Economy;
 
 /// <summary>With what a new player begins, beside the heroes of level 1 and their cards, and what opens later.</summary>
@@ -13,7 +15,7 @@ public sealed class Start
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>
     public sealed class Feature : Row
     {
-        public required string name;
+        public required FeatureId name;
         public required int matches;
     }
 }

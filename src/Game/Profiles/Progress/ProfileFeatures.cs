@@ -1,5 +1,6 @@
 using System.Numerics;
 using VL2.Database;
+using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
@@ -9,19 +10,24 @@ public sealed class ProfileFeatures
     // A feature has the bit of its number.
     private ulong known, current, news;
     private bool isKnown;
+    private ProfileResponseTO.ClosedFeatureTO[] closed = [];
 
     /// <summary>What the player has from the beginning is no news.</summary>
     /// <returns>Whether anything has changed.</returns>
-    public bool SetData(long data)
+    public bool SetData(long data, ProfileResponseTO.ClosedFeatureTO[]? closed = null)
     {
         var features = (ulong)data;
-        var isChanged = features != current;
+        var isChanged = features != current || !(closed ?? []).SequenceEqual(this.closed);
+        this.closed = closed ?? [];
         if (isKnown) news = (news | features & ~known) & features;
         (known, current, isKnown) = (known | features, features, true);
         return isChanged;
     }
 
     public bool HasFeature(FeatureInfo? feature) => feature != null && (current >> feature.clientId & 1) != 0;
+
+    /// <summary>After how many more matches it opens; 0 if it's open, or if nobody knows.</summary>
+    public int GetMatchesLeft(FeatureInfo feature) => Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 
     /// <summary>The number of a feature that wasn't told yet, which then counts as told; -1 if there is none.</summary>
     public int GetFirstNewFeatures()

@@ -88,6 +88,7 @@ public static class GetProfile
             heroClientId = person.chosenHero,
             hero90 = Blank.Of<Hero90ResponseTO>(),
         };
+        FeatureRecords.Fill(turn, profile);
         foreach (var (section, fill) in sections)
             if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
         return profile;

@@ -19,7 +19,7 @@ public static class TaskCalls
             secondsLeftForWeekly = Calendar.GetSecondsUntil(Calendar.GetNextWeek(today), turn.now),
             dailyTokens = log.dailyTasks.tokens,
             weeklyTokens = log.weeklyTasks.tokens,
-            gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == "Quests")?.matches ?? 0,
+            gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == FeatureId.Quests)?.matches ?? 0,
             gamesCompleted = turn.person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0,
             dailyQuestsToUnlockWeeklyQuest = rules.dailyTasksBeforeWeekly,
             dailyQuestsCompleted = log.dailyTasksDone,

@@ -1,0 +1,43 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.Features;
+
+/// <summary>Knows which parts of the game are open to the player, and tells them when another one opens.</summary>
+public sealed class FeaturesManager : BaseManager<FeaturesManager>
+{
+    private readonly LocalProfile player = SocialUtils.GetActive().GetLocalProfile(0);
+
+    /// <summary>None for one that only a newer game knows.</summary>
+    public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
+
+    public static bool IsAvailable(FeatureId id) => IsAvailable(GetInfo(id));
+
+    public static bool IsAvailable(FeatureInfo? feature)
+        => feature is { enabled: true } && SocialUtils.GetActive().GetLocalProfile(0).features.HasFeature(feature);
+
+    /// <summary>Says when it opens.</summary>
+    public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
+        => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature)));
+
+    public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
+        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!));
+
+    public override void OnCreate() => player.AddCallback(CallbackEventType.FeaturesChanged, Announce);
+
+    protected override void OnDestroy() => player.RemoveCallback(CallbackEventType.FeaturesChanged, Announce);
+
+    private void Announce(UserProfile _)
+    {
+        for (var id = player.features.GetFirstNewFeatures(); id >= 0; id = player.features.GetFirstNewFeatures())
+            if (GetInfo((FeatureId)id) is { enabled: true, consumable: false } feature)
+                PopupQueue.Add(PopupQueue.Urgency.News, () => ShowUnlockedDescriptionInfo(feature));
+    }
+}

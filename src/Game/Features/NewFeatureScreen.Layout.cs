@@ -1,0 +1,17 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.Features;
+
+public sealed partial class NewFeatureScreen
+{
+    private const float Width = 560, PictureSize = 150;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Image().Size(PictureSize, PictureSize),
+            ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), ui.NextButton());
+        ui.Module(new BackgroundCloseable());
+    }
+}

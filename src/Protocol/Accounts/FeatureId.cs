@@ -1,0 +1,9 @@
+namespace VL2.ServerApi;
+
+/// <summary>By these numbers game and server know the parts of the game that open on the way.</summary>
+public enum FeatureId
+{
+    Quests = 1,
+    Events = 2,
+    HeroLeagues = 14,
+}

@@ -1,0 +1,17 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game which of its parts are open to somebody, and how far away the others are.</summary>
+internal static class FeatureRecords
+{
+    public static void Fill(Turn turn, ProfileResponseTO profile)
+    {
+        var played = turn.person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
+        var features = turn.economy.start.features.Where(feature => feature.needs == null).ToLookup(feature => feature.matches <= played);
+        profile.features = features[true].Aggregate(0L, (open, feature) => open | 1L << (int)feature.name);
+        profile.closedFeatures = [.. features[false].Select(feature
+            => new ProfileResponseTO.ClosedFeatureTO { clientId = (int)feature.name, matchesLeft = feature.matches - played })];
+    }
+}
