@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no
-/// button has to be locked.
+/// button has to be locked. Nothing is asked twice: whoever was refused, or never heard an answer, may press again.
 /// </summary>
 /// <param name="source">Where things fly from.</param>
 public record Claim<T>(WindowComponent? source)
@@ -40,13 +40,21 @@ public record Claim<T>(WindowComponent? source)
     {
         if (answer.error is { } error)
         {
-            // the call itself has told of what the server doesn't understand
-            if (error.code is not (ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN))
-                WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
+            Explain(error);
             onEnd?.Invoke(false);
             return;
         }
         var loot = answer.data is { } data ? drops?.Invoke(data)?.OfType<DropItemResponseTO>() : null;
         ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd?.Invoke(true));
+    }
+
+    /// <summary>
+    /// Who is refused has seen something that isn't true any more, so the profile comes anew. After a lost answer it comes by itself.
+    /// </summary>
+    private void Explain(Error error)
+    {
+        if (error.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) profile.Refresh(touched);
+        if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
     }
 }

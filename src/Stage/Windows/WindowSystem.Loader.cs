@@ -29,8 +29,9 @@ public static partial class WindowSystem
     {
         var shown = loader;
         loader = null;
-        if (shown != null) shown.Hide(onHidden);
-        else onHidden?.Invoke();
+        if (shown == null) onHidden?.Invoke();
+        else if (shown.Children.Count == 0) shown.HideAtOnce(onHidden); // nobody has seen it
+        else shown.Hide(onHidden);
     }
 
     private static void ResetLoader() => (loader, createLoader) = (null, () => new LoaderWindow());

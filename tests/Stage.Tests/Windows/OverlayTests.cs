@@ -93,6 +93,9 @@ public class OverlayTests
         WindowSystem.Show<Page>();
         Assert.Same(loader, WindowSystem.FindAt(new(640, 360))?.window);
         driver.Settle();
+        Assert.DoesNotContain("waiting", driver.Dump());
+        driver.Run(0.3f); // now people begin to wonder
+        Assert.Contains("waiting", driver.Dump());
         WindowSystem.HideLoader(() => seen.Add("gone"));
         Assert.Equal(["shown", "shown too"], seen);
         driver.Settle();

@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
@@ -9,15 +8,17 @@ public static class Paying
 {
     /// <summary>Whether all prices can be paid together.</summary>
     /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
-    public static bool CanSpend(this LocalUser player, IReadOnlyCollection<CostTO> prices, bool canBuyInShop = false)
-    {
-        var needed = new CostResources(prices);
-        if (canBuyInShop) needed -= new CostResources(needed.gold, needed.gems);
-        return player.resources.AreAllGreaterOrEqualsThan(needed)
-            && player.HasAll(prices.Select(price => price.souls).OfType<Soul>().Select(souls => (Type.Soul, souls.heroId, souls.count)))
-            && player.HasAll(prices.Select(price => price.skillPoints).OfType<SkillPoint>()
-                .Select(points => (Type.HeroSkillPoints, points.heroId, points.count)));
-    }
+    public static bool CanSpend(this LocalUser player, IEnumerable<CostTO> prices, bool canBuyInShop = false)
+        => Array.TrueForAll(player.GetMissing(prices), part => canBuyInShop && part.type is (Type.Gold or Type.Gems));
+
+    /// <summary>How much is missing to pay all prices together.</summary>
+    public static PricePart[] GetMissing(this LocalUser player, IEnumerable<CostTO> prices) =>
+    [
+        .. from part in PricePart.Of(prices)
+           let missing = part.count - player.GetResourceValue(part.type, part.customId)
+           where missing > 0
+           select part with { count = missing },
+    ];
 
     /// <summary>How much the player has of something.</summary>
     /// <param name="customId">Of which hero, event or activity.</param>
@@ -29,8 +30,4 @@ public static class Paying
         Type.ChallengeToken => player.challenges.GetById(customId)?.tokens ?? 0,
         _ => CurrencyInfo.Find(type) is { } currency ? player.resources.Get(currency.resource, customId) : 0,
     };
-
-    private static bool HasAll(this LocalUser player, IEnumerable<(Type type, int customId, int count)> price)
-        => price.GroupBy(part => (part.type, part.customId), part => part.count)
-            .All(part => player.GetResourceValue(part.Key.type, part.Key.customId) >= part.Sum());
 }

@@ -50,6 +50,9 @@ public partial class TextComponent : WindowComponent
         set => Change(ref field, value);
     }
 
+    /// <summary>For what no longer holds, such as an old price.</summary>
+    public bool isCrossedOut { get; set; }
+
     /// <summary>Shows a text of the language tables, and follows a change of the language.</summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
@@ -93,7 +96,9 @@ public partial class TextComponent : WindowComponent
         block ??= Fit();
         var left = size.x - block.size.x;
         var x = textAlign switch { TextAlign.Center => left / 2, TextAlign.Right => left, _ => 0 };
-        painter.Draw(block, new(x, (size.y - block.size.y) / 2), color ?? ReadableColor(block.style));
+        var ink = color ?? ReadableColor(block.style);
+        painter.Draw(block, new(x, (size.y - block.size.y) / 2), ink);
+        if (isCrossedOut) painter.Line([new(x - 2, size.y * 0.56f), new(x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
     }
 
     private Color ReadableColor(TextStyle style)

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A button that says what a press costs. Nothing to pay, nothing to say.</summary>
+/// <summary>A button that says what a press costs.</summary>
 public sealed class CostButtonComponent : ButtonComponent
 {
     private readonly CostComponent cost = new();
@@ -12,9 +12,5 @@ public sealed class CostButtonComponent : ButtonComponent
     public CostButtonComponent() => Add(cost.Align(Stage.Windows.Align.Center));
 
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
-    public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
-    {
-        this.cost.active = cost.Length > 0;
-        this.cost.SetInfo(cost);
-    }
+    public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null) => this.cost.SetInfo(cost, oldCost);
 }

@@ -1,0 +1,26 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Profiles;
+
+/// <summary>One kind of thing that a price asks for.</summary>
+/// <param name="customId">Of which hero or activity; 0 for what there is only one of.</param>
+public readonly record struct PricePart(Type type, int customId, int count)
+{
+    /// <summary>What all prices ask for together, each kind once. Leaves out what only a newer game knows.</summary>
+    public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
+    [
+        .. from part in prices.SelectMany(Split)
+           where part.count > 0
+           group part.count by (part.type, part.customId) into same
+           select new PricePart(same.Key.type, same.Key.customId, same.Sum()),
+    ];
+
+    private static IEnumerable<PricePart> Split(CostTO price)
+    {
+        if (CurrencyInfo.Find(price.currency.clientId) is { } currency)
+            yield return new(currency.type, price.currency.subtype, price.currency.count);
+        if (price.souls is { } souls) yield return new(Type.Soul, souls.heroId, souls.count);
+        if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
+    }
+}

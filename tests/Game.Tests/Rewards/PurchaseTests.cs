@@ -1,0 +1,114 @@
+using Game.Tests.Online;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>A button that buys something for 100 coins.</summary>
+public sealed class PurchaseTests : OnlineTest<PlayedServer>
+{
+    private const string Path = "v/market/fair/buy";
+
+    private readonly List<bool> ends = [];
+
+    public PurchaseTests()
+    {
+        GameContent.LoadTexts();
+        SetGold(300);
+        WindowSystem.Show<Shop>(shop => shop.ends = ends);
+        driver.Settle();
+    }
+
+    private int calls => server.questions.Count(question => question.path == Path);
+
+    [Fact]
+    public void ItEndsWhenTheFreshProfileIsThere()
+    {
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":200}}""" : """{"data":{"chests":[]}}"""));
+        driver.Click("Buy");
+        driver.Settle();
+        Assert.Equal([true], ends);
+        Assert.Equal(200, SocialUtils.GetActive().GetLocalProfile(0).resources.gold);
+        Assert.Equal(1, calls);
+    }
+
+    [Theory]
+    [InlineData("""{"error":{"code":"ALREADY_HAVE"}}""", "You have that already")]
+    [InlineData(null, "The messenger has lost the way")]
+    public void WhoGetsNothingLearnsWhyAndCanPressAgain(string? answer, string reason)
+    {
+        server.answer = path => path != Path ? Task.FromResult(PlayedServer.Say("""{"data":{"gold":300}}"""))
+            : answer != null ? Task.FromResult(PlayedServer.Say(answer))
+            : Task.FromException<HttpResponseMessage>(new HttpRequestException(HttpRequestError.NameResolutionError));
+        driver.Click("Buy");
+        driver.Settle();
+        Assert.Equal([false], ends);
+        Assert.Equal(1, calls);
+        Assert.Contains(reason, driver.Dump());
+        driver.Click("OK");
+        driver.Settle();
+        driver.Click("Buy");
+        driver.Settle();
+        Assert.Equal([false, false], ends);
+    }
+
+    [Fact]
+    public void APressWhileTheServerThinksIsNone()
+    {
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = path => path == Path ? answer.Task : Task.FromResult(PlayedServer.Say("""{"data":{"gold":200}}"""));
+        driver.Click("Buy");
+        driver.Run(0.2f);
+        Assert.DoesNotContain("waiting", driver.Dump());
+        driver.ClickAt(WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.placeOnStage.center);
+        driver.Run(0.2f);
+        Assert.Contains("waiting", driver.Dump());
+        Assert.Empty(ends);
+        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        driver.WaitUntil(() => ends.Count > 0);
+        Assert.Equal([true], ends);
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
+    public void WhoIsTooPoorIsToldWhatIsMissingAndNobodyAsksTheServer()
+    {
+        SetGold(60);
+        driver.Click("Buy");
+        driver.Settle();
+        Assert.Equal(0, calls);
+        Assert.True(WindowSystem.IsOpen<InfoScreen>());
+        driver.Click("OK");
+        driver.Settle();
+        Assert.Equal([false], ends);
+    }
+
+    private static void SetGold(int gold) => SocialUtils.GetActive().GetLocalProfile(0)
+        .SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies() });
+
+    private sealed class Shop : LayoutWindow
+    {
+        public List<bool> ends = [];
+
+        protected override void BuildLayout(Ui ui)
+        {
+            var button = new CostButtonComponent().Align(Stage.Windows.Align.Center);
+            var cost = new CostResources(gold: 100, gems: 0).ToCostArray();
+            button.SetValue("Buy");
+            button.SetInfo(cost);
+            button.SetCallback(() => new Purchase<FairBuyResponseTO>(button, cost)
+            {
+                request = answer => NetworkManager.BuyShopFair(7, answer),
+                drops = data => data.chests,
+            }.Start(ends.Add));
+            ui.Root(button);
+        }
+    }
+}
