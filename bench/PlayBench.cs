@@ -8,6 +8,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Tutorials;
 
 namespace Bench;
 
@@ -28,6 +29,7 @@ internal sealed class PlayBench : IDisposable
 
     public static void Run()
     {
+        FirstBattle.isWanted = false;
         DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
         using (var bench = new PlayBench()) bench.Measure();
         Directory.Delete(DataFolder.Path, recursive: true);

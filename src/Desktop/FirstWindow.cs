@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Menu;
 using VL2.Starter;
+using VL2.Tutorials;
 
 namespace Desktop;
 
@@ -16,10 +17,16 @@ internal static class FirstWindow
         if (!options.opensGallery)
         {
             gallery.showOpener = ShowMenu;
-            frames.root.Add(new SplashLoader(server, ShowMenu));
+            frames.root.Add(new SplashLoader(server, ShowFirst));
         }
         else if (options.scene != null && Scene.Find(options.scene) is { } scene) gallery.Show(scene);
         else gallery.ShowList();
+
+        void ShowFirst()
+        {
+            if (FirstBattle.isDue) FirstBattle.Begin(pictures, ShowMenu);
+            else ShowMenu();
+        }
 
         void ShowMenu()
         {

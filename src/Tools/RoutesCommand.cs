@@ -1,5 +1,6 @@
 using KX.Engine;
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Tools;
 
@@ -12,7 +13,7 @@ internal sealed class RoutesCommand : ICommand
     public int Run(string[] arguments)
     {
         if (arguments is not [var wanted]) throw new UsageException("\"routes\" needs the name of a map, or --all");
-        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
+        var loader = new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes);
         var maps = loader.Origins.Keys.OfType<MapHeader>()
             .Where(map => wanted == "--all" || map.name == $"maps/{wanted}").ToList();
         if (maps.Count == 0) throw new UsageException(wanted == "--all" ? "There are no maps" : $"There is no map \"{wanted}\"");

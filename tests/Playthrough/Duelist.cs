@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Tutorials;
 using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;
@@ -53,7 +54,7 @@ internal sealed class Duelist
 
     public static void Play(string name, Uri server, bool givesUp)
     {
-        (ChosenServer.address, FirstName.wish) = (server, name);
+        (ChosenServer.address, FirstName.wish, FirstBattle.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new Duelist(game).Play(givesUp);
     }

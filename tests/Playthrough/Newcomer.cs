@@ -1,5 +1,6 @@
 using Desktop;
 using Stage.Texts;
+using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
@@ -11,6 +12,7 @@ internal static class Newcomer
 
     public static void Play()
     {
+        FirstBattle.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.Press(Localization.Get("MainMenu|FreePlay"));

@@ -78,8 +78,8 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         isLoaded = true;
         if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);
-        // The splash stays until the first screen covers it, so that what both show doesn't flicker.
-        Coroutines.RunWaitSeconds(() => splash?.HideAtOnce(), Theme.showTime);
+        // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
+        if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 
         void Tell(IManager manager, float progress) => splash?.Tell(manager.GetCaption(), progress);
     }

@@ -11,6 +11,13 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
+    /// <param name="isNewcomer">Everybody else would only come to such a map for an easy reward: they get another one.</param>
+    public Wish Read(Matching.Parameters parameters, bool isNewcomer)
+    {
+        var isLesson = records.FindMap(parameters.mapId)?.tutorial == true;
+        return new(parameters.matcher, parameters.winMode, parameters.playersCount, isLesson && !isNewcomer ? 0 : parameters.mapId) { isLesson = isLesson && isNewcomer };
+    }
+
     public Matching.Result Compose(Seeker[] people)
     {
         var map = ChooseMap(people);
@@ -39,9 +46,9 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         && map.HasModType(wish.winMode) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
-    private static bool IsFor(MapHeader map, Wish wish, int people) => people == 1
+    private static bool IsFor(MapHeader map, Wish wish, int people) => !map.tutorial && (people == 1
         ? wish.players <= 0 || map.players!.Length == wish.players
-        : map.multiplayer && map.players!.Length == wish.mostPeople;
+        : map.multiplayer && map.players!.Length == wish.mostPeople);
 
     /// <summary>Newcomers begin on the simplest map, which is also the first of those that they see in the game.</summary>
     private MapHeader ChooseMap(Seeker[] people)

@@ -10,13 +10,15 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        var wish = new Wish(parameters.matcher, parameters.winMode, parameters.playersCount, parameters.mapId);
-        if (parameters.exact != RulesMark.Current || !server.composer.CanServe(wish) || server.game.people.Read(id) is not { } person) return null;
+        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
+        var isNewcomer = person.matches.Count == 0;
+        var wish = server.composer.Read(parameters, isNewcomer);
+        if (!server.composer.CanServe(wish)) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
         return new(wish, Describe(server.game, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
-            isNewcomer = person.matches.Count == 0,
+            isNewcomer = isNewcomer,
         };
     }
 

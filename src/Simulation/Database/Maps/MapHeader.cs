@@ -19,6 +19,8 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public bool doNotShowStartArrow;
     public MapType mapType;
     public LocalizationKey titleWithDifficulty;
+
+    /// <summary>Only for those who fight for the first time.</summary>
     public bool tutorial;
     public bool multiplayer;
     public bool ignoreInCustom;

@@ -69,6 +69,17 @@ public sealed class MatchComposerTests
         Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([newcomer, Describe(2, 0)]).mapId != 1);
     }
 
+    [Theory]
+    [InlineData(true, 12, 12, 1)]
+    [InlineData(false, 12, 0, 2)] // it would only be an easy reward
+    [InlineData(true, 3, 3, 2)]
+    public void OnlyNewcomersHaveALessonAndNobodyJoinsThem(bool isNewcomer, int mapId, int given, int mostPeople)
+    {
+        var wish = composer.Read(new() { mapId = mapId }, isNewcomer);
+        Assert.True(composer.CanServe(wish));
+        Assert.Equal((given, mostPeople), (wish.mapId, wish.mostPeople));
+    }
+
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
     [Fact]
     public void ANewcomerWinsAboutEverySecondMatch()

@@ -1,0 +1,44 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Matches;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Starter;
+
+namespace VL2.Tutorials;
+
+/// <summary>
+/// Whoever starts the game for the first time is in a battle before they have to understand any menu. It emerges from the splash, and the
+/// menu waits behind it.
+/// </summary>
+public static class FirstBattle
+{
+    private const string BegunKey = "FirstStart.Begun";
+
+    /// <summary>Whoever tests or measures something else goes straight to the menu.</summary>
+    public static bool isWanted { get; set; } = true;
+
+    public static bool isDue => isWanted && FirstStartManager.GetFirstMapId() > 0 && MapOrder.first != null && memory.Get(BegunKey) == 0 && !OfflineManager.IsOfflineMode();
+
+    private static BinDataRaw memory => SocialUtils.GetActive().GetLocalProfile(0).binDataRaw;
+
+    /// <param name="showMenu">To where the player comes after the battle, and also if there can't be any.</param>
+    public static void Begin(Pictures pictures, Action showMenu)
+    {
+        memory.Set(BegunKey, 1);
+        if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
+        showMenu();
+        WindowSystem.WindowClosed += Uncover;
+        var wanted = MatchWish.PrepareMatching();
+        wanted.mapId = FirstStartManager.GetFirstMapId();
+        WaitingScreen.Search(pictures, wanted);
+    }
+
+    private static void Uncover(LayoutWindow closed)
+    {
+        if (closed is not WaitingScreen) return;
+        WindowSystem.WindowClosed -= Uncover;
+        WindowSystem.Find<SplashScreen>()?.Hide();
+    }
+}
