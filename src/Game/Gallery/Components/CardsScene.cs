@@ -32,6 +32,6 @@ internal sealed class CardsScene : LayoutWindow
             carousel,
             ui.Tabs()
                 .Tab("Gallery|Rewards", ui.Panel(PanelKind.Wood, progress, rewards, ui.Centered(ui.NextButton("Gallery|Take"))), "icon/star")
-                .Tab("Gallery|Tale", ui.Panel(ui.Text("Gallery|Story"))).Grow()));
+                .Tab("Gallery|Tale", () => ui.Panel(ui.Text("Gallery|Story"))).Grow()));
     }
 }

@@ -37,6 +37,19 @@ public class ListComponent : WindowComponent
         return (T)item;
     }
 
+    /// <summary>Adds a part of its own kind within a load, for lists whose parts differ.</summary>
+    public T AddItem<T>(Func<T> template) where T : WindowComponent
+    {
+        var spare = items.FindIndex(Count, item => item.GetType() == typeof(T));
+        var item = spare < 0 ? AddPart(template()) : (T)items[spare];
+        if (spare >= 0) items.RemoveAt(spare);
+        items.Insert(Count, item);
+        Insert(Count++, item);
+        if (!item.isVisible) item.SetVisible(true);
+        InvalidateLayout();
+        return item;
+    }
+
     /// <summary>Ends a load: parts that were not needed vanish.</summary>
     public void EndLoad()
     {

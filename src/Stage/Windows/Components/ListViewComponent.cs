@@ -11,13 +11,17 @@ namespace Stage.Windows.Components;
 public class ListViewComponent : ScrollComponent
 {
     private readonly Dictionary<int, WindowComponent> shown = [];
-    private readonly Stack<WindowComponent> spare = [];
+    private readonly List<WindowComponent> spare = [];
+    private readonly Dictionary<WindowComponent, Func<WindowComponent>> makers = [];
     private RowHeights heights = new(0, _ => 0);
     private WindowComponent? pinned;
     private Action<WindowComponent, int> fill = (_, _) => { };
 
     /// <summary>Makes a row to be filled again and again.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();
+
+    /// <summary>For rows of several kinds: the template of each, the same whenever it's asked. A row that is free again serves only its kind.</summary>
+    public Func<int, Func<WindowComponent>>? templateOf { get; set; }
 
     public float rowHeight { get; set; } = Theme.rowHeight;
 
@@ -114,19 +118,32 @@ public class ListViewComponent : ScrollComponent
     {
         if (!shown.TryGetValue(row, out var part))
         {
-            part = spare.Count > 0 ? spare.Pop() : AddPart(template());
+            shown[row] = part = Take(templateOf?.Invoke(row) ?? template);
             part.active = true;
-            shown[row] = part;
             fill(part, row);
         }
         part.Place(new(0, top, size.x - (heights.total > size.y ? barRoom : 0), GetRowHeight(row)), Align.Stretch, Align.Stretch);
+    }
+
+    private WindowComponent Take(Func<WindowComponent> template)
+    {
+        var index = spare.FindLastIndex(part => makers[part] == template);
+        if (index < 0)
+        {
+            var made = AddPart(template());
+            makers[made] = template;
+            return made;
+        }
+        var part = spare[index];
+        spare.RemoveAt(index);
+        return part;
     }
 
     private void Release(int row)
     {
         shown.Remove(row, out var part);
         part!.active = false;
-        spare.Push(part);
+        spare.Add(part);
     }
 
     private int PinnedRow(int first)

@@ -19,9 +19,7 @@ public partial class ScrollComponent
     public override void OnPartSelected(WindowObject part)
     {
         if (window is { state: WindowState.Showing }) return;
-        var place = part.placeOnStage;
-        var (first, last) = (ToLocal(place.position), ToLocal(place.position + place.size));
-        Reveal(new Rect(first.x + offset.x, first.y + offset.y, last.x - first.x, last.y - first.y).Inset(-Theme.buttonHeight));
+        Reveal(PlaceOf(part).Inset(-Theme.buttonHeight));
     }
 
     /// <summary>A touch stops what glides.</summary>

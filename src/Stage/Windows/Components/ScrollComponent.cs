@@ -64,6 +64,30 @@ public partial class ScrollComponent : WindowComponent
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
+    /// <summary>Brings a part of the content into the middle, as far as there is something on both sides of it.</summary>
+    public void Center(WindowObject part, bool atOnce = false)
+    {
+        window?.UpdateLayout();
+        var start = PlaceOf(part).center - new Vector2(x.view, y.view) / 2;
+        x.MoveTo(start.x);
+        y.MoveTo(start.y);
+        if (!atOnce) return;
+        x.JumpTo(start.x);
+        y.JumpTo(start.y);
+        PlaceContent();
+    }
+
+    /// <summary>Where one has to scroll to see anything of a part; none while it is in view.</summary>
+    public NavigationSide SideOf(WindowObject part)
+    {
+        var place = PlaceOf(part);
+        return place.xMax <= x.offset ? NavigationSide.Left
+            : place.x >= x.offset + x.view ? NavigationSide.Right
+            : place.yMax <= y.offset ? NavigationSide.Up
+            : place.y >= y.offset + y.view ? NavigationSide.Down
+            : NavigationSide.None;
+    }
+
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
@@ -118,6 +142,14 @@ public partial class ScrollComponent : WindowComponent
     }
 
     protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);
+
+    /// <summary>In the space of the content.</summary>
+    private Rect PlaceOf(WindowObject part)
+    {
+        var place = part.placeOnStage;
+        var (first, last) = (ToLocal(place.position) + offset, ToLocal(place.position + place.size) + offset);
+        return new(first.x, first.y, last.x - first.x, last.y - first.y);
+    }
 
     private Vector2 Unbounded(Vector2 available) => new(
         horizontal ? float.PositiveInfinity : available.x, vertical ? float.PositiveInfinity : available.y);

@@ -10,6 +10,7 @@ public class TabsComponent : WindowComponent
     private readonly Group handles = new() { layout = new LineLayout(false, Theme.smallGap), padding = (Theme.gap, 0) };
     private readonly Group sheets = new();
     private readonly List<ButtonComponent> buttons = [];
+    private readonly Dictionary<int, Func<WindowObject>> unopened = [];
 
     public TabsComponent()
     {
@@ -40,10 +41,26 @@ public class TabsComponent : WindowComponent
         return this;
     }
 
+    /// <summary>Adds a sheet that is made when it's opened for the first time.</summary>
+    public TabsComponent Tab(LocalizationKey key, Func<WindowObject> open, PictureId icon = default)
+    {
+        unopened[buttons.Count] = open;
+        return Tab(key, new Group(), icon);
+    }
+
     public void Select(int index)
     {
         if (index == selectedIndex) return;
+        SetSilently(index);
+        Selected?.Invoke(index);
+    }
+
+    /// <summary>Shows a sheet without telling anybody.</summary>
+    public void SetSilently(int index)
+    {
+        if (index == selectedIndex) return;
         selectedIndex = index;
+        if (unopened.Remove(index, out var open)) ((Group)sheets.Children[index]).AddPart(open());
         for (var i = 0; i < buttons.Count; i++)
         {
             buttons[i].kind = i == index ? ButtonKind.Card : ButtonKind.Quiet;
@@ -51,6 +68,5 @@ public class TabsComponent : WindowComponent
             sheets.Children[i].active = i == index;
         }
         ((WindowObject)sheets.Children[index]).motion.Appear();
-        Selected?.Invoke(index);
     }
 }

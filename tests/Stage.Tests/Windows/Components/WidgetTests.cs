@@ -50,6 +50,57 @@ public class WidgetTests
         }
     }
 
+    /// <summary>Headings between rows: each kind goes on being what it is, however the list is filled anew.</summary>
+    [Fact]
+    public void RowsOfSeveralKindsStayInOrderAndAreUsedAgain()
+    {
+        var list = Show(ui => ui.List(() => new TextComponent()));
+        Fill(3);
+        Fill(2);
+        Fill(4);
+        Assert.Equal(["heading", "0", "heading", "1", "heading", "2", "heading", "3"], list.Children.Select(Name));
+        Assert.Equal(list.Children.Select(part => part.position.y).Order(), list.Children.Select(part => part.position.y));
+
+        var rows = Show(ui => ui.ListView(() => new TextComponent()));
+        rows.templateOf = row => row % 5 == 0 ? Heading : rows.template;
+        rows.SetItems<WindowComponent>(500, (_, _) => { });
+        for (var i = 0; i <= 50; i++)
+        {
+            rows.normalizedPosition = new(0, 1 - i / 50f);
+            driver.Run();
+            Assert.All(rows.visibleRows, row => Assert.Equal(row % 5 == 0, rows.GetRow<ButtonComponent>(row) != null));
+        }
+        Assert.InRange(rows.Children.Count, 10, 16);
+
+        void Fill(int count)
+        {
+            list.BeginLoad();
+            for (var i = 0; i < count; i++)
+            {
+                list.AddItem(() => new ButtonComponent());
+                list.AddItem(() => new TextComponent()).SetValue(i);
+            }
+            list.EndLoad();
+            driver.Settle();
+        }
+
+        static string Name(Stage.Scene.Node part) => part is TextComponent text ? text.text : "heading";
+        static WindowComponent Heading() => new ButtonComponent();
+    }
+
+    [Fact]
+    public void ALongRowShowsAPartInItsMiddleAndKnowsWhereOthersAre()
+    {
+        ButtonComponent[] steps = [.. Enumerable.Range(0, 50).Select(_ => new ButtonComponent())];
+        var row = Show(ui => ui.ScrollAcross([.. steps]));
+        row.Center(steps[25], atOnce: true);
+        Assert.Equal(row.placeOnStage.center.x, steps[25].placeOnStage.center.x, 1);
+        Assert.Equal([NavigationSide.Left, NavigationSide.None, NavigationSide.Right], new[] { 0, 25, 49 }.Select(step => row.SideOf(steps[step])));
+        row.Center(steps[0]);
+        driver.Run(1);
+        Assert.Equal(0, row.offset.x, 1);
+    }
+
     [Theory]
     [InlineData(120, 0, 0)]
     [InlineData(480, 0, -30)]
