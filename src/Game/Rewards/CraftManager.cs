@@ -1,6 +1,80 @@
+using VL2.Accounts;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
 namespace VL2.Rewards;
 
-/// <summary>Knows what kinds of rewards there are, and how they are told apart, added up and shown.</summary>
+/// <summary>
+/// Knows what kinds of rewards there are, and how they are told apart, added up and shown. What is particular to a type stands in the
+/// <see cref="GiftTable"/>.
+/// </summary>
 public static partial class CraftManager
 {
+    /// <summary>Whether both bring the same thing. How many of it doesn't matter.</summary>
+    public static bool IsCargoEquals(CargoTO cargo1, CargoTO cargo2) => cargo1.IsTypeEquals(cargo2) && GiftTable.Get(cargo1).IsSame(cargo1, cargo2);
+
+    /// <summary>What brings something else is left out.</summary>
+    public static void AddToCargo(CargoTO cargo, CargoTO add)
+    {
+        if (cargo.IsTypeEquals(add)) GiftTable.Get(cargo).Add(cargo, add);
+    }
+
+    /// <summary>One cargo for each different reward, in the order in which they first come. The cargoes themselves stay as they are.</summary>
+    public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes)
+    {
+        var sums = new List<CargoTO>();
+        foreach (var cargo in cargoes)
+        {
+            var sum = sums.Find(sum => IsCargoEquals(sum, cargo));
+            if (sum == null)
+                sums.Add(sum = new CargoTO { type = cargo.type, l10n = cargo.l10n, text = cargo.text, currency = cargo.currency with { count = 0 } });
+            AddToCargo(sum, cargo);
+        }
+        return [.. sums];
+    }
+
+    /// <param name="id">The number of the hero, chest or whatever it is.</param>
+    /// <param name="subId">Of which activity tokens are.</param>
+    public static CargoTO MakeCargo(Type type, int id, int value, int subId = 0)
+    {
+        if (type == Type.LiveActivityToken && subId == 0) subId = id;
+        if (CurrencyInfo.Find(type) is { } currency) (type, id) = (Type.Currency, currency.clientId);
+        var cargo = new CargoTO { type = (int)type };
+        GiftTable.Get(type).Fill(cargo, id, value, subId);
+        return cargo;
+    }
+
+    /// <summary>None for currencies: they have no part of their own.</summary>
+    public static GiftBase? GetGift(CargoTO reward) => GiftTable.Get(reward).GetGift(reward);
+
+    public static T? GetGift<T>(params IEnumerable<CargoTO> cargoes) where T : GiftBase => cargoes.Select(GetGift).OfType<T>().FirstOrDefault();
+
+    public static Type GetGiftType<T>() where T : GiftBase, new() => GiftTable.GetType<T>();
+
+    public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
+
+    public static int GetGiftValue(CargoTO reward, Type? cargoType = null) => GiftTable.Get(cargoType ?? (Type)reward.type).GetValue(reward);
+
+    /// <summary>Whether players are told how many it is.</summary>
+    public static bool IsGiftHasAmount(Type type) => GiftTable.Get(type).hasAmount;
+
+    /// <summary>As what a reward flies to its counter.</summary>
+    public static ResourceType GetGiftResourceType(CargoTO cargo)
+        => GiftTable.Get((Type)cargo.type == Type.Currency ? CurrencyInfo.Find(cargo.currency.clientId)?.type ?? Type.None : (Type)cargo.type).effect;
+
+    /// <summary>Whether the player has never had one like it.</summary>
+    public static bool IsNew(CargoTO reward)
+    {
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        return GetGift(reward) switch
+        {
+            Card card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },
+            Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
+            Emotion emotion => !player.availableEmotions.Contains(emotion.id),
+            HeroInventoryItem item => !player.heroInventoryOpenedItems.Contains(item.id),
+            _ => false,
+        };
+    }
 }

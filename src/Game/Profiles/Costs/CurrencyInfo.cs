@@ -1,16 +1,14 @@
-using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Rewards;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Profiles;
 
-/// <summary>Tells which number the game server gives to something that players pay with.</summary>
-public sealed class CurrencyInfo : DatabaseServerItemInfo<CurrencyInfo>
+/// <summary>Something that players pay with, and which number the game server gives to it.</summary>
+public sealed class CurrencyInfo : GameResourceInfo
 {
+    public int clientId;
     public PlayerResourcesIndex resource;
-
-    /// <summary>The kind of a gift that brings it.</summary>
-    public Type type;
 
     /// <summary>None for one that only a newer game knows.</summary>
     public static CurrencyInfo? Find(int clientId) => Find(currency => currency.clientId == clientId);

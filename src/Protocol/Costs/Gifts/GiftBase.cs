@@ -1,3 +1,6 @@
 namespace VL2.ServerApi.Gifts;
 
-public abstract class GiftBase;
+public abstract class GiftBase
+{
+    public GiftBase Copy() => (GiftBase)MemberwiseClone();
+}

@@ -1,0 +1,32 @@
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>What sets one type of gifts apart from the others. This is the plainest: all that such a cargo says is its type.</summary>
+internal class GiftKind(Type type)
+{
+    public Type type { get; } = type;
+
+    /// <summary>As what it flies to its counter.</summary>
+    public ResourceType effect { get; init; }
+
+    /// <summary>Whether players are told how many it is.</summary>
+    public virtual bool hasAmount { get; init; }
+
+    public virtual GiftBase? GetGift(CargoTO cargo) => null;
+
+    /// <summary>Whether two cargoes of the type bring the same thing. How many of it doesn't matter.</summary>
+    public virtual bool IsSame(CargoTO one, CargoTO other) => true;
+
+    public virtual void Add(CargoTO sum, CargoTO more) { }
+
+    /// <summary>The number of the hero, chest or whatever it is.</summary>
+    public virtual int GetId(CargoTO cargo) => 0;
+
+    public virtual int GetValue(CargoTO cargo) => 0;
+
+    /// <param name="subId">Of which activity tokens are.</param>
+    public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
+}

@@ -1,0 +1,120 @@
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>A line for each type of gifts. A new type needs nothing else.</summary>
+internal static class GiftTable
+{
+    private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
+    {
+        new MoneyKind(),
+        new PartKind<Chest>(Type.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
+        new PartKind<Hero>(Type.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
+        new PartKind<Soul>(Type.Soul, cargo => ref cargo.soul)
+        {
+            id = gift => ref gift.heroId, count = gift => ref gift.count, effect = ResourceType.HeroSouls,
+        },
+        new PartKind<SkillPoint>(Type.HeroSkillPoints, cargo => ref cargo.skillPoint)
+        {
+            id = gift => ref gift.heroId, count = gift => ref gift.count, hasAmount = false, effect = ResourceType.HeroSkillPoints,
+        },
+        new PartKind<HeroTrophyRoadPass>(Type.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
+        {
+            id = gift => ref gift.heroId, variant = gift => ref gift.rank, value = _ => 0,
+        },
+        new PartKind<Card>(Type.Card, cargo => ref cargo.card)
+        {
+            id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count, effect = ResourceType.SkillCards,
+        },
+
+        // who the player is to others
+        new PartKind<Avatar>(Type.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
+        new PartKind<Border>(Type.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
+        new PartKind<Trophy>(Type.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
+        new PartKind<Emotion>(Type.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
+
+        // what leads on along a road
+        new PartKind<Rating>(Type.Rating, cargo => ref cargo.rating)
+        {
+            count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
+        },
+        new PartKind<QuestPoints>(Type.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value, effect = ResourceType.QuestPoints },
+        new PartKind<MetaQuestTokens>(Type.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens)
+        {
+            count = gift => ref gift.value, effect = ResourceType.MetaQuestDailyTokens,
+        },
+        new PartKind<MetaQuestTokens>(Type.MetaQuestWeeklyTokens, cargo => ref cargo.metaQuestWeeklyTokens)
+        {
+            count = gift => ref gift.value, effect = ResourceType.MetaQuestWeeklyTokens,
+        },
+        new PartKind<ChallengePoint>(Type.ChallengePoint, cargo => ref cargo.challengePoint)
+        {
+            id = gift => ref gift.challengeId, count = gift => ref gift.count, effect = ResourceType.ChallengePoints,
+        },
+        new PartKind<ChallengePoint>(Type.ChallengeToken, cargo => ref cargo.challengeToken)
+        {
+            id = gift => ref gift.challengeId, count = gift => ref gift.count, effect = ResourceType.ChallengeTokens,
+        },
+
+        // skins
+        new PartKind<SkinHero>(Type.SkinHero, cargo => ref cargo.skinHero) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
+        new PartKind<SkinHeroUnit>(Type.SkinHeroUnit, cargo => ref cargo.skinHeroUnit) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
+        new PartKind<SkinHeroBuilding>(Type.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
+        {
+            id = gift => ref gift.heroId, variant = gift => ref gift.value,
+        },
+        new PartKind<SkinGroup>(Type.SkinGroup, cargo => ref cargo.skinRaceUnit)
+        {
+            id = gift => ref gift.raceId, variant = gift => ref gift.value, value = _ => 0,
+        },
+        new PartKind<SkinRaceUnitPart>(Type.SkinRaceUnitPart, cargo => ref cargo.skinRaceUnitPart)
+        {
+            id = gift => ref gift.raceId, variant = gift => ref gift.skinIndex, count = gift => ref gift.parts, hasAmount = false,
+            setId = (gift, skin) => gift.skinIndex = skin,
+            onSum = gift => gift.parts = gift.partsMax > 0 ? System.Math.Min(gift.parts, gift.partsMax) : gift.parts,
+        },
+
+        // gear
+        new PartKind<HeroInventoryItem>(Type.HeroInventoryItem, cargo => ref cargo.inventoryItem) { id = gift => ref gift.id, count = gift => ref gift.count },
+        new PartKind<Artifact>(Type.Artifact, cargo => ref cargo.artifact)
+        {
+            // no two are alike: without its number, a second one isn't lost in a sum
+            id = gift => ref gift.clientId, isSame = (gift, _) => gift.clientId != 0, onSum = gift => gift.clientId = 0,
+        },
+        new PartKind<ArtifactShard>(Type.ArtifactShard, cargo => ref cargo.artifactShard)
+        {
+            id = gift => ref gift.rarity, count = gift => ref gift.count, effect = ResourceType.ArtifactShards,
+        },
+        new PartKind<Glyph>(Type.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count, effect = ResourceType.Glyphs },
+
+        // what opens something
+        new PartKind<Feature>(Type.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
+        new PartKind<Premium>(Type.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
+        new PartKind<EventPass>(Type.EventPass, cargo => ref cargo.eventPass)
+        {
+            id = gift => ref gift.challengeId, variant = gift => ref gift.levels, isSame = (gift, other) => gift.inAppAlias == other.inAppAlias,
+        },
+        new PartKind<CampaignEpisode>(Type.CampaignEpisode, cargo => ref cargo.campaignEpisode)
+        {
+            isSame = (gift, other) => gift.episodeId == other.episodeId, setId = (gift, episode) => gift.episodeId = $"{episode}",
+        },
+
+        // currencies, where only their type is asked for
+        new GiftKind(Type.Gold) { hasAmount = true, effect = ResourceType.Gold },
+        new GiftKind(Type.Gems) { hasAmount = true, effect = ResourceType.Gems },
+        new GiftKind(Type.Runes) { hasAmount = true, effect = ResourceType.Runes },
+        new GiftKind(Type.SpareParts) { hasAmount = true, effect = ResourceType.SpareParts },
+        new GiftKind(Type.LiveActivityToken) { hasAmount = true, effect = ResourceType.LiveActivityTokens },
+    }.ToDictionary(kind => (int)kind.type);
+
+    private static readonly GiftKind unknown = new(Type.None);
+
+    public static GiftKind Get(Type type) => kinds.GetValueOrDefault((int)type, unknown);
+
+    public static GiftKind Get(CargoTO cargo) => Get((Type)cargo.type);
+
+    /// <summary>The type of gifts of a class. Where several share it, that which comes first in the table.</summary>
+    public static Type GetType<T>() where T : GiftBase, new() => kinds.Values.OfType<PartKind<T>>().FirstOrDefault()?.type ?? Type.None;
+}

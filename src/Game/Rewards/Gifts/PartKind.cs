@@ -1,0 +1,68 @@
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>The place in a cargo where the gift of a type lies.</summary>
+internal delegate ref T? GiftPart<T>(CargoTO cargo) where T : GiftBase;
+
+/// <summary>A number of a gift.</summary>
+internal delegate ref int GiftNumber<in T>(T gift);
+
+/// <summary>A type whose gifts lie in a part of the cargo that is only theirs.</summary>
+internal sealed class PartKind<T>(Type type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
+{
+    /// <summary>Of what it is. Gifts without one are all the same.</summary>
+    public GiftNumber<T>? id { get; init; }
+
+    /// <summary>Which one of these, such as a skin of a hero.</summary>
+    public GiftNumber<T>? variant { get; init; }
+
+    /// <summary>How many. What can't be counted is there once in every sum.</summary>
+    public GiftNumber<T>? count { get; init; }
+
+    /// <summary>What tells two of them apart besides the numbers.</summary>
+    public Func<T, T, bool>? isSame { get; init; }
+
+    /// <summary>Where it isn't the count or else the variant.</summary>
+    public Func<T, int>? value { get; init; }
+
+    /// <summary>Where a number given for one goes, if not into its id.</summary>
+    public Action<T, int>? setId { get; init; }
+
+    /// <summary>Puts right what can't be said of a sum.</summary>
+    public Action<T>? onSum { get; init; }
+
+    public override bool hasAmount { get => field && count != null; init; } = true;
+
+    public override GiftBase? GetGift(CargoTO cargo) => part(cargo);
+
+    public override bool IsSame(CargoTO one, CargoTO other)
+        => part(one) is { } gift && part(other) is { } second
+            && (Read(id, gift), Read(variant, gift)) == (Read(id, second), Read(variant, second))
+            && isSame?.Invoke(gift, second) != false;
+
+    public override void Add(CargoTO sum, CargoTO more)
+    {
+        if (part(more) is not { } added) return;
+        if (part(sum) is not { } gift) part(sum) = gift = (T)added.Copy();
+        else if (count != null) count(gift) += count(added);
+        onSum?.Invoke(gift);
+    }
+
+    public override int GetId(CargoTO cargo) => part(cargo) is { } gift ? Read(id, gift) : 0;
+
+    public override int GetValue(CargoTO cargo)
+        => part(cargo) is not { } gift ? 0 : value?.Invoke(gift) ?? Read(count ?? variant, gift);
+
+    public override void Fill(CargoTO cargo, int id, int value, int subId)
+    {
+        var gift = part(cargo) = new T();
+        if ((count ?? variant) is { } number) number(gift) = value;
+        if (setId != null) setId(gift, id);
+        else if (this.id != null) this.id(gift) = id;
+    }
+
+    private static int Read(GiftNumber<T>? number, T gift) => number == null ? 0 : number(gift);
+}

@@ -1,0 +1,34 @@
+using KX.Content;
+using VL2.Database;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>What players see of a type of rewards. The reward itself may know more, such as whose souls they are.</summary>
+public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
+{
+    public Type type;
+
+    /// <summary>
+    /// What it is called with the name of its hero, event or the like. Without this text it is that hero itself, whose name and picture
+    /// say everything.
+    /// </summary>
+    public LocalizationKey titleOf;
+
+    public OutputValueFormat defaultValueFormat;
+
+    /// <summary>A number in the way of .NET.</summary>
+    public string valueOutputFormat = "#,0";
+
+    /// <summary>Larger amounts can look richer. The last that fits counts.</summary>
+    public Item[] iconsByValue = [];
+
+    public PictureId GetIconResource(int value, IconSize size)
+        => iconsByValue.LastOrDefault(item => item.fromValue <= value)?.iconResource ?? GetIconResource(size);
+
+    public sealed class Item
+    {
+        public int fromValue;
+        public PictureId iconResource;
+    }
+}

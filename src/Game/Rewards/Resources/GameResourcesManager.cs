@@ -1,0 +1,48 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>Finds out what players see of rewards and prices.</summary>
+public static class GameResourcesManager
+{
+    public static GameResource Get(CargoTO cargo)
+        => (Type)cargo.type == Type.Currency
+            ? Get(cargo.currency)
+            : new(FindInfo((Type)cargo.type), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
+
+    public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
+
+    public static GameResource Get(Type type, int value = 0) => new(FindInfo(type), value);
+
+    /// <param name="id">The number of the hero, chest or whatever it is.</param>
+    public static GameResource Get(int id, Type type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
+
+    /// <summary>What only a newer game knows is a surprise.</summary>
+    private static GameResourceInfo FindInfo(Type type)
+    {
+        if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type) is { } found) return found;
+        KX.Engine.Log.Warning($"GameResource is null for cargo type {type}");
+        return DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == Type.None)!;
+    }
+
+    private static IDatabaseItemInfo? FindSubject(GiftBase? gift) => gift switch
+    {
+        Chest chest => ChestsManager.GetItem(chest.id),
+        Hero hero => FindHero(hero.heroId),
+        Soul soul => FindHero(soul.heroId),
+        SkillPoint point => FindHero(point.heroId),
+        Avatar avatar => FindHero(avatar.id),
+        Card card => DatabaseManager.instance.matches.FindCard(card.skillId)?.skill?.skillDescription,
+        Emotion emotion => DatabaseManager.GetFilteredFirst<EmotionInfo>(info => info.clientId == emotion.id),
+        _ => null,
+    };
+
+    /// <summary>None where chance will choose one.</summary>
+    private static HeroInfo? FindHero(int clientId) => clientId == 0 ? null : HeroesManager.GetInfo(clientId);
+}
