@@ -1,30 +1,28 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>Who plays: the face of their hero, their name and their level. A press leads to their name.</summary>
+/// <summary>Who plays: their picture, name and level. A press leads to what others see of them.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
-    /// <summary>The chosen hero is among the things that are remembered of the player.</summary>
-    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, HeroChanged, BinDataChanged];
+    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
 
     private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
-    private readonly PortraitComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent level = new() { role = TextRole.Small, color = Theme.chalk };
 
     public ProfileButtonComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(avatar.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
@@ -32,7 +30,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         star.Add(new ResourceTargetHandler(ResourceType.Experience));
         rank.Add(level.Align(Stage.Windows.Align.Center));
         this.Align(Stage.Windows.Align.Center);
-        SetCallback(() => WindowSystem.Show<UsernameScreen>());
+        SetCallback(() => WindowSystem.Show<CustomizationScreen>());
     }
 
     public override string description => $"button \"{userName.text}\"";
@@ -54,7 +52,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
 
     private void Show()
     {
-        face.SetHero(HeroesManager.instance.chosen);
+        avatar.SetInfo(profile);
         if (profile.userName != "") userName.SetValue(profile.userName);
         else userName.SetText("Name|Nobody");
         level.SetValue(profile.level);

@@ -35,6 +35,13 @@ internal static class AccountScenes
         WindowSystem.Show<UsernameScreen>();
     }
 
+    [GalleryScene("screens/customization")]
+    public static void Customization()
+    {
+        SignIn();
+        WindowSystem.Show<CustomizationScreen>();
+    }
+
     /// <summary>Somebody who has played for a while.</summary>
     public static void SignIn()
     {
@@ -42,11 +49,16 @@ internal static class AccountScenes
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData),
             name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
             exp = 4200,
             currencies = new CostResources(gold: 12_345, gems: 678).ToCurrencies(),
             renamePrice = 50,
+            avatarIndex = 5,
+            avatarBorderIndex = 3,
+            availableAvatars = [1, 2, 5],
+            availableAvatarBorders = [1, 2, 3],
+            sharedData = """{"c":1}""",
         });
     }
 

@@ -1,0 +1,34 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Accounts;
+using VL2.UI;
+using static VL2.Profiles.CallbackEventType;
+
+namespace VL2.Profiles;
+
+/// <summary>Who the player is to others: their name, their picture, its border and their sign.</summary>
+public sealed partial class CustomizationScreen : Container
+{
+    private UserInfoComponent userInfo = null!;
+    private CustomizationListComponent avatars = null!, avatarBorders = null!, customIcons = null!;
+
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<UsernameScreen>());
+        this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
+    }
+
+    /// <summary>Pictures and borders are seen together with what the player wears.</summary>
+    private void Show()
+    {
+        var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
+        userInfo.SetInfo(profile);
+        avatars.SetInfo(profile.availableAvatars, avatar, (item, id) => item.SetAvatar(id, border), id => profile.SetAvatar(id));
+        avatarBorders.SetInfo(profile.availableAvatarBorders, border, (item, id) => item.SetAvatar(avatar, id), id => profile.SetAvatarBorder(id));
+        customIcons.SetInfo([0, .. AvatarsManager.GetAvailableCustomIcons()], icon, (item, id) => item.SetSign(AvatarsManager.GetCustomIcon(id)),
+            id => profile.UpdateSharedData(data => data.customIcon = id));
+    }
+}

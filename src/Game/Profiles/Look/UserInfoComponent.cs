@@ -1,0 +1,34 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Profiles;
+
+/// <summary>Who somebody is: their picture, name and level.</summary>
+public sealed class UserInfoComponent : WindowComponent
+{
+    private const float AvatarSize = 132;
+
+    private readonly ProfileAvatarComponent avatar = new();
+    private readonly TextComponent username = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly UserLevelComponent experienceComponent = new();
+
+    public UserInfoComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(avatar.Size(AvatarSize, AvatarSize).Align(Stage.Windows.Align.Center));
+        words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(username);
+        words.Add(experienceComponent);
+    }
+
+    /// <summary>The name and what stands below it.</summary>
+    public Group words { get; }
+
+    public void SetInfo(UserProfile profile)
+    {
+        avatar.SetInfo(profile);
+        username.SetValue(profile.userName);
+        experienceComponent.SetExperience(profile.experience);
+    }
+}
