@@ -41,7 +41,7 @@ internal sealed class PlayBench : IDisposable
     {
         PassUntil(() => top is MainScreen { state: WindowState.Shown });
         Rest(3);
-        for (var i = 0; i < ServerMatches; i++) Play("by a server", () => top!.Get<PlayComponent>()!);
+        for (var i = 0; i < ServerMatches; i++) Play("by a server", () => top!.Get<MpRatingBattleButtonComponent>()!);
         top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
         PassUntil(() => top is MapListScreen { state: WindowState.Shown });
         for (var i = 0; i < MapOrder.all.Count(); i++)

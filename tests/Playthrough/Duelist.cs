@@ -64,7 +64,7 @@ internal sealed class Duelist
         WaitForMenu();
         Tell(Step.Ready);
         var goldBefore = gold;
-        person.Click<PlayComponent>("\"Play\"", _ => true);
+        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         Tell(Step.Fighting);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;

@@ -1,12 +1,15 @@
 using KX;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 
 /// <summary>All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen.</summary>
+/// <remarks>Against others the player leads only those who have joined them; on their own machine they may try everybody.</remarks>
 public sealed class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60, PartWidth = 260, SignSize = 52;
@@ -21,8 +24,11 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly Group people = new() { layout = new GridLayout(FaceSize, Theme.smallGap, FacesInRow) };
     private readonly Group words = new() { layout = new LineLayout(true, 4) };
 
-    public HeroChoiceComponent()
+    private readonly bool isAgainstOthers;
+
+    public HeroChoiceComponent(bool isAgainstOthers = false)
     {
+        this.isAgainstOthers = isAgainstOthers;
         (layout, padding) = (new GridLayout(PartWidth, Theme.gap, mostColumns: 2), Theme.gap);
         FillPeople();
         Add(people.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
@@ -34,8 +40,10 @@ public sealed class HeroChoiceComponent : PanelComponent
         var skillWords = skill.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         skillWords.Add(skillTitle);
         skillWords.Add(skillText);
-        ShowChosen();
+        this.Follow(ShowChosen, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
+
+    private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
 
     public override Vector2 Measure(Vector2 available)
     {
@@ -55,21 +63,26 @@ public sealed class HeroChoiceComponent : PanelComponent
         foreach (var hero in HeroesManager.GetItems())
         {
             var face = people.AddPart(new HeroFaceComponent(hero, FaceSize));
-            face.SetCallback(() => Choose(hero));
+            face.SetCallback(() => Choose(face));
             faces.Add(face);
         }
     }
 
-    private void Choose(HeroInfo hero)
+    private void Choose(HeroFaceComponent face)
     {
-        HeroesManager.instance.chosen = hero;
+        if (face.isMissing) WindowSystem.Explain(face, "MainMenu|JoinsAt", Localization.Get(face.hero.GetTitle()), NextHero.GetLevel(face.hero));
+        else HeroesManager.instance.chosen = face.hero;
         ShowChosen();
     }
 
     private void ShowChosen()
     {
-        var hero = HeroesManager.instance.chosen;
-        foreach (var face in faces) face.isChosen = face.hero == hero;
+        var hero = shown;
+        foreach (var face in faces)
+        {
+            face.isChosen = face.hero == hero;
+            face.isMissing = isAgainstOthers && !face.isChosen && !HeroesManager.HasJoined(face.hero);
+        }
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
         var skill = hero.startSkills.FirstOrDefault()?.skill?.skillDescription;

@@ -19,6 +19,9 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
     /// <summary>A level beyond the last counts as the last.</summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => DatabaseManager.instance.matches.FindHero(clientId, level);
 
+    /// <summary>Whether the player can lead them against others.</summary>
+    public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
+
     /// <summary>
     /// In matches on this machine the player may also lead heroes who haven't joined them yet. The server only knows those who have, so the
     /// choice is remembered apart.
@@ -29,9 +32,10 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         set
         {
             profile.binDataRaw.Set(ChosenKey, value.clientId);
-            if (profile.GetHeroItem(value.clientId)?.level > 0) profile.SelectHero(value.clientId);
+            if (HasJoined(value)) profile.SelectHero(value.clientId);
         }
     }
+
     /// <summary>Whom they lead against others: the chosen one, if that has joined them already.</summary>
-    public HeroInfo leader => profile.GetHeroItem(chosen.clientId)?.level > 0 ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
+    public HeroInfo leader => HasJoined(chosen) ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

@@ -6,8 +6,10 @@ namespace VL2.Menu;
 
 public sealed partial class MainScreen
 {
+    private readonly Countryside village = new();
+
     protected override void BuildLayout(Ui ui)
-        => ui.Page(default, new MenuComponents(pictures)).Sign(new Countryside())
+        => ui.Page(default, new MenuComponents(pictures)).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems))
             .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

@@ -1,8 +1,12 @@
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Database;
+using VL2.Heroes;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.User;
 
@@ -28,7 +32,16 @@ public sealed partial class MainScreen : Container
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         menu.Select(MenuPage.Play);
+        this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
+
+    public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
+
+    public override bool CanMoveBack() => menu.selectedIndex != MenuPage.Play;
+
+    public override bool OnKey(Key key, bool repeated) => menu.OnNumber(key);
+
+    public override bool OnPadButton(PadButton button) => menu.OnShoulder(button);
 
     public override void OnShowEnd()
     {
@@ -42,4 +55,7 @@ public sealed partial class MainScreen : Container
         base.OnWindowActive();
         PopupQueue.ShowNext();
     }
+
+    private void ShowVillage()
+        => village.SetOwner(SocialUtils.GetActive().GetLocalProfile(0).level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
 }

@@ -1,26 +1,32 @@
 using Stage.Drawing;
+using Stage.Input;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace VL2.Menu;
 
-/// <summary>The pages of the main menu, and the bar to choose one.</summary>
+/// <summary>
+/// The pages of the main menu, and a bar at their left to choose one. The back key leads to the first of them. A page stays as it was left.
+/// </summary>
 public sealed class MenuComponents : WindowComponent
 {
-    private const float BarWidth = 150;
-
     private readonly Pictures pictures;
     private readonly Group bar = new() { layout = new LineLayout(true, Theme.smallGap) }, place = new();
+    private readonly MenuHandle[] handles;
     private readonly Dictionary<int, WindowComponent> opened = [];
+    private readonly BackButtonBehaviour back = new();
 
     public MenuComponents(Pictures pictures)
     {
         this.pictures = pictures;
         layout = new LineLayout(false, Theme.gap);
-        Add(bar.Width(BarWidth));
+        Add(bar).active = MenuPage.all.Length > 1;
         Add(place.Grow());
-        foreach (var page in MenuPage.all) bar.Add(new Handle(page, this));
+        handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
+        foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
+        back.callback = () => Select(MenuPage.Play);
     }
 
     public int selectedIndex { get; private set; } = -1;
@@ -34,28 +40,35 @@ public sealed class MenuComponents : WindowComponent
     public void Select(int tabIndex)
     {
         if (tabIndex == selectedIndex) return;
+        var handle = Array.Find(handles, handle => handle.page.tabIndex == tabIndex)!;
         page?.SetVisible(false);
         selectedIndex = tabIndex;
-        if (page == null) opened[tabIndex] = place.AddPart(Array.Find(MenuPage.all, page => page.tabIndex == tabIndex)!.open(pictures));
+        if (page == null) opened[tabIndex] = place.AddPart(handle.page.open(pictures));
         page!.SetVisible(true);
         page.motion.Appear();
-        foreach (var handle in bar.Children.OfType<Handle>()) handle.Mark();
+        foreach (var other in handles) other.SetSelected(other == handle);
         onTabChange?.Invoke(page);
     }
 
-    private sealed class Handle : ButtonComponent
+    /// <summary>Numbers stand for the pages in the order of the bar.</summary>
+    public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(key - Key.Digit1);
+
+    /// <summary>The shoulders of a gamepad lead to the neighbours.</summary>
+    public bool OnShoulder(PadButton button)
+        => button is PadButton.LeftShoulder or PadButton.RightShoulder
+            && Press(Array.FindIndex(handles, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
+
+    protected override void LateUpdate(float elapsed)
     {
-        private readonly MenuPage page;
-        private readonly MenuComponents menu;
+        base.LateUpdate(elapsed);
+        back.Step(window);
+    }
 
-        public Handle(MenuPage page, MenuComponents menu)
-        {
-            (this.page, this.menu) = (page, menu);
-            SetText(page.title);
-            SetIcon(page.icon);
-            SetCallback(() => menu.Select(page.tabIndex));
-        }
-
-        public void Mark() => kind = menu.selectedIndex == page.tabIndex ? ButtonKind.Card : ButtonKind.Quiet;
+    private bool Press(int number)
+    {
+        if (number < 0 || number >= handles.Length) return false;
+        if (handles[number].page.tabIndex != selectedIndex) Sound.Play(Theme.pressSound);
+        Select(handles[number].page.tabIndex);
+        return true;
     }
 }

@@ -1,7 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Menu.Play;
 using VL2.Quests;
 
 namespace VL2.Menu;
@@ -14,7 +13,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     /// <summary>In the order of the bar.</summary>
     public static readonly MenuPage[] all =
     [
-        new(Play, "MainMenu|Play", "icon/sword", pictures => new PlayComponents(pictures)),
+        new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()),
     ];
 

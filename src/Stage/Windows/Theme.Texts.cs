@@ -3,7 +3,7 @@ using Stage.Drawing;
 namespace Stage.Windows;
 
 /// <summary>What a text is for; the theme says how that looks.</summary>
-public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Logo }
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Badge, Logo }
 
 // Type. Numbers are big: they are what a player looks for.
 public static partial class Theme
@@ -17,8 +17,8 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
-    /// <summary>How many things wait behind a button.</summary>
-    public static TextStyle badge { get; set; } = new(20, TextWeight.Black);
+    /// <summary>How many things wait behind a button, and the names of small ones.</summary>
+    public static TextStyle badge { get; set; } = new(20, TextWeight.Black) { outline = 3, outlineColor = outline };
 
     /// <summary>The name of the game, alone on the screen.</summary>
     public static TextStyle logo { get; set; } = new(112, TextWeight.Black) { outline = 10, outlineColor = outline };
@@ -32,6 +32,7 @@ public static partial class Theme
         TextRole.Button => button,
         TextRole.Number => number,
         TextRole.BigNumber => bigNumber,
+        TextRole.Badge => badge,
         TextRole.Logo => logo,
         _ => body,
     };

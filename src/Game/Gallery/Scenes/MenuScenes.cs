@@ -1,17 +1,46 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Menu;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using static VL2.ServerApi.ProfileResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The player's home.</summary>
+/// <summary>The player's home, at several times of their life.</summary>
 internal static class MenuScenes
 {
+    /// <summary>Some heroes have joined, and chests wait.</summary>
     [GalleryScene("screens/main")]
-    public static Node OpenMain(Pictures pictures)
+    public static Node OpenMain(Pictures pictures) => Open(pictures, exp: 5200, heroes: 6, chests: 3);
+
+    /// <summary>After the first battle.</summary>
+    [GalleryScene("screens/main-new")]
+    public static Node OpenNew(Pictures pictures) => Open(pictures, exp: 60, heroes: 2, chests: 1);
+
+    [GalleryScene("screens/main-complete")]
+    public static Node OpenComplete(Pictures pictures) => Open(pictures, exp: 40_000, heroes: 8, chests: 0);
+
+    private static Node Open(Pictures pictures, int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();
+        int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
+        ServerTables.instance.heroes.data = new() { heroes = [.. levels.Select((level, index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })] };
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        player.SetInfo(new()
+        {
+            userId = 1,
+            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Cargoes),
+            name = player.userName,
+            exp = exp,
+            heroClientId = 1,
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
+            cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
+        });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
     }

@@ -8,12 +8,14 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
+using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
@@ -48,8 +50,10 @@ public sealed partial class WaitingScreen : Container
     /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
     public static void Search(Pictures pictures, Matching.Parameters wanted)
     {
-        if (MultiplayerBreak.secondsLeft > 0) Tell("Break");
-        else if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted));
+        var isOnBreak = MultiplayerBreak.secondsLeft > 0;
+        if (isOnBreak) Tell("Break");
+        if (isOnBreak || OfflineManager.IsOfflineModeWithPopup()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
+        else WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted));
     }
 
     /// <summary>Looks for others on the match server.</summary>

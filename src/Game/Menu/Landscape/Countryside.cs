@@ -7,26 +7,31 @@ using Stage.Windows.Surfaces;
 namespace VL2.Menu;
 
 /// <summary>
-/// A village among hills, in whatever size it gets. Now and then a breeze turns the sails of its mill and takes the clouds along,
-/// and some birds pass.
+/// The player's own village among hills: it grows with their level, and flies the colour of their hero. Now and then a breeze turns the sails of
+/// its mill and takes the clouds along, and some birds pass.
 /// </summary>
 public sealed class Countryside : Node
 {
     /// <summary>The height at which pictures have their usual size.</summary>
-    private const float UsualHeight = 620;
+    private const float UsualHeight = 720;
 
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
-    private static readonly BackdropSurface land = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 2.2f);
+    private static readonly BackdropSurface land = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1.3f);
 
-    /// <summary>What stands where: the part of the width, the hill, and how large.</summary>
-    private static readonly (PictureId picture, float x, int hill, float scale)[] village =
+    /// <summary>What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on.</summary>
+    private static readonly (PictureId picture, float x, int hill, float scale, int level)[] village =
     [
-        ("nature/pine", 0.155f, 1, 0.5f), ("nature/tree", 0.18f, 1, 0.55f), ("nature/pine", 0.205f, 1, 0.6f), ("nature/haystack", 0.312f, 2, 0.5f),
-        ("building/valefolk/house-2", 0.355f, 2, 0.62f), ("nature/tree", 0.392f, 2, 0.65f), ("building/valefolk/house-1", 0.425f, 2, 0.62f),
-        ("building/valefolk/house-3", 0.475f, 2, 0.62f), ("building/valefolk/house-1", 0.525f, 2, 0.62f), ("nature/tree", 0.555f, 2, 0.7f),
-        ("nature/tree", 0.62f, 1, 0.5f), ("nature/tree", 0.645f, 1, 0.55f), ("nature/pine", 0.67f, 1, 0.55f), ("nature/haystack", 0.72f, 2, 0.5f),
-        ("nature/pine", 0.9f, 0, 0.45f), ("nature/tree", 0.93f, 0, 0.45f),
+        ("nature/pine", 0.03f, 0, 0.4f, 1), ("nature/tree", 0.055f, 0, 0.4f, 1), ("building/valefolk/tower-4", 0.13f, 0, 0.34f, 14),
+        ("building/valefolk/tower-2", 0.53f, 0, 0.36f, 8), ("nature/tree", 0.7f, 0, 0.4f, 1), ("nature/pine", 0.72f, 0, 0.42f, 1),
+        ("building/valefolk/house-4", 0.87f, 0, 0.4f, 12), ("nature/pine", 0.95f, 0, 0.4f, 1), ("nature/tree", 0.975f, 0, 0.42f, 1),
+
+        ("nature/tree", 0.02f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.075f, 1, 0.5f, 5), ("building/valefolk/house-1", 0.13f, 1, 0.5f, 9),
+        ("nature/pine", 0.18f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.69f, 1, 0.55f, 2), ("building/valefolk/forge-2", 0.75f, 1, 0.55f, 6),
+        ("building/valefolk/house-1", 0.8f, 1, 0.58f, 1), ("building/valefolk/house-3", 0.86f, 1, 0.55f, 4), ("building/valefolk/house-1", 0.915f, 1, 0.55f, 3),
+        ("building/valefolk/tower-3", 0.965f, 1, 0.5f, 7),
+
+        ("nature/haystack", 0.53f, 2, 0.6f, 1), ("building/valefolk/house-3", 0.645f, 2, 0.7f, 10), ("nature/tree", 0.69f, 2, 0.75f, 1),
     ];
 
     private readonly Breeze breeze = new();
@@ -46,6 +51,14 @@ public sealed class Countryside : Node
     }
 
     private float unit => size.y / UsualHeight;
+
+    /// <param name="level">That of the player.</param>
+    /// <param name="color">Of roofs and flags.</param>
+    public void SetOwner(int level, Color color)
+    {
+        foreach (var (thing, place) in houses.Zip(village)) (thing.active, thing.owner) = (place.level <= level, color);
+        sails.owner = color;
+    }
 
     protected override void Update(float elapsed)
     {
@@ -76,8 +89,8 @@ public sealed class Countryside : Node
             clouds[i].position = new(size.x * (0.16f + 0.27f * i), size.y * (0.2f + 0.08f * (i * 2 % 3)));
             clouds[i].scale = Vector2.one * (scale * (0.7f + 0.25f * (i % 3)));
         }
-        foreach (var (thing, (_, x, hill, size)) in houses.Zip(village)) Stand(thing, x, hill, size * scale);
-        Stand(mill, 0.262f, 2, scale * 0.8f);
+        foreach (var (thing, (_, x, hill, size, _)) in houses.Zip(village)) Stand(thing, x, hill, size * scale);
+        Stand(mill, 0.6f, 1, scale * 0.9f);
     }
 
     private void Stand(Node thing, float x, int hill, float scale)

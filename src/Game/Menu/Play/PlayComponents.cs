@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -5,19 +6,44 @@ using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Matches;
 
-namespace VL2.Menu.Play;
+namespace VL2.Menu;
 
-/// <summary>The page from which battles begin.</summary>
+/// <summary>The page from which battles begin: who leads them, what the player is fighting for, and the way into the next one.</summary>
 public sealed class PlayComponents : WindowComponent
 {
+    private const float SideWidth = 360, LeastSideWidth = 290;
+
+    /// <summary>The part of the width that the way into battles takes where there is little room.</summary>
+    private const float SideShare = 0.42f;
+
+    private readonly Pictures pictures;
+    private readonly Group side = new() { layout = new LineLayout(true, Theme.gap) };
+
     public PlayComponents(Pictures pictures)
     {
-        layout = new LineLayout(true, Theme.gap);
-        Add(new HeroChoiceComponent());
-        var play = Add(new PlayComponent().Align(Stage.Windows.Align.Center));
-        play.SetCallback(() => WaitingScreen.Search(pictures, MatchWish.PrepareMatching()));
-        var maps = Add(new ButtonComponent().MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center));
+        this.pictures = pictures;
+        layout = new LineLayout(false, Theme.gap);
+        Add(new LeaderComponent().Grow());
+        var maps = new ButtonComponent();
         maps.SetText("MainMenu|FreePlay");
+        maps.SetIcon("icon/map");
         maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
+        Add(side);
+        side.Add(new NextHeroComponent());
+        side.Add(new Group().Grow());
+        side.Add(new MpRatingButtonsComponent(DoBattle, maps));
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        side.Width(float.Clamp(available.x * SideShare, LeastSideWidth, SideWidth));
+        return base.Measure(available);
+    }
+
+    /// <summary>Leads into a match of this kind.</summary>
+    public void DoBattle(BattleTypeSelection selection)
+    {
+        var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;
+        WaitingScreen.Search(pictures, MatchWish.PrepareMatching(info.battleType, selection.dailyMode));
     }
 }

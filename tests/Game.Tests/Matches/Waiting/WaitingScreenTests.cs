@@ -105,7 +105,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         }
         driver.Key(Key.Escape);
         driver.Settle();
-        Assert.Contains("button \"Again in 2:00\" disabled", driver.Dump());
+        Assert.Contains("button \"Again in 2:00\"", driver.Dump());
     }
 
     [Fact]
@@ -143,5 +143,5 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
         client.Send(new(MessageName.Connected));
     }
 
-    private void Play() => driver.Click(WindowSystem.Current!.Get<PlayComponent>()!);
+    private void Play() => driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);
 }

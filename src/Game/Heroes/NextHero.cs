@@ -1,0 +1,31 @@
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Online;
+
+namespace VL2.Heroes;
+
+/// <summary>The hero who joins the player next.</summary>
+/// <param name="level">That of the player at which they come.</param>
+/// <param name="levelBefore">At which somebody has come last: from there on the player is on the way.</param>
+public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
+{
+    /// <summary>None when all are there, or as long as no server has told when they come.</summary>
+    public static NextHero? Find()
+    {
+        var profile = SocialUtils.GetActive().GetLocalProfile(0);
+        var joining = ServerTables.instance.heroes.data.heroes ?? [];
+        var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 }).MinBy(hero => hero.unlockLevel);
+        if (next == null || HeroesManager.GetInfo(next.clientId) is not { } info) return null;
+        return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
+    }
+
+    /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
+    public static int GetLevel(HeroInfo hero) => HeroLevels.GetItem(hero.clientId).unlockLevel;
+
+    /// <summary>The part of the way that this experience stands for.</summary>
+    public float GetProgress(int experience)
+    {
+        var (start, end) = (Math.experiences[levelBefore - 1], Math.experiences[level - 1]);
+        return (experience - start) / (float)(end - start);
+    }
+}

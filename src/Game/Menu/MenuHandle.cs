@@ -1,0 +1,38 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Menu;
+
+/// <summary>Leads to a page of the main menu, and counts what waits for the player there.</summary>
+internal sealed class MenuHandle : ButtonComponent
+{
+    private const float Width = 92, Height = 80;
+
+    private readonly ITabCounter? counter;
+
+    public MenuHandle(MenuPage page)
+    {
+        (this.page, counter) = (page, page.counter?.Invoke());
+        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), (4, 4, 4, 10));
+        label.role = TextRole.Badge;
+        SetIcon(page.icon);
+        SetText(page.title);
+        this.Size(Width, Height);
+    }
+
+    public MenuPage page { get; }
+
+    public void SetSelected(bool isSelected)
+    {
+        kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
+        if (isSelected) counter?.Reset();
+    }
+
+    /// <summary>It may change at any time: with the profile, or just because time passes.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (counter != null) SetCount(counter.Count);
+    }
+}

@@ -1,0 +1,30 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Profiles;
+
+namespace VL2.Menu;
+
+/// <summary>
+/// Who leads the player's next match, behind the sheet on which another hero can be chosen. They guard the chests that wait to be opened.
+/// </summary>
+internal sealed class LeaderComponent : WindowComponent
+{
+    private const float LeastHeight = 110;
+
+    /// <summary>So much of the figure is hidden by the sheet.</summary>
+    private const float Overlap = 12;
+
+    private readonly HeroFigure figure = new();
+
+    public LeaderComponent()
+    {
+        layout = new LineLayout(true, -Overlap);
+        var stage = Add(new Group().MinHeight(LeastHeight).Grow());
+        stage.Add(figure.Margin((WaitingChestsComponent.Width, 0, 0, 0)));
+        stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        Add(new HeroChoiceComponent(isAgainstOthers: true));
+        this.Follow(() => figure.SetHero(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+    }
+}

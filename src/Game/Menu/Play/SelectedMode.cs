@@ -1,0 +1,44 @@
+using System.Text.Json;
+using KX;
+using KX.Engine;
+using VL2.Accounts;
+using VL2.Matches;
+
+namespace VL2.Menu;
+
+/// <summary>The kind of match that the player has chosen last. It outlasts the program.</summary>
+public static class SelectedMode
+{
+    private const string Key = "LocalProfile.Temp.Main.SelectedMode";
+
+    /// <summary>For those who haven't chosen any, or one that can't be played now.</summary>
+    private static readonly BattleTypeSelection usual = new(clientId: 1);
+
+    public static BattleTypeSelection Read() => Parse(PlayerPrefs.GetString(Key, "")) is { } mode && IsActive(mode) ? mode : usual;
+
+    public static void Save(BattleTypeSelection mode)
+    {
+        PlayerPrefs.SetString(Key, JsonSerializer.Serialize(mode with { openTargetWindow = false }));
+        PlayerPrefs.Save();
+    }
+
+    private static BattleTypeSelection? Parse(string text)
+    {
+        try
+        {
+            return text == "" ? null : JsonSerializer.Deserialize<BattleTypeSelection>(text);
+        }
+        catch (JsonException error)
+        {
+            Log.Error("The kind of match that was chosen last can't be read", error);
+            return null;
+        }
+    }
+
+    private static bool IsActive(BattleTypeSelection mode)
+    {
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        return BattleModesManager.GetInfo(mode.clientId, mode.subClientId) is { } info && !BattleModesManager.IsLocked(info, player)
+            && Array.Exists(player.regimes.group2, regime => regime.clientId == mode.clientId && regime.isActive);
+    }
+}

@@ -1,0 +1,49 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Menu;
+
+/// <summary>The chests that wait beside the hero. A press opens the next of them.</summary>
+internal sealed class WaitingChestsComponent : ButtonComponent
+{
+    public const float Width = 92;
+
+    private const float ChestHeight = 76;
+
+    public WaitingChestsComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
+        SetIcon("icon/chest");
+        icon.Size(Width, ChestHeight);
+        label.role = TextRole.Badge;
+        SetText("MainMenu|OpenChest");
+        SetCallback(Open);
+        this.Follow(Refresh, CallbackEventType.CargoesChanged);
+    }
+
+    private void Refresh()
+    {
+        var count = SocialUtils.GetActive().GetLocalProfile(0).cargoes.Length;
+        active = count > 0;
+        SetCount(count);
+    }
+
+    /// <summary>Whoever comes back is reminded of them.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        motion.Hop();
+    }
+
+    private void Open() => new Claim<OpenCargoResponseTO>(this)
+    {
+        request = answer => NetworkManager.OpenCargo(0, answer),
+        drops = data => [data.drop],
+    }.Start();
+}

@@ -1,0 +1,58 @@
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.UI.Popups;
+using Urgency = VL2.Menu.PopupQueue.Urgency;
+
+namespace Game.Tests.Menu;
+
+public class PopupQueueTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public PopupQueueTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+    }
+
+    public void Dispose() => PopupQueue.instance.Destroy();
+
+    [Fact]
+    public void OneWindowComesAfterTheOtherAndTheMostUrgentFirst()
+    {
+        PopupQueue.Add(Urgency.Invitation, () => Open("shop"));
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        PopupQueue.Add(Urgency.News, () => { }); // there is no longer a reason to
+        PopupQueue.Add(Urgency.Reward, () => Open("souls"));
+        foreach (var expected in new[] { "chest", "souls", "shop" })
+        {
+            driver.Run(1);
+            Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+            WindowSystem.Current!.Hide();
+        }
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhatComesWhileTheMenuIsCoveredWaitsUntilItIsBack()
+    {
+        var match = WindowSystem.Show<CoveringScreen>()!;
+        driver.Settle();
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        driver.Run(5);
+        Assert.Same(match, WindowSystem.Current);
+        match.Hide();
+        driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));
+
+    private sealed class CoveringScreen : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
+}
