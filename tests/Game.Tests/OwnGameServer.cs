@@ -1,5 +1,6 @@
 using System.Text;
 using Server;
+using Server.People;
 using Server.Store;
 using VL2.Managers.Multiplayer;
 using VL2.Accounts;
@@ -23,6 +24,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     /// <summary>Lets the game into matches without a port.</summary>
     public void Accept(LocalClient client) => server.matches.Accept(client);
+
+    /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
+    public void Change(long id, Action<Person> change) => server.people.Change(id, null, person =>
+    {
+        change(person);
+        return Task.FromResult("");
+    }).GetAwaiter().GetResult();
 
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }

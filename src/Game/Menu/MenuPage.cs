@@ -15,6 +15,8 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()),
+        new(Play, "MainMenu|Play", "icon/sword", pictures => new PlayComponents(pictures)),
+        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter() },
     ];
 
     public const int Play = 0, Quests = 1;

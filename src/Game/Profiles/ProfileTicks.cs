@@ -17,7 +17,7 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.shop.UpdateTick(time), ShopTimeChanged, Mask.UpdateShop),
         ((profile, time) => profile.customRules.UpdateTick(time), CustomRulesTimeChanged, Mask.CustomRules),
         ((profile, time) => profile.regimes.UpdateTick(time), RegimesTimeChanged, Mask.Regimes),
-        ((profile, time) => profile.quests.UpdateTick(time), null, Mask.Quests),
+        ((profile, time) => profile.quests.UpdateTick(time), null, Mask.Quests | Mask.Ads),
         ((profile, time) => profile.metaQuests.UpdateTick(time), MetaQuestsTimeChanged, Mask.Quests),
         ((profile, time) => profile.liveActivities.UpdateTick(time), LiveActivitiesTimerChanged, Mask.LiveActivities),
         ((profile, time) => profile.heroes.Aggregate(Ticked.Nothing, (ticked, hero) => ticked | hero.heroLeague.UpdateTick(time)),

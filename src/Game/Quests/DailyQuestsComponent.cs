@@ -9,21 +9,28 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Quests;
 
-/// <summary>All quests: those of the day and those of the season.</summary>
+/// <summary>All that each day and the season ask of the player, and the gifts of the day.</summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
     private const float NarrowestBoard = 400;
 
     private readonly LoadingComponent loading;
-    private readonly QuestTasksComponent dailyQuests = new(QuestSlot.DAILY), seasonQuests = new(QuestSlot.SEASON);
+    private readonly DailyChestsComponent dailyList = new();
+    private readonly QuestTasksComponent dailyQuestsList = new(QuestSlot.DAILY), questsList = new(QuestSlot.SEASON);
+    private readonly ComplexQuestTaskComponent complexQuestsList = new();
+    private readonly AllDoneComponent allDone = new();
+    private readonly ClosedQuestsComponent closed = new();
+    private readonly Group day, season;
 
     public DailyQuestsComponent()
     {
+        day = Column(Header("Quests|Day", service => service.secondsLeftForDaily), dailyQuestsList, allDone);
+        season = Column(Header("Quests|Season", service => service.secondsLeftForSeason), questsList, complexQuestsList);
         var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
-        boards.Add(Board("Quests|Day", () => QuestsManager.GetService().secondsLeftForDaily, dailyQuests));
-        boards.Add(Board("Quests|Season", () => QuestsManager.GetService().secondsLeftForSeason, seasonQuests));
+        boards.Add(Board(Header("Quests|Gifts", service => service.secondsLeftForGifts), dailyList, day));
+        boards.Add(Board(season, closed));
         loading = Add(new LoadingComponent(boards));
-        this.Follow(Refresh, QuestsChanged);
+        this.Follow(Refresh, QuestsChanged, FeaturesChanged);
     }
 
     /// <summary>Asks the server. What is there stays in view meanwhile.</summary>
@@ -33,30 +40,57 @@ public sealed class DailyQuestsComponent : WindowComponent
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        dailyQuests.Sort();
-        seasonQuests.Sort();
+        dailyQuestsList.Sort();
+        questsList.Sort();
         Refresh();
         Reload();
     }
 
     private void Refresh()
     {
-        if (!isActiveInTree) return; // what nobody sees now shall move when they look
-        dailyQuests.UpdateInfo();
-        seasonQuests.UpdateInfo();
-        foreach (var (index, row) in FindAllDown<QuestTaskItemComponent>().Where(row => row is { isVisible: true, isReady: true }).Index())
-            row.kind = index == 0 ? ButtonKind.Next : ButtonKind.Quiet;
+        if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        var isOpen = QuestsManager.matchesToOpen == 0;
+        (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);
+        foreach (var board in FindAllDown<PanelComponent>().Where(panel => panel.kind == PanelKind.Wood)) board.Align(Stage.Windows.Align.Stretch, isOpen ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start);
+        dailyList.UpdateInfo();
+        if (isOpen) ShowQuests();
+        else closed.UpdateInfo();
+        MarkNext();
     }
 
-    private static PanelComponent Board(LocalizationKey title, Func<double> secondsLeft, params WindowObject[] parts)
+    private void ShowQuests()
     {
-        var board = new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap };
-        var header = board.Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        var text = header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow());
-        text.SetText(title);
-        var time = header.Add(new CountdownComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center));
-        time.SetTime(secondsLeft, "Quests|NewIn");
-        foreach (var part in parts) board.Add(part);
-        return board;
+        dailyQuestsList.UpdateInfo();
+        questsList.UpdateInfo();
+        complexQuestsList.SetInfo(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX));
+        allDone.UpdateInfo();
+    }
+
+    /// <summary>Only one thing is golden: the next to be taken.</summary>
+    private void MarkNext()
+    {
+        ButtonComponent[] claims = [dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)];
+        var next = Array.Find(claims, claim => claim is { isActiveInTree: true, isVisible: true });
+        foreach (var claim in claims) claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
+    }
+
+    private static Group Column(params WindowObject[] parts) => Fill(new Group(), parts);
+
+    private static PanelComponent Board(params WindowObject[] parts) => Fill(new PanelComponent(PanelKind.Wood) { padding = Theme.gap }, parts);
+
+    private static T Fill<T>(T column, WindowObject[] parts) where T : WindowObject
+    {
+        column.layout = new LineLayout(true, Theme.smallGap);
+        foreach (var part in parts) column.Add(part);
+        return column;
+    }
+
+    private static Group Header(LocalizationKey title, Func<QuestsService, double> getSeconds)
+    {
+        var header = new Group { layout = new LineLayout(false, Theme.gap) };
+        header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
+        header.Add(new CountdownComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center))
+            .SetTime(() => getSeconds(QuestsManager.GetService()) is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
+        return header;
     }
 }

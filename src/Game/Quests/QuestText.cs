@@ -10,8 +10,9 @@ namespace VL2.Quests;
 /// <summary>Writes what a quest asks for.</summary>
 internal static class QuestText
 {
-    public static void SetQuest(this TextComponent text, QuestTO quest)
-        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [quest.maxProgress, .. GetNames(quest)]);
+    /// <param name="progress">How much of it is done.</param>
+    public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
+        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [$"{progress:#,0} / {quest.maxProgress:#,0}", .. GetNames(quest)]);
 
     /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database.Managers;
+using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -13,6 +14,9 @@ namespace VL2.Quests;
 public static class QuestsManager
 {
     private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    /// <summary>After how many more matches the first quests come.</summary>
+    public static int matchesToOpen => profile.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Quests)!);
 
     public static QuestsService GetService() => profile.quests;
 
@@ -41,9 +45,11 @@ public static class QuestsManager
         => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeQuest(id, answer), drops = data => data.drops }.Start(callback);
 
     /// <summary>The next of the day's gifts.</summary>
-    /// <param name="isTwice">Some of them can be had twice.</param>
+    /// <param name="isTwice">A few of them can be had twice.</param>
     public static void TakeDaily(WindowComponent? source, bool isTwice = false, Action<bool>? callback = null)
         => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeDaily(isTwice, answer), drops = data => data.drops }.Start(callback);
+
+    public static bool CanDoubleGift() => Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
     /// <summary>Another quest instead of one that the player doesn't like. What was done for it is lost.</summary>
     public static void RequestReplaceQuest(WindowComponent? source, int id, Action<bool>? callback = null)

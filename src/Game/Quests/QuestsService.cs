@@ -35,14 +35,17 @@ public sealed class QuestsService
     {
         this.data = data;
         time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, daily.secs);
-        if (!IsValid) Array.ForEach(quests, MarkAsSeen); // nobody knows what happened before
+        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
         IsValid = true;
     }
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
-    /// <summary>How many quests and gifts wait to be taken.</summary>
-    public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady()) + (secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index);
+    /// <summary>How many rewards of quests wait.</summary>
+    public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady());
+
+    /// <summary>How many gifts of the day can be taken now.</summary>
+    public int GetNotTakenGiftsCount() => secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index;
 
     /// <summary>What matches have moved since the player last saw it. What is done comes first, then what is nearest to it.</summary>
     public QuestTO[] GetMoved() =>
@@ -54,7 +57,13 @@ public sealed class QuestsService
 
     public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);
 
-    public void MarkAsSeen(QuestTO quest) => seen[quest.id] = quest.progress;
+    /// <returns>Whether that was news.</returns>
+    public bool MarkAsSeen(QuestTO quest)
+    {
+        var isNews = GetSeenProgress(quest) != quest.progress;
+        foreach (var part in quest.slot == QuestSlot.COMPLEX ? Array.FindAll(quests, step => step.slot == QuestSlot.COMPLEX) : [quest]) seen[part.id] = part.progress;
+        return isNews;
+    }
 
     private static CostTO[] GetPrice(long gems) => [new() { currency = new(Currency.Gems, (int)gems) }];
 }

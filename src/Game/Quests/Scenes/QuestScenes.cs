@@ -1,10 +1,10 @@
 using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
-using VL2.Online;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 
@@ -13,30 +13,54 @@ namespace VL2.Quests.Scenes;
 /// <summary>The page of quests, as players find it on different days.</summary>
 internal static class QuestScenes
 {
-    [GalleryScene("screens/quests/full")]
-    public static Stage.Scene.Node ShowFull(Pictures pictures) => Show(pictures, Describe());
+    private const int SecondsOfDay = 20_000;
 
-    private static Stage.Scene.Node Show(Pictures pictures, QuestsResponseTO? answer)
+    [GalleryScene("screens/quests/full")]
+    public static Node ShowFull(Pictures pictures) => Show(pictures, Describe(giftsTaken: 1));
+
+    [GalleryScene("screens/quests/done")]
+    public static Node ShowDone(Pictures pictures)
+    {
+        var answer = Describe(giftsTaken: 3);
+        foreach (var quest in answer.quests!) quest.rewarded = quest.slot == QuestSlot.DAILY;
+        return Show(pictures, answer);
+    }
+
+    [GalleryScene("screens/quests/closed")]
+    public static Node ShowClosed(Pictures pictures) => Show(pictures, Describe(giftsTaken: 0), matchesToOpen: 2);
+
+    [GalleryScene("screens/quests/silent")]
+    public static Node HearNothing(Pictures pictures) => Show(pictures, null);
+
+    private static Node Show(Pictures pictures, QuestsResponseTO? answer, int matchesToOpen = 0)
     {
         AccountScenes.SignIn();
-        if (answer != null) SocialUtils.GetActive().GetLocalProfile(0).SetQuests(answer);
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        player.features.SetData(0, [new() { clientId = (int)FeatureId.Quests, matchesLeft = matchesToOpen }]);
+        if (answer != null) player.SetQuests(answer);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Quests);
         return new Land();
     }
 
-    private static QuestsResponseTO Describe() => new()
+    /// <summary>Something is done, and something isn't.</summary>
+    private static QuestsResponseTO Describe(int giftsTaken) => new()
     {
         quests =
         [
             Describe(1, QuestSlot.DAILY, 1, 0, 1), Describe(2, QuestSlot.DAILY, 6, 24, 24), Describe(3, QuestSlot.DAILY, 9, 1210, 3640),
-            Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16000, 16000),
+            Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000),
             Describe(6, QuestSlot.SEASON, 5, 77, 120), Describe(7, QuestSlot.SEASON, 8, 44, 180),
+            .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
         ],
-        daily = new() { items = [new() { cargo = Money(Currency.Gold, 30) }, new() { cargo = Money(Currency.Gems, 1) }] },
-        secondsLeftForDaily = 20_000,
+        daily = new()
+        {
+            index = giftsTaken,
+            secs = giftsTaken == 3 ? SecondsOfDay : 0,
+            items = [new() { cargo = Money(Currency.Gold, 30) }, new() { cargo = Money(Currency.Runes, 3) }, new() { cargo = Money(Currency.Gems, 1) }],
+        },
+        secondsLeftForDaily = SecondsOfDay,
         secondsLeftForSeason = 1_500_000,
-        seasonQueueSize = 8,
         rerollPrice = 10,
         replacePrice = 3,
     };

@@ -69,7 +69,7 @@ public static class GetProfile
         (PurchasedCampaigns, (_, profile) => profile.purchasedCampaigns = []),
         (HeroInventory, (_, profile) => profile.openedItems = []),
         (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
-        (Ads, (_, profile) => (profile.ads, profile.availablePlacement) = (new ProfileResponseTO.AdsPlacementsTO(), [])),
+        (Ads, (turn, profile) => (profile.ads, profile.availablePlacement) = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn)])),
     ];
 
     [Endpoint("v/profile/get")]

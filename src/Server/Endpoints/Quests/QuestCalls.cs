@@ -3,6 +3,7 @@ using Server.People;
 using VL2.Gameplay;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Endpoints;
 
@@ -121,7 +122,7 @@ public static class QuestCalls
             rewarded = turn.person.season.winsTaken.Contains(step),
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
-            cargo = Cargoes.Of(turn.economy, place.reward)[0],
+            cargo = Cargoes.Of(turn.economy, place.reward).Last(cargo => cargo.type != (int)Type.ChallengePoint), // such as its chest
             questPoints = place.reward.passPoints,
         };
     }

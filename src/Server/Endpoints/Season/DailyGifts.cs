@@ -17,6 +17,12 @@ public static class DailyGifts
         return new DropItemResponseListTO { drops = [.. Enumerable.Range(0, request.x2 ? 2 : 1).Select(_ => turn.Grant(gift))] };
     }
 
+    internal static ProfileResponseTO.PlacementDataTO ShowDoubling(Turn turn) => new()
+    {
+        name = "daily",
+        countRemaining = Math.Max(0, turn.economy.gifts.daily.doubledADay - turn.person.dailyChests.doubled),
+    };
+
     internal static QuestsResponseTO.DailyTO Show(Turn turn)
     {
         var (gifts, chests, today) = (turn.economy.gifts.daily, turn.person.dailyChests, turn.person.today.number);

@@ -1,0 +1,66 @@
+using KX.Content;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Matches;
+using static VL2.ServerApi.QuestsResponseTO;
+
+namespace VL2.Quests;
+
+/// <summary>What a quest asks for, and how far it is: at first what the player has seen before, and counted up what matches have added to that.</summary>
+public sealed class QuestProgressComponent : WindowComponent, ICountedUp
+{
+    private const float PictureSize = 56, HeaderHeight = 27, BarHeight = 32;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+    private readonly ProgressComponent bar = new();
+    private QuestTO quest = new();
+
+    public QuestProgressComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(header.Height(HeaderHeight));
+        words.Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
+        words.Add(call.Height(BarHeight));
+    }
+
+    /// <param name="invitation">Stands in place of the bar when the reward can be taken here.</param>
+    public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
+    {
+        var info = QuestsManager.GetInfo(quest.clientId);
+        picture.picture = info?.iconResource ?? default;
+        header.SetText(info?.title ?? default);
+        header.role = invitation.IsNone() ? TextRole.Strong : TextRole.Button; // read well on every colour
+        call.SetText(invitation);
+        (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());
+        var isAnother = quest.id != this.quest.id;
+        this.quest = quest;
+        if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));
+    }
+
+    public void CountUp(bool isCounting)
+    {
+        var isNews = QuestsManager.GetService().MarkAsSeen(quest);
+        if (!isCounting) Show(quest.progress);
+        else if (isNews) bar.AnimateTo(quest.GetShare(), Celebrate);
+        bar.label.SetQuest(quest, quest.progress);
+    }
+
+    private void Show(int progress)
+    {
+        bar.SetValue(progress / (float)quest.maxProgress);
+        bar.label.SetQuest(quest, progress);
+    }
+
+    private void Celebrate()
+    {
+        if (!quest.IsReady()) return;
+        picture.motion.Hop();
+        Sound.Play("reward");
+    }
+}

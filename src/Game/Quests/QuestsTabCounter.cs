@@ -1,0 +1,13 @@
+using VL2.Menu;
+
+namespace VL2.Quests;
+
+/// <summary>Counts the rewards and gifts that wait on the page of quests.</summary>
+public sealed class QuestsTabCounter : ITabCounter
+{
+    public int Count => QuestsManager.GetService().GetNotTakenGiftsCount()
+        + (QuestsManager.matchesToOpen == 0 ? QuestsManager.GetService().GetNotTakenQuestsCount() : 0);
+
+    /// <summary>They wait until they are taken.</summary>
+    public void Reset() { }
+}

@@ -1,0 +1,123 @@
+using Game.Tests.Online;
+using KX;
+using Server.People;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Quests;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Quests;
+
+/// <summary>The page of quests in the main menu, at the real server.</summary>
+public sealed class DailyQuestsTests : OnlineTest<OwnGameServer>
+{
+    private readonly LocalProfile player;
+
+    public DailyQuestsTests()
+    {
+        var pictures = GameContent.Load();
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+        player = SocialUtils.GetActive().GetLocalProfile(0);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+    }
+
+    [Fact]
+    public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
+    {
+        Open();
+        Assert.Contains("Battles to go: 3", driver.Dump());
+        Assert.Equal(3, new QuestsTabCounter().Count);
+        var (take, before) = (driver.Find("Take").placeOnStage.center, player.resources);
+        driver.ClickAt(take);
+        driver.Run(1);
+        Assert.Equal(before.gold + 30, player.resources.gold);
+        Assert.Equal(2, new QuestsTabCounter().Count);
+    }
+
+    [Fact]
+    public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
+    {
+        Play(CountMuch);
+        Open();
+        var (places, gold) = (FindRows(), player.resources.gold);
+        Assert.Equal(3 + 4, places.Length);
+        foreach (var place in places)
+        {
+            driver.ClickAt(place.center);
+            driver.Run(0.3f);
+        }
+        Assert.Equal(gold + 3 * 20 + 4 * 50, player.resources.gold);
+        Assert.Equal(places, FindRows());
+    }
+
+    [Fact]
+    public void AnotherQuestIsFreeOnceADayAndWhoHasDoneAllGetsMoreForGems()
+    {
+        Play();
+        Open();
+        foreach (var (button, price) in new[] { ("Another one, free", 0), ("Another one", 3) })
+        {
+            var (quest, gems) = (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0], player.resources.gems);
+            driver.ClickAt(FindRows()[0].center);
+            driver.Click(button);
+            driver.Run(1);
+            Assert.Equal(gems - price, player.resources.gems);
+            Assert.DoesNotContain(QuestsManager.GetQuests(), other => other.id == quest.id);
+            Assert.False(WindowSystem.IsOpen<QuestReplaceScreen>());
+        }
+
+        Play(person => person.quests.daily.ForEach(quest => quest.taken = true));
+        driver.Click("More!");
+        driver.Run(1);
+        Assert.Equal(20 - 3 - 10, player.resources.gems);
+        Assert.DoesNotContain(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => quest.rewarded);
+    }
+
+    [Fact]
+    public void AMatchMovesQuestsUntilThePlayerHasSeenIt()
+    {
+        Play();
+        Assert.Empty(player.quests.GetMoved());
+        Play(person => person.statistic.seasons.Add(new() { id = person.season.id, groups = { [MatchGroup.All] = new() { games = 6, wins = 6 } } }));
+        Assert.Equal((QuestSlot.COMPLEX, 5), Assert.Single(player.quests.GetMoved().Select(quest => (quest.slot, quest.progress))));
+        Play(CountMuch);
+        Assert.Equal(3 + 4 + 1, player.quests.GetMoved().Length);
+        Open();
+        Assert.Empty(player.quests.GetMoved());
+    }
+
+    private static Rect[] FindRows() => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];
+
+    private void Open()
+    {
+        driver.Click("Quests");
+        driver.Settle();
+    }
+
+    /// <summary>Three matches, which open the quests.</summary>
+    private void Play(Action<Person>? change = null)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 3 };
+            change?.Invoke(person);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+
+    /// <summary>More than any quest asks for.</summary>
+    private static void CountMuch(Person person)
+    {
+        person.counts = new float[PlayerStatistic.KeysCount];
+        Array.Fill(person.counts, 500_000);
+    }
+}
