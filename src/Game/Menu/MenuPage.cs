@@ -14,8 +14,6 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public static readonly MenuPage[] all =
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
-        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()),
-        new(Play, "MainMenu|Play", "icon/sword", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter() },
     ];
 

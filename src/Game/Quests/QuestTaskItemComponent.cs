@@ -15,7 +15,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private const float RewardSize = 60;
 
     private readonly QuestProgressComponent progress = new();
-    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly RewardItemComponent reward = new(RewardSize) { skipsNavigation = true }; // the row does the same
     private int id;
 
     public QuestTaskItemComponent()

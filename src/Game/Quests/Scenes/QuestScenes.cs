@@ -29,6 +29,14 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/closed")]
     public static Node ShowClosed(Pictures pictures) => Show(pictures, Describe(giftsTaken: 0), matchesToOpen: 2);
 
+    [GalleryScene("screens/quests/replace")]
+    public static Node AskForAnother(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(QuestsManager.GetQuests()[2]));
+        return land;
+    }
+
     [GalleryScene("screens/quests/silent")]
     public static Node HearNothing(Pictures pictures) => Show(pictures, null);
 
@@ -37,6 +45,7 @@ internal static class QuestScenes
         AccountScenes.SignIn();
         var player = SocialUtils.GetActive().GetLocalProfile(0);
         player.features.SetData(0, [new() { clientId = (int)FeatureId.Quests, matchesLeft = matchesToOpen }]);
+        player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (answer != null) player.SetQuests(answer);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Quests);
