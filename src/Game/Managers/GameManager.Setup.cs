@@ -7,6 +7,7 @@ using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Rewards;
 using VL2.Tutorials;
 using VL2.User;
 
@@ -58,6 +59,7 @@ public sealed partial class GameManager
 
         // What opens by itself in the main menu.
         PopupQueue.Register,
+        ForgottenRewardsManager.Register,
 
         // The mouse.
         CursorsManager.Register,

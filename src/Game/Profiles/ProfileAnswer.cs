@@ -59,7 +59,7 @@ internal static class ProfileAnswer
 
         // What waits for them.
         (Mask.Cargoes, CargoesChanged, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
-        (Mask.Drops, null, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
+        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
         (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(answer.levelUps ?? [])),
         (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>

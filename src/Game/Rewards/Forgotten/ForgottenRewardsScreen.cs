@@ -1,0 +1,26 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>All that the player has earned and not opened yet. One press opens everything.</summary>
+public sealed partial class ForgottenRewardsScreen : Container
+{
+    public override void OnInit()
+    {
+        base.OnInit();
+        var cargoes = CraftManager.SumCargo(SocialUtils.GetActive().GetLocalProfile(0).cargoes);
+        Get<ListComponent>()!.Fill<RewardItemComponent>(cargoes.Length, (item, index) => item.SetInfo(cargoes[index], RewardState.Ready, CollectRewards));
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(CollectRewards);
+    }
+
+    private void CollectRewards() => new Claim<OpenAllCargoesResponseTO>(Get<ListComponent>())
+    {
+        request = NetworkManager.OpenCargoAll,
+        drops = data => data.drops,
+    }.Start(_ => Hide());
+}
