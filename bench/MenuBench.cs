@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Desktop;
 using KX.Engine;
+using VL2.Tutorials;
 
 namespace Bench;
 
@@ -17,6 +18,7 @@ internal static class MenuBench
 
     public static void Run()
     {
+        FirstBattle.isWanted = false;
         using var game = new GameLoop(StartOptions.Read());
         Task.Run(Watch);
         game.Run();

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -7,17 +8,17 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>Who plays: their picture, name and level. A press leads to what others see of them.</summary>
+/// <summary>Who plays: their picture, name, level and rating. A press leads to what others see of them.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
-    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
+    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
 
     private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
     private readonly ProfileAvatarComponent avatar = new();
     private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly TextComponent level = new() { role = TextRole.Small, color = Theme.chalk };
+    private readonly TextComponent level, rating;
 
     public ProfileButtonComponent()
     {
@@ -26,9 +27,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
-        var star = rank.Add(new ImageComponent { picture = "icon/star" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        star.Add(new ResourceTargetHandler(ResourceType.Experience));
-        rank.Add(level.Align(Stage.Windows.Align.Center));
+        level = AddNumber(rank, "icon/star", ResourceType.Experience);
+        rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => WindowSystem.Show<CustomizationScreen>());
     }
@@ -48,6 +48,13 @@ public sealed class ProfileButtonComponent : ButtonComponent
         foreach (var change in shown) profile.RemoveCallback(change, OnChanged);
     }
 
+    private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing)
+    {
+        var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        sign.Add(new ResourceTargetHandler(landing));
+        return rank.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+    }
+
     private void OnChanged(UserProfile player) => Show();
 
     private void Show()
@@ -56,5 +63,6 @@ public sealed class ProfileButtonComponent : ButtonComponent
         if (profile.userName != "") userName.SetValue(profile.userName);
         else userName.SetText("Name|Nobody");
         level.SetValue(profile.level);
+        rating.SetValue(profile.leagueRating);
     }
 }

@@ -27,7 +27,7 @@ public sealed class LeavingTests : IDisposable
         var tick = match.battle.tick;
         match.driver.Run(1);
         Assert.True(match.battle.tick > tick + 25); // nobody waits
-        Assert.DoesNotContain("\"To the maps\"", match.driver.Dump());
+        Assert.DoesNotContain("\"Home\"", match.driver.Dump());
 
         match.driver.Click("Give up");
         Assert.Contains("\"It counts as a defeat.\"", match.driver.Dump());

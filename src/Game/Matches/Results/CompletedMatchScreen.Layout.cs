@@ -40,12 +40,12 @@ public sealed partial class CompletedMatchScreen
         ? [ui.NextButton("Match|Again", "icon/restart", Tag.Tag4)]
         : [ui.Button("Match|Again", "icon/restart", Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
-    /// <summary>The back key presses it too.</summary>
-    private static BackButtonComponent Leave()
+    /// <summary>To where the match was started from. The back key presses it too.</summary>
+    private BackButtonComponent Leave()
     {
         var button = new BackButtonComponent { tag = Tag.Tag3 };
-        button.SetText("Menu|ToMaps");
-        button.SetIcon("icon/map");
+        button.SetText(server == null ? "Menu|ToMaps" : "Menu|Home");
+        button.SetIcon(server == null ? "icon/map" : "icon/home");
         button.behaviour.action = BackAction.None;
         return button;
     }

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -19,7 +20,6 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     public WaitingChestsComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
-        SetIcon("icon/chest");
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");
@@ -29,9 +29,10 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     private void Refresh()
     {
-        var count = SocialUtils.GetActive().GetLocalProfile(0).cargoes.Length;
-        active = count > 0;
-        SetCount(count);
+        var chests = SocialUtils.GetActive().GetLocalProfile(0).cargoes;
+        active = chests.Length > 0;
+        SetCount(chests.Length);
+        if (active) SetIcon(GameResourcesManager.Get(chests[0]).GetIcon(IconSize.Large));
     }
 
     /// <summary>Whoever comes back is reminded of them.</summary>

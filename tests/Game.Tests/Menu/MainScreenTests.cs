@@ -1,0 +1,67 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Heroes;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Menu;
+
+public class MainScreenTests : OnlineTest<OwnGameServer>
+{
+    private readonly MainScreen screen;
+
+    public MainScreenTests()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+        screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
+        driver.Settle();
+    }
+
+    [Fact]
+    public void NumbersAndShouldersLeadToThePagesAndTheBackKeyLeadsHome()
+    {
+        driver.Key(Key.Digit2);
+        Assert.Equal(MenuPage.all[1].tabIndex, screen.menu.selectedIndex);
+        var page = screen.menu.page;
+        driver.Key(Key.Escape);
+        driver.Run();
+        Assert.Equal(MenuPage.Play, screen.menu.selectedIndex);
+        driver.Pad(PadButton.RightShoulder);
+        Assert.Same(page, screen.menu.page); // as it was left
+        driver.Pad(PadButton.LeftShoulder);
+        Assert.Equal(MenuPage.Play, screen.menu.selectedIndex);
+    }
+
+    [Fact]
+    public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
+    {
+        Assert.Contains("Joins you at level 2", driver.Dump());
+        var leader = HeroesManager.instance.leader;
+        driver.Click("hero/tinker");
+        Assert.Same(leader, HeroesManager.instance.leader);
+        Assert.Contains("Tinker joins you at level 2", driver.Dump());
+    }
+
+    /// <summary>Another day or another version of the game can have other kinds of matches.</summary>
+    [Theory]
+    [InlineData("""{"clientId":3,"subClientId":0,"dailyMode":true,"openTargetWindow":false}""", 3)]
+    [InlineData("""{"clientId":99}""", 1)]
+    [InlineData("", 1)]
+    [InlineData("{", 1)]
+    public void TheLastKindOfMatchIsRememberedWhileItCanBePlayed(string stored, int expected)
+    {
+        PlayerPrefs.SetString("LocalProfile.Temp.Main.SelectedMode", stored);
+        Assert.Equal(expected, SelectedMode.Read().clientId);
+        SelectedMode.Save(new(2, openTargetWindow: true));
+        Assert.Equal(new BattleTypeSelection(2), SelectedMode.Read());
+    }
+}
