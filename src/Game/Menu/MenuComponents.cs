@@ -22,7 +22,7 @@ public sealed class MenuComponents : WindowComponent
     {
         this.pictures = pictures;
         layout = new LineLayout(false, Theme.gap);
-        Add(bar).active = MenuPage.all.Length > 1;
+        Add(new ScrollComponent(bar) { mostWanted = 0 });
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
         foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
