@@ -15,11 +15,15 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The trees of skills that work in all matches.</summary>
     public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
+    /// <summary>What chests can hold.</summary>
+    public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
+
     /// <summary>Whenever a server has been reached: another one can have others.</summary>
     public void Fetch()
     {
         heroes.Fetch();
         skillsCraft.Fetch();
         passiveSkills.Fetch();
+        chests.Fetch();
     }
 }

@@ -1,4 +1,5 @@
 using VL2.Accounts;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
@@ -63,6 +64,10 @@ public static partial class CraftManager
     /// <summary>As what a reward flies to its counter.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo)
         => GiftTable.Get((Type)cargo.type == Type.Currency ? CurrencyInfo.Find(cargo.currency.clientId)?.type ?? Type.None : (Type)cargo.type).effect;
+
+    /// <summary>What a chest can hold in a league. Empty if the server hasn't told of it.</summary>
+    public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
+        => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
     /// <summary>Whether the player has never had one like it.</summary>
     public static bool IsNew(CargoTO reward)

@@ -1,18 +1,16 @@
-using KX.Content;
 using Stage.Input;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>A few words about an element, until the next press or until another one is selected.</summary>
+/// <summary>Explains an element, until the next press or until another one is selected.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
 
-    private LocalizationKey text;
-    private object?[] parameters = [];
+    private WindowComponent content = null!;
 
-    public void OnParametersPass(LocalizationKey text, object?[] parameters) => (this.text, this.parameters) = (text, parameters);
+    public void OnParametersPass(WindowComponent content) => this.content = content.MaxWidth(MaxWidth);
 
     public override void OnInit()
     {
@@ -20,12 +18,7 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowSystem.PointerDown += Close, () => WindowSystem.PointerDown -= Close);
     }
 
-    protected override void BuildLayout(Ui ui)
-    {
-        var words = ui.Text(default).MaxWidth(MaxWidth);
-        words.SetText(text, parameters);
-        ui.Root(ui.Panel(words));
-    }
+    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(content));
 
     protected override void LateUpdate(float elapsed)
     {

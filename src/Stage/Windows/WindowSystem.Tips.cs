@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Windows.Components;
 
 namespace Stage.Windows;
 
@@ -16,5 +17,14 @@ public static partial class WindowSystem
 
     /// <summary>Says a few words about an element, until the next press.</summary>
     public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
-        => ShowTip<ExplanationWindow>(element, TipPriority.Down, tip => tip.OnParametersPass(text, parameters));
+    {
+        var words = new TextComponent();
+        words.SetText(text, parameters);
+        Explain(element, words);
+    }
+
+    /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
+    /// <param name="content">For what words alone can't tell.</param>
+    public static void Explain(WindowObject element, WindowComponent content)
+        => ShowTip<ExplanationWindow>(element, TipPriority.Down, tip => tip.OnParametersPass(content));
 }

@@ -25,6 +25,9 @@ internal abstract class EconomyRule
 
     protected abstract void Check();
 
+    /// <summary>All rows of a class, wherever they stand.</summary>
+    protected IEnumerable<T> GetAll<T>() => reader.read.Select(entry => entry.value).OfType<T>();
+
     /// <summary>Reports a fault unless the condition holds.</summary>
     /// <param name="row">What the fault is about, as the tables hold it.</param>
     /// <param name="field">The field of the row, if it has lines of its own.</param>

@@ -12,24 +12,24 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
 {
     public Type type => info.type;
 
-    /// <summary>What only belongs to its subject shows the subject's picture with a sign of its own.</summary>
-    private bool isSubject => subject != null && info.titleOf.IsNone();
+    /// <summary>Only one, of a thing that can be counted.</summary>
+    public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
-    public string GetTitle()
-        => isSubject ? Localization.Get(subject!.GetTitle())
-            : subject != null ? Localization.Get(info.titleOf, Localization.Get(subject.GetTitle()))
-            : Localization.Get(info.GetTitle(), value);
+    /// <summary>Who names and describes it.</summary>
+    private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
+
+    public string GetTitle() => Localization.Get(named.GetTitle(), value);
 
     /// <summary>What it is good for.</summary>
     public string GetDescription()
-        => !isSubject || subject!.GetDescription().IsNone() ? Localization.Get(info.GetDescription())
-            : subject is SkillDescriptionInfo card ? card.Describe()
-            : Localization.Get(subject.GetDescription());
+        => named is SkillDescriptionInfo card ? card.Describe()
+            : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(),
+                Localization.Get(subject?.GetTitle() ?? "Resource|AnyHero"));
 
     public PictureId GetIcon(IconSize size = IconSize.Normal) => subject?.GetIconResource(size) ?? info.GetIconResource(value, size);
 
-    /// <summary>What marks the picture of a subject to which it only belongs.</summary>
-    public PictureId GetMark() => subject == null || isSubject ? default : info.GetIconResource(IconSize.Small);
+    /// <summary>Lies on the picture, if that shows only whose it is.</summary>
+    public PictureId GetMark() => subject == null ? default : info.mark;
 
     /// <summary>How much of it there is.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)

@@ -10,10 +10,9 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     public Type type;
 
     /// <summary>
-    /// What it is called with the name of its hero, event or the like. Without this text it is that hero itself, whose name and picture
-    /// say everything.
+    /// It is something of a hero, such as souls, not the hero. So it keeps its own name, and marks the hero's picture with this one.
     /// </summary>
-    public LocalizationKey titleOf;
+    public PictureId mark;
 
     public OutputValueFormat defaultValueFormat;
 

@@ -85,7 +85,7 @@ public static class TaskCalls
             progress = task.GetProgress(turn.economy.quests, turn.person),
             maxProgress = task.GetNeeded(turn.economy.quests),
             descriptionValue = task.GetNeeded(turn.economy.quests),
-            rewards = Cargoes.Of(turn.economy, rules.rewards[place]),
+            rewards = [.. Cargoes.Of(turn.economy, rules.rewards[place]), Cargoes.OfTokens(type, rules.rewards[place].taskTokens)],
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)

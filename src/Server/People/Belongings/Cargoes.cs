@@ -6,7 +6,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace Server.People;
 
 /// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
-internal static class Cargoes
+public static class Cargoes
 {
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
     public static CargoTO[] Of(EconomyData economy, Reward reward, int hero = 0)
@@ -28,6 +28,11 @@ internal static class Cargoes
             });
         return [.. cargoes];
     }
+
+    /// <summary>For the road of the day's or the week's tasks.</summary>
+    public static CargoTO OfTokens(MetaQuestType tasks, int count) => tasks == MetaQuestType.WEEKLY
+        ? new() { type = (int)Type.MetaQuestWeeklyTokens, metaQuestWeeklyTokens = new() { value = count } }
+        : new() { type = (int)Type.MetaQuestDailyTokens, metaQuestDailyTokens = new() { value = count } };
 
     public static CargoTO OfChest(ChestKind kind) => new() { type = (int)Type.Chest, chest = new Chest { id = (int)kind, count = 1 } };
 }

@@ -1,0 +1,12 @@
+using VL2.Rewards;
+
+namespace VL2.Content.Rules;
+
+internal sealed class GameResourceRule : RecordRule<GameResourceInfo>
+{
+    protected override void Check(GameResourceInfo resource)
+    {
+        ExpectTitleAndIcon(resource);
+        Expect(!resource.description.IsNone(), "description", "Players ask what it is good for");
+    }
+}

@@ -1,0 +1,29 @@
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>Reads what the server tells of the content of chests.</summary>
+internal static class ChestContent
+{
+    extension(ChestsConfigTO.ChestConfigTO chest)
+    {
+        /// <summary>How much of what can be in it. What isn't always there can be missing.</summary>
+        public IEnumerable<(Type type, int min, int max)> GetRanges() =>
+        [
+            Of(Type.Gold, chest.gold), Of(Type.Gems, chest.gems),
+            (Type.Card, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (Type.Soul, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
+            Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts),
+        ];
+
+        /// <summary>In percent. Who has all cards of the league finds no new one.</summary>
+        public int GetNewCardChance(LocalUser player)
+            => chest.cards?.newCards is { } cards && (cards.pool ?? []).SelectMany(entry => entry.skills ?? []).Any(card => player.skills.GetSkillById(card) == null)
+                ? cards.firstCardChance : 0;
+    }
+
+    private static (Type type, int min, int max) Of(Type type, ChestResourceConfig? range)
+        => range == null ? (type, 0, 0) : (type, range.chance < 100 ? 0 : range.min, range.max);
+}

@@ -1,0 +1,62 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Profiles;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>What a chest can hold in the player's league. The server rolls it from the same lines.</summary>
+public sealed class ChestContentsComponent : WindowComponent
+{
+    private const float LineWidth = 120;
+
+    private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
+    private readonly Line newCard = new();
+
+    public ChestContentsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(lines);
+        Add(newCard);
+    }
+
+    /// <summary>Nothing is seen of a chest of which the server hasn't told.</summary>
+    public void SetInfo(ChestInfo chest)
+    {
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
+        var ranges = content.GetRanges().Where(range => range.max > 0).ToArray();
+        lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), Write(ranges[index])));
+        var chance = content.GetNewCardChance(player);
+        newCard.active = chance > 0;
+        newCard.Show("icon/card", Stage.Texts.Localization.Get("Chest|NewCard", chance));
+    }
+
+    private static string Write((Type type, int min, int max) range)
+        => range.min == range.max ? $"{range.max:#,0}" : $"{range.min:#,0}{TextComponent.Hyphen}{range.max:#,0}";
+
+    private sealed class Line : WindowComponent
+    {
+        private const float PictureSize = 32;
+
+        private readonly ImageComponent picture = new();
+        private readonly TextComponent text = new() { role = TextRole.Strong };
+
+        public Line()
+        {
+            layout = new LineLayout(false, Theme.smallGap);
+            Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+            Add(text.Grow().Align(Stage.Windows.Align.Center));
+        }
+
+        public void Show(PictureId picture, string text)
+        {
+            this.picture.picture = picture;
+            this.text.SetValue(text);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>One reward with its amount. A press takes it, or explains it.</summary>
+public sealed class RewardItemComponent : ButtonComponent
+{
+    private const float PaleAlpha = 0.55f;
+
+    private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
+    private readonly ImageComponent picture = new(), mark = new(), sign = new();
+    private readonly TextComponent amount = new() { role = TextRole.Button, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
+    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+
+    private RewardState? shown;
+
+    /// <param name="size">The length of its sides; 0 for the usual one.</param>
+    /// <param name="hasCaption">Whether its name stands below it.</param>
+    public RewardItemComponent(float size = 0, bool hasCaption = false)
+    {
+        if (size <= 0) size = Theme.slotSize;
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
+        var place = Add(new Group().Size(size, size).Align(Stage.Windows.Align.Center));
+        place.Add(slot);
+        slot.Add(picture.Margin((0, 0, 0, size / 8)));
+        slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        slot.Add(amount.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // the slot can be pale, its sign never is
+        if (hasCaption) Add(caption.Width(size * 1.35f).Align(Stage.Windows.Align.Center));
+    }
+
+    public CargoTO? cargo { get; private set; }
+
+    /// <param name="onTake">What a press does as soon as it is ready.</param>
+    public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null)
+    {
+        this.cargo = cargo;
+        Write();
+        SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
+        sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked => "icon/lock", _ => default };
+        slot.color = state == RewardState.Ready ? Theme.good : null;
+        slot.alpha = state is RewardState.Shown or RewardState.Ready ? 1 : PaleAlpha;
+        if (state != shown) Greet(state);
+        shown = state;
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (shown is { } state) Greet(state);
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        if (cargo != null) Write();
+    }
+
+    /// <summary>What can be taken calls for the player, and what they have just taken is ticked off.</summary>
+    private void Greet(RewardState state)
+    {
+        if (state == RewardState.Ready) slot.motion.Hop();
+        else if (state == RewardState.Taken && shown == RewardState.Ready) sign.motion.Appear();
+    }
+
+    private void Write()
+    {
+        var resource = GameResourcesManager.Get(cargo!);
+        picture.picture = resource.GetIcon(IconSize.Large);
+        mark.picture = resource.GetMark();
+        amount.SetValue(resource.GetCaption());
+        amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;
+        caption.SetValue(resource.GetTitle());
+    }
+
+    private void Explain() => WindowSystem.Explain(this, new RewardTipComponent(cargo!));
+}

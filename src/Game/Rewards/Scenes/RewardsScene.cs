@@ -1,0 +1,75 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Online;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards.Scenes;
+
+/// <summary>Everything that can be won, and all that can be said of a reward.</summary>
+internal sealed class RewardsScene : LayoutWindow
+{
+    private static readonly (Type type, int id, int value)[] all =
+    [
+        (Type.Gold, 0, 30), (Type.Gold, 0, 250), (Type.Gold, 0, 2500), (Type.Gems, 0, 1), (Type.Gems, 0, 30), (Type.Runes, 0, 15), (Type.SpareParts, 0, 8),
+        (Type.LiveActivityToken, 1, 10), (Type.Card, 0, 5), (Type.Card, 2, 3), (Type.Soul, 0, 4), (Type.Soul, 4, 12), (Type.HeroSkillPoints, 3, 2),
+        (Type.Hero, 5, 1), (Type.Chest, 11, 1), (Type.Chest, 12, 1), (Type.Chest, 13, 1), (Type.Chest, 14, 2), (Type.Chest, 15, 1),
+        (Type.Emotion, 3, 1), (Type.Avatar, 6, 1), (Type.Border, 1, 1), (Type.ChallengePoint, 3, 20), (Type.QuestPoints, 0, 10),
+        (Type.MetaQuestDailyTokens, 0, 10), (Type.MetaQuestWeeklyTokens, 0, 10), (Type.Rating, 0, 12), (Type.NEW_CARD, 0, 1),
+    ];
+
+    private RewardItemComponent? pressed;
+
+    [GalleryScene("components/rewards")]
+    public static void Show() => Open();
+
+    [GalleryScene("components/rewards/chest")]
+    public static void ExplainChest() => Open(Type.Chest, 13);
+
+    [GalleryScene("components/rewards/card")]
+    public static void ExplainCard() => Open(Type.Card, 2);
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        pressed?.OnClick();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var states = Row();
+        var order = Enum.GetValues<RewardState>();
+        states.Fill<RewardItemComponent>(order.Length, (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Gold, 0, 250), order[index], () => { }));
+        var types = ui.Tiles(Theme.slotSize * 1.2f, () => new RewardItemComponent(hasCaption: true));
+        types.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(CraftManager.MakeCargo(all[index].type, all[index].id, all[index].value)));
+        ui.Page("Gallery|Rewards", ui.Column(ui.Panel(states), ui.Panel(PanelKind.Wood, types)));
+    }
+
+    private static ListComponent Row()
+        => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) };
+
+    /// <param name="type">Of the reward that somebody presses.</param>
+    private static void Open(Type type = Type.None, int id = 0)
+    {
+        AccountScenes.SignIn();
+        ServerTables.instance.chests.data = new()
+        {
+            chestConfigs =
+            [
+                new()
+                {
+                    clientId = 13, gold = new() { chance = 100, min = 105, max = 210 }, gems = new() { chance = 100, min = 2, max = 2 },
+                    runes = new() { chance = 50, min = 3, max = 5 }, souls = new() { min = 5, max = 5 },
+                    cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [1, 2, 3] }] } },
+                },
+            ],
+        };
+        var scene = WindowSystem.Show<RewardsScene>()!;
+        scene.pressed = scene.FindAllDown<RewardItemComponent>()
+            .FirstOrDefault(item => item.cargo?.type == (int)type && CraftManager.GetGiftId(item.cargo) == id);
+    }
+}

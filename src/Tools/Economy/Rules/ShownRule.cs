@@ -1,0 +1,19 @@
+using Server.Economy;
+using Server.People;
+using VL2.Database.Managers;
+using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Whatever the economy gives, the game has a name and a picture for it.</summary>
+internal sealed class ShownRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        foreach (var reward in GetAll<Reward>())
+            foreach (var cargo in Cargoes.Of(economy, reward))
+                Expect(GameResourcesManager.Get(cargo).type != Type.None, reward, $"content/data/resources lacks a record for {(Type)cargo.type}");
+    }
+}

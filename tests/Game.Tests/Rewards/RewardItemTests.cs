@@ -1,0 +1,90 @@
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Game.Tests.Rewards;
+
+public sealed class RewardItemTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public RewardItemTests() => GameContent.Load();
+
+    public void Dispose() => ServerTables.instance.Destroy();
+
+    [Theory]
+    [InlineData(Type.Gold, 0, 2500, "Gold", "2,500")]
+    [InlineData(Type.Soul, 0, 3, "Souls", "x3")] // chance will choose the hero
+    [InlineData(Type.Soul, 4, 3, "Souls", "x3")]
+    [InlineData(Type.Card, 2, 3, "Cold Ring", "x3")]
+    [InlineData(Type.Hero, 5, 1, "Stormcaller", "Stormcaller")]
+    [InlineData(Type.Rating, 0, -4, "Cups", "-4")]
+    [InlineData(Type.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
+    public void EverythingHasANameAndAnAmount(Type type, int id, int value, string title, string caption)
+    {
+        var resource = GameResourcesManager.Get(id, type, value);
+        Assert.Equal((title, caption), (resource.GetTitle(), resource.GetCaption()));
+    }
+
+    [Fact]
+    public void APressTakesWhatIsReadyAndExplainsAllElse()
+    {
+        var taken = 0;
+        var item = Show(CraftManager.MakeCargo(Type.Card, 2, 3));
+        item.SetInfo(item.cargo!, RewardState.Ready, () => taken++);
+        driver.Click(item);
+        driver.Settle();
+        Assert.Equal(1, taken);
+        Assert.DoesNotContain("freeze", driver.Dump());
+
+        item.SetInfo(item.cargo!, RewardState.Far, () => taken++);
+        driver.Click(item);
+        driver.Settle();
+        Assert.Equal(1, taken);
+        Assert.Contains("freeze", driver.Dump());
+        driver.ClickAt(new(1200, 700));
+        driver.Settle();
+        Assert.DoesNotContain("freeze", driver.Dump());
+    }
+
+    [Fact]
+    public void AChestTellsWhatItCanHold()
+    {
+        ServerTables.instance.chests.data = new()
+        {
+            chestConfigs =
+            [
+                new() { clientId = 13, league = 5, gold = new() { chance = 100, min = 900, max = 900 } },
+                new()
+                {
+                    clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, gems = new() { chance = 50, min = 2, max = 5 }, runes = new() { chance = 100 },
+                    cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [8] }] } },
+                },
+            ],
+        };
+        driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
+        driver.Settle();
+        var shown = driver.Dump().Replace("\u200a", "");
+        foreach (var text in new[] { "\"100–200\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
+        Assert.DoesNotContain("icon/rune", shown);
+    }
+
+    private RewardItemComponent Show(CargoTO cargo)
+    {
+        var item = WindowSystem.Show<Shelf>()!.item;
+        item.SetInfo(cargo);
+        driver.Settle();
+        return item;
+    }
+
+    private sealed class Shelf : LayoutWindow
+    {
+        public readonly RewardItemComponent item = new();
+
+        protected override void BuildLayout(Ui ui) => ui.Root(ui.Stack(item.Align(Stage.Windows.Align.Center)));
+    }
+}
