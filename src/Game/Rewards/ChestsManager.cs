@@ -27,7 +27,7 @@ public static class ChestsManager
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (isInBattle) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
-        else if (chests.Length > 0 || !entries.All(entry => entry.isPlain)) Reveal(chests, entries, callback);
+        else if (chests.Length > 0 || !entries.All(entry => entry.isPlain)) Reveal(chests, entries, callback, filter);
         else
         {
             Fly(entries, source, filter);
@@ -35,13 +35,14 @@ public static class ChestsManager
         }
     }
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback)
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, EffectFilter? filter)
     {
         if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
 
         void End()
         {
             SocialUtils.GetActive().GetLocalProfile(0).skills.CleanUpNew();
+            Fly(entries, source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }
     }

@@ -30,7 +30,7 @@ internal sealed class ChestsScene : Node
             => Add(new Sprite(pictures.Get(picture)) { position = place, size = new(width, width) });
     }
 
-    [GalleryScene("reveal/chests")]
+    [GalleryScene("reveal/all-chests")]
     public static Node Open(Pictures pictures)
     {
         DatabaseManager.LoadIfNeeded();

@@ -1,17 +1,58 @@
+using Stage.Windows;
 using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Chests that open, and what was in them.</summary>
+/// <summary>Chests that open, and each kind of thing that can be in them.</summary>
 internal static class RevealScenes
 {
-    [GalleryScene("reveal/chest")]
-    public static void Chest() => Open(new DropItemResponseTO { chestId = 11, currencies = [new(Currency.Gold, 12)], cards = [new() { skillId = 1, count = 2 }] });
+    private static readonly DropItemResponseTO much = new()
+    {
+        currencies = [new(Currency.Gold, 480), new(Currency.Gems, 5), new(Currency.Runes, 15)],
+        challengePoints = [new() { challengeId = ChallengesTO.BattlePass, count = 20 }],
+        cards = [.. Enumerable.Range(1, 8).Select(card => new DropItemResponseTO.CardTO { skillId = card, count = 25 * card })],
+        souls = [.. Enumerable.Range(1, 6).Select(hero => new DropItemResponseTO.SoulTO { heroId = hero, count = 2 * hero })],
+        heroes = [7, 8],
+    };
 
-    private static void Open(params DropItemResponseTO[] drops)
+    [GalleryScene("reveal/chest")]
+    public static void Chest() => Open([15], much);
+
+    [GalleryScene("reveal/chest-opening")]
+    public static void OpenChest() => Open([14], much).LeadOn();
+
+    [GalleryScene("reveal/chests")]
+    public static void Chests() => Open([11, 12, 13, 14], much);
+
+    [GalleryScene("reveal/chests-opening")]
+    public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
+
+    [GalleryScene("reveal/resource")]
+    public static void Resource() => Open([], new() { currencies = [new(Currency.Gold, 12)] });
+
+    [GalleryScene("reveal/resources")]
+    public static void Resources() => Open([], much);
+
+    [GalleryScene("reveal/souls")]
+    public static void Souls() => Open([], new() { souls = [new() { heroId = 2, count = 12 }] });
+
+    [GalleryScene("reveal/card")]
+    public static void Card() => Open([], new() { cards = [new() { skillId = 5, count = 25 }] });
+
+    [GalleryScene("reveal/hero")]
+    public static void Hero() => Open([], new() { heroes = [3] });
+
+    [GalleryScene("reveal/sum-small")]
+    public static void SmallSum() => Open([], new() { currencies = [new(Currency.Gold, 12)], cards = [new() { skillId = 1, count = 2 }] }).OpenAll();
+
+    [GalleryScene("reveal/sum")]
+    public static void Sum() => Open([], much).OpenAll();
+
+    private static ContentComponent Open(int[] chests, DropItemResponseTO drop)
     {
         AccountScenes.SignIn();
-        ChestsManager.OpenChestCustom(drops);
+        return WindowSystem.Show<OpenChestScreen>(
+            screen => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([drop])))!.Get<ContentComponent>()!;
     }
 }

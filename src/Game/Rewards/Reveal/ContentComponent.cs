@@ -9,14 +9,20 @@ namespace VL2.Rewards;
 internal sealed class ContentComponent : WindowComponent
 {
     private readonly RevealStep[] steps;
+    private readonly LightComponent light = new();
+    private readonly ChestsComponent chests;
     private readonly Group place = new();
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
     private int current = -1;
 
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
     {
-        steps = [.. chests.Select(chest => new StepChestComponent(chest)), .. Present(entries)];
+        this.chests = new(chests, ShineColors.Of(entries[^1]));
+        steps = [.. Present(entries)];
+        if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests, LeadOn), .. steps];
         if (steps.Length > 1) steps = [.. steps, new StepLastComponent(entries, MoveNext)];
+        Add(light);
+        Add(this.chests);
         Add(place);
         Add(openAll.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
         Run(0);
@@ -47,12 +53,14 @@ internal sealed class ContentComponent : WindowComponent
     public void OpenAll()
     {
         if (current < steps.Length - 1) Run(steps.Length - 1);
-        else Completed?.Invoke();
+        else if (steps[current].isThere) Completed?.Invoke();
+        else steps[current].Finish();
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        light.Follow(steps[current].focus);
         if (steps[current].isOver) MoveNext();
     }
 
@@ -65,7 +73,9 @@ internal sealed class ContentComponent : WindowComponent
     private void Run(int index)
     {
         if (current >= 0) Leave(steps[current]);
+        if (index > 0 && current <= 0) chests.Sink();
         current = index;
+        light.Shine(steps[index].shine);
         place.AddPart(steps[index]).motion.Appear();
         openAll.SetText("Reveal|OpenAll", countLeft);
         openAll.SetShown(countLeft > 1);

@@ -1,5 +1,3 @@
-using KX;
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.UI;
@@ -52,6 +50,4 @@ public sealed partial class OpenChestScreen : Container
     {
         if (state == WindowState.Shown) content.LeadOn();
     }
-
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }

@@ -1,4 +1,6 @@
+using KX;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,37 +10,64 @@ namespace VL2.Rewards;
 /// <summary>The sum of everything, and the button that ends the reveal.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
-    private const float MostWidth = 900;
+    private const float LargeCell = 150, SmallCell = 112, LongestPause = 0.12f, AllAppear = 1.2f;
+    private const int MostInRow = 7, FewThings = 4, Notes = 6;
 
-    private readonly ButtonComponent nextStep = new() { kind = ButtonKind.Next };
+    private readonly ButtonComponent nextStep = new() { kind = ButtonKind.Next, alpha = 0 };
+    private readonly int count;
 
     public StepLastComponent(DropEntry[] entries, Action onEnd)
     {
-        padding = Theme.screenMargin;
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
-        var list = new Group { layout = new GridLayout(Theme.slotSize, Theme.gap) };
-        foreach (var entry in entries)
-        {
-            var item = list.Add(new RewardComponent());
-            item.SetReward(entry.picture, entry.count);
-        }
-        Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center }).SetText("Reveal|Sum");
-        Add(new ScrollComponent(list)).MaxWidth(MostWidth);
+        (count, shine) = (entries.Length, ShineColors.Of(entries[^1]));
+        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), Theme.screenMargin);
+        Write(TextRole.Title).SetText("Reveal|Sum");
+        Add(new ScrollComponent(FillGrid(entries)).Align(Stage.Windows.Align.Center));
+        if (entries.Sum(entry => entry.surplus) is > 0 and var surplus) Write(TextRole.Body).SetText("Reveal|Surplus", surplus);
         Add(nextStep.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center)).SetText("Reveal|Take");
         nextStep.SetCallback(onEnd);
+        nextStep.SetDisabled();
+        At(length, ShowButton);
     }
 
     public override int thingCount => 0;
+    public override Color shine { get; }
 
-    protected override float length => 0.3f;
+    protected override float length => count * pause;
 
-    /// <summary>Only its button ends it.</summary>
+    private float pause => MathF.Min(LongestPause, AllAppear / count);
+
+    /// <summary>Only its button ends it: whoever presses fast still sees what they have got.</summary>
     public override bool LeadOn() => base.LeadOn() && false;
 
     /// <summary>Enter presses it without a search.</summary>
-    public override void OnShowBegin()
+    private void ShowButton()
     {
-        base.OnShowBegin();
+        nextStep.alpha = 1;
+        nextStep.SetEnabled();
+        nextStep.motion.Appear();
         WindowSystem.Select(nextStep);
     }
+
+    private Group FillGrid(DropEntry[] entries)
+    {
+        var (columns, width) = (int.Min(count, MostInRow), count <= FewThings ? LargeCell : SmallCell);
+        var grid = new Group { layout = new GridLayout(width, Theme.gap, columns) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
+        for (var i = 0; i < count; i++)
+        {
+            var cell = grid.Add(new RewardComponent().Size(width, width));
+            cell.SetReward(entries[i].picture, entries[i].count);
+            cell.alpha = 0;
+            var note = 1 + i * Notes / count;
+            At(i * pause, () =>
+            {
+                cell.alpha = 1;
+                cell.motion.Appear();
+                cell.FindUp<ScrollComponent>()!.Reveal(new(cell.position.x, cell.position.y, width, width)); // where not all have room
+                Sound.Play($"gain/{note}");
+            });
+        }
+        return grid;
+    }
+
+    private TextComponent Write(TextRole role) => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 2, bestFit = true });
 }

@@ -1,27 +1,76 @@
+using KX;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Gold, gems and all else that is only a number.</summary>
+/// <summary>Gold, gems and all else that is only a number: they pour out, one soon after the other.</summary>
 internal sealed class StepResourcesComponent : RevealStep
 {
+    private const float First = 0.15f, Pause = 0.3f, PartWidth = 170, PictureSize = 140;
+    private const int MostInRow = 4, Notes = 6;
+
     private readonly int count;
 
     public StepResourcesComponent(DropEntry[] entries)
     {
         count = entries.Length;
-        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
-        foreach (var entry in entries)
+        var columns = int.Min(count, MostInRow);
+        padding = StepThingComponent.RoomForButtons;
+        var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f).Align(Stage.Windows.Align.Center));
+        for (var i = 0; i < count; i++)
         {
-            var column = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Align(Stage.Windows.Align.Center));
-            column.Add(new ImageComponent { picture = entry.picture }.Size(140, 140).Align(Stage.Windows.Align.Center));
-            column.Add(new TextComponent { role = TextRole.BigNumber, textAlign = Stage.Drawing.TextAlign.Center }).SetValue(entry.count, "+{0:#,0}");
+            var (part, note) = (parts.Add(new Part(entries[i])), i % Notes + 1);
+            At(First + i * Pause, () =>
+            {
+                part.Pour();
+                Sound.Play($"gain/{note}");
+            });
         }
     }
 
     public override int thingCount => count;
 
-    protected override float length => 0.3f;
+    protected override float length => First + (count - 1) * Pause + Theme.countTime;
+
+    private sealed class Part : WindowComponent
+    {
+        private readonly DropEntry entry;
+        private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
+        private readonly Emitter emitter;
+
+        public Part(DropEntry entry)
+        {
+            this.entry = entry;
+            layout = new LineLayout(true, Theme.smallGap);
+            emitter = Add(new Emitter(new(entry.picture)
+            {
+                burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f), spin = (-300, 300),
+                gravity = new(0, 1300), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+            }));
+            Add(new ImageComponent { picture = entry.picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+            Add(number).SetValue(entry.count, "+{0:#,0}");
+            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText(entry.title);
+            alpha = 0;
+        }
+
+        public void Pour()
+        {
+            alpha = 1;
+            motion.Appear();
+            emitter.Play();
+            number.SetValue(0);
+            number.SetValue(entry.count, "+{0:#,0}", countUp: true);
+        }
+
+        protected override void ArrangeParts()
+        {
+            base.ArrangeParts();
+            emitter.position = new(size.x / 2, PictureSize / 2);
+        }
+    }
 }

@@ -1,23 +1,102 @@
-using KX.Content;
+using KX;
 using Stage.Drawing;
+using Stage.Particles;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>One thing in the middle of the screen, with its name and how many of it there are.</summary>
+/// <summary>One thing. First only its light rises in its colour, then it is there itself, and then the words about it.</summary>
 internal abstract class StepThingComponent : RevealStep
 {
-    private const float PictureSize = 200;
+    /// <summary>Seconds that the light rises.</summary>
+    protected const float Arrival = 0.5f;
 
-    protected StepThingComponent(PictureId picture, LocalizationKey title, int count)
+    private const float LargestFigure = 330, WordsWidth = 560;
+
+    private static readonly Spray sparks = new("effect/shine")
     {
-        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
-        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center }).SetText(title);
-        if (count > 1) Add(new TextComponent { role = TextRole.BigNumber, textAlign = TextAlign.Center }).SetValue(count, "x{0:#,0}");
+        life = (0.5f, 1.1f), speed = (120, 560), scale = (0.05f, 0.16f), drag = 2.5f,
+        colorOverLife = new(new(0, Color.white), new(0.5f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly PosedComponent figure = new();
+    private readonly Emitter emitter = new(sparks);
+
+    private readonly float unveiling;
+
+    /// <param name="unveiling">Seconds from its arrival until one knows what it is.</param>
+    protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
+    {
+        (this.entry, this.unveiling) = (entry, unveiling);
+        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), RoomForButtons);
+        figure.Add(thing);
+        Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
+        Add(words.MaxWidth(WordsWidth).Align(Stage.Windows.Align.Center));
+        Add(emitter);
+        emitter.startColor = shine;
+        words.alpha = 0;
+        At(0, () => Sound.Play("reveal/rise"));
+        At(Arrival, Arrive);
+        At(Arrival + unveiling, ShowWords);
     }
 
-    protected override float length => 0.3f;
+    /// <summary>Above the button that opens all, and above the chest.</summary>
+    public static Sides RoomForButtons => new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
+
+    public override Color shine => ShineColors.Of(entry);
+
+    public override Vector2 focus => figure.position + figure.size / 2;
+
+    protected DropEntry entry { get; }
+
+    protected Group words { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
+
+    protected override float length => Arrival + unveiling + 0.1f;
+
+    protected virtual Pose GetPose(float sinceArrival) => Pose.Pop(sinceArrival);
+
+    protected virtual void ShowWords()
+    {
+        words.alpha = 1;
+        words.motion.Appear();
+    }
+
+    protected TextComponent AddWords(TextRole role, int maxLines = 1)
+        => words.Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = maxLines, bestFit = true });
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        figure.pose = GetPose(time - Arrival);
+    }
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        emitter.position = focus;
+    }
+
+    /// <summary>The light that rises from the chest.</summary>
+    protected override void Draw(Painter painter)
+    {
+        var progress = time / Arrival;
+        if (progress > 2) return;
+        var (from, to) = (new Vector2(size.x / 2, size.y), focus);
+        var rise = MathF.Min(1, progress);
+        var place = Vector2.Lerp(from, to, 1 - (1 - rise) * (1 - rise));
+        var radius = rise < 1 ? 40 + 90 * rise : 130 + 260 * (progress - 1);
+        var strength = rise < 1 ? 1 : 2 - progress;
+        var picture = painter.pictures.Get("effect/shine");
+        painter.Draw(picture, new(place.x - radius, place.y - radius, 2 * radius, 2 * radius), shine.WithAlpha(strength), Color.white);
+        painter.Draw(picture, new(place.x - radius / 2, place.y - radius / 2, radius, radius), Color.white.WithAlpha(strength), Color.white);
+    }
+
+    private void Arrive()
+    {
+        emitter.Emit(40, Vector2.zero);
+        Sound.Play("reveal/thing");
+    }
 }

@@ -1,0 +1,52 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Rewards;
+
+/// <summary>A dark room with a light in it, which takes the colour of what is about to come. Its rays turn for a while, and then they rest.</summary>
+internal sealed class LightComponent : WindowComponent
+{
+    private const int Rays = 12;
+    private const float TurnTime = 50, LongestTurn = 20, ChangeTime = 0.12f;
+
+    private static readonly Color night = Color.Parse("#21131f");
+
+    private Color color = night, target = night;
+    private Vector2 middle;
+    private float time, turned;
+
+    public override bool isOpaque => true;
+
+    public void Shine(Color color) => (target, time) = (color, 0);
+
+    /// <summary>Glides to where something is to be seen.</summary>
+    public void Follow(Vector2 focus)
+        => middle = middle == default ? focus : Vector2.Lerp(focus, middle, MathF.Exp(-Frame.UnscaledDeltaTime / ChangeTime));
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (time > LongestTurn) return;
+        time += Frame.UnscaledDeltaTime;
+        turned = (turned + Frame.UnscaledDeltaTime / TurnTime * Rays) % Rays;
+        color = Color.Lerp(target, color, MathF.Exp(-Frame.UnscaledDeltaTime / ChangeTime));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(new(0, 0, size.x, size.y), night);
+        var reach = size.magnitude * 0.6f;
+        var shine = painter.pictures.Get("effect/shine");
+        painter.Draw(shine, new(middle.x - reach, middle.y - reach, 2 * reach, 2 * reach), color.WithAlpha(0.4f), Color.white);
+        var (light, end) = (color.WithAlpha(0.34f), color.WithAlpha(0));
+        for (var i = 0; i < Rays; i++)
+        {
+            var angle = (i + turned) * MathF.Tau / Rays;
+            painter.Triangles([middle, End(angle), End(angle + MathF.PI / Rays)], [light, end, end]);
+        }
+
+        Vector2 End(float angle) => middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * reach;
+    }
+}
