@@ -6,4 +6,9 @@ public enum FeatureId
     Quests = 1,
     Events = 2,
     HeroLeagues = 14,
+
+    // Kinds of matches
+    KingOfTheHill = 20,
+    Domination = 21,
+    FourPlayers = 22,
 }

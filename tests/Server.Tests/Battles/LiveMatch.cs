@@ -1,3 +1,4 @@
+using Server.Battles;
 using Server.Tests.Battles.Played;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -24,17 +25,31 @@ internal sealed class LiveMatch
     private ushort serverOrder = ushort.MaxValue;
 
     /// <inheritdoc cref="SeededMatch.Create"/>
-    public LiveMatch(string map, long seed, params long[] people)
+    public LiveMatch(string map, long seed, params long[] people) : this(SeededMatch.Create(map, seed, people)) { }
+
+    public LiveMatch(Result result)
     {
-        chance = new(seed);
-        result = SeededMatch.Create(map, seed, people);
-        foreach (var person in people.Append(0)) clients.Add(new(this, person));
+        (this.result, chance) = (result, new(result.roomId));
+        foreach (var person in result.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id).Append(0))
+            clients.Add(new(this, person));
     }
 
     public Result result { get; }
 
     /// <summary>As the first client sees it.</summary>
     public Battle battle => clients[0].battle;
+
+    /// <returns>How the referee has seen the end.</returns>
+    public async Task<Standing> PlayToTheEnd()
+    {
+        var referee = new MatchReferee(SeededMatch.records, result);
+        while (true)
+        {
+            var commands = Play(ticks: 300);
+            var standing = await referee.PlayUntil(battle.tick, commands);
+            if (standing.isOver) return standing;
+        }
+    }
 
     /// <summary>All clients agree from now on: nothing is underway any more.</summary>
     /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>

@@ -17,7 +17,8 @@ public sealed class SettlementTests
     [Fact]
     public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
     {
-        var (match, standing) = await PlayToTheEnd();
+        var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
+        var (match, standing) = (live.result, await live.PlayToTheEnd());
         var settlement = new Settlement(ann.player.server, match);
         var before = (ann[Currency.Gold], bob[Currency.Gold]);
         var answers = await Task.WhenAll(settlement.Settle(bob.player.id, standing), settlement.Settle(ann.player.id, standing),
@@ -99,18 +100,6 @@ public sealed class SettlementTests
         var (record, drop) = (await client.record.Task.WaitAsync(TimeSpan.FromMinutes(1)), await client.drop.Task);
         Assert.Equal((false, -4), (record.players!.Single(player => player.userInfo!.userId == ann.player.id).win, drop.ratingProgress.totalCups));
         Assert.Equal((0, null), (drop.experience, drop.slotChest));
-    }
-
-    private async Task<(Matching.Result match, Standing standing)> PlayToTheEnd()
-    {
-        var live = new LiveMatch("maps/two-fords", 1, ann.player.id, bob.player.id);
-        var referee = new MatchReferee(SeededMatch.records, live.result);
-        while (true)
-        {
-            var commands = live.Play(ticks: 300);
-            var standing = await referee.PlayUntil(live.battle.tick, commands);
-            if (standing.isOver) return (live.result, standing);
-        }
     }
 
     private static T Read<T>(Message[] answer, string name) => JSON.Deserialize<T>(answer.Single(message => message.func == name).msg)!;

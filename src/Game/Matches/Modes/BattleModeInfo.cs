@@ -14,7 +14,19 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     /// <summary>What stands on the button that begins it.</summary>
     public LocalizationKey battleButtonKey = "Match|Play";
 
-    /// <summary>Whoever misses one of these can't play it yet, and reads why.</summary>
+    /// <summary>It begins as soon as it is chosen.</summary>
+    public bool openTargetWindow;
+
+    /// <summary>Whoever misses one of these can't play it yet.</summary>
     public FeatureInfo[] requiredFeatures = [];
-    public LocalizationKey lockedText;
+
+    /// <summary>How large it stands among the others.</summary>
+    public Size visualSize = Size.Small;
+    public Poster poster = new();
+
+    public enum Size
+    {
+        Large,
+        Small,
+    }
 }

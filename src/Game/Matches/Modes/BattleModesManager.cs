@@ -16,8 +16,11 @@ public static class BattleModesManager
 
     public static BattleModeInfo? GetInfo(BattleType type) => DatabaseManager.GetFilteredFirst<BattleModeInfo>(mode => mode.battleType == type);
 
-    public static bool IsLocked(BattleModeInfo mode, LocalUser profile)
-        => Array.Exists(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
+    public static bool IsLocked(BattleModeInfo mode, LocalUser profile) => FindClosed(mode, profile) != null;
+
+    /// <summary>The part of the game that has to open before somebody can play this.</summary>
+    public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
+        => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
 
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo GetInfo(ModType modType, MapHeader map)

@@ -20,7 +20,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         this.goBattle = goBattle;
         layout = new LineLayout(true, Theme.smallGap);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        row.Add(modeButton.Grow()).active = false;
+        row.Add(modeButton.Grow());
+        modeButton.SetCallback(() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode)));
         foreach (var button in beside) row.Add(button.Grow());
         Add(goBattleButton);
         goBattleButton.SetCallback(() => goBattle(currentMode));

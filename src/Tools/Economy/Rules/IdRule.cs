@@ -1,10 +1,11 @@
 using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Matches;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes, cards and chests have one line each, and those that are named exist.</summary>
+/// <summary>Heroes, cards, chests and kinds of matches have one line each, and those that are named exist.</summary>
 internal sealed class IdRule : EconomyRule
 {
     protected override void Check()
@@ -17,6 +18,10 @@ internal sealed class IdRule : EconomyRule
         CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
+        CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
+            DatabaseManager.GetFiltered<BattleModeInfo>().Select(mode => mode.clientId));
+        foreach (var mode in economy.modes.all)
+            Expect(BattleModesManager.GetInfo(mode.type)?.clientId == mode.clientId, mode, $"The game knows another kind of match as {mode.clientId}");
         foreach (var card in cards)
         {
             Expect(card.hero == 0 || heroes.Any(hero => hero.clientId == card.hero), card, $"There is no hero {card.hero}");

@@ -1,0 +1,41 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Matches;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>The kinds of matches, as different people can choose them.</summary>
+internal static class BattleModeScenes
+{
+    private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers];
+
+    [GalleryScene("screens/modes")]
+    public static void OpenAll() => Open([1, 2, 3, 4, 5]);
+
+    [GalleryScene("screens/modes-one")]
+    public static void OpenOne() => Open([1]);
+
+    /// <summary>As they look before the first match.</summary>
+    [GalleryScene("screens/modes-locked")]
+    public static void OpenLocked() => Open([1, 2, 3, 4, 5], closed: needed);
+
+    private static void Open(int[] modes, params FeatureId[] closed)
+    {
+        AccountScenes.SignIn();
+        SocialUtils.GetActive().SetLocalProfile(new()
+        {
+            userId = 1,
+            updateMask = (long)ProfileRequestMask.Regimes,
+            features = needed.Except(closed).Aggregate(0L, (open, feature) => open | 1L << (int)feature),
+            closedFeatures = [.. closed.Select((feature, i) => new ClosedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
+            regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [] },
+        });
+        WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), _ => { }));
+    }
+
+    private static BattleModeItemTO Describe(int mode)
+        => new() { clientId = mode, isActive = true, dailyMode = mode == 2, seconds = mode == 2 ? 15 * 60 * 60 : 0 };
+}

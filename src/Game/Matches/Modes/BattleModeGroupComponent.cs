@@ -1,0 +1,43 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
+
+namespace VL2.Matches;
+
+/// <summary>Kinds of matches that belong together: the large ones, and beside them the small ones.</summary>
+internal sealed class BattleModeGroupComponent : WindowComponent
+{
+    private const float LargeWidth = 240, SmallWidth = 205;
+
+    private readonly ListComponent largeGroup = new() { layout = new LineLayout(false, Theme.gap) };
+    private readonly ListComponent smallGroup = new() { layout = new GridLayout(SmallWidth, Theme.gap, mostColumns: 2) { fillsPlace = true } };
+
+    public BattleModeGroupComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(largeGroup.Grow(2));
+        Add(smallGroup.Grow(3));
+        largeGroup.template = () => new BattleModeGroupItemComponent().MinWidth(LargeWidth).Grow();
+        smallGroup.template = () => new BattleModeGroupItemComponent();
+    }
+
+    /// <param name="items">What only a newer game knows is left out.</param>
+    public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO> onClick)
+    {
+        Fill(largeGroup, BattleModeInfo.Size.Large);
+        Fill(smallGroup, BattleModeInfo.Size.Small);
+
+        void Fill(ListComponent list, BattleModeInfo.Size size)
+        {
+            var shown = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId)?.visualSize == size);
+            list.active = shown.Length > 0;
+            list.Fill<BattleModeGroupItemComponent>(shown.Length, (tile, index) =>
+            {
+                var item = shown[index];
+                tile.SetInfo(item, isChosen: (item.clientId, item.customId) == (chosen.clientId, chosen.subClientId));
+                tile.SetCallback(() => onClick(item));
+            });
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Matches;
+
+/// <summary>A poster in a frame of any size.</summary>
+internal sealed class PosterComponent : WindowComponent
+{
+    private const float Border = 5, Radius = 16;
+
+    private Poster? poster;
+    private LandSurface? land;
+    private Look look;
+
+    public override string description => "poster";
+
+    public void SetInfo(Poster poster, Look look)
+    {
+        (this.poster, this.look) = (poster, look);
+        land = look == Look.Grey ? new(Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), Theme.disabled) : new(poster.sky, poster.land);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (poster == null) return;
+        painter.Draw(land!, rect, Color.white);
+        foreach (var figure in poster.figures) Draw(painter, figure);
+        painter.Stroke(rect.Inset(Border / 2), Theme.outline, Border, Radius);
+    }
+
+    private void Draw(Painter painter, in Poster.Figure figure)
+    {
+        var unit = MathF.Min(size.x / poster!.size.x, size.y / poster.size.y);
+        var picture = painter.pictures.Get(figure.picture);
+        var (width, height) = (figure.height * unit * picture.size.x / picture.size.y, figure.height * unit);
+        var foot = new Vector2(size.x / 2 + figure.position.x * unit, size.y - Border / 2 - figure.position.y * unit);
+        painter.Push(Transform2D.From(foot, new(figure.isMirrored ? -1 : 1, 1), 0));
+        painter.Draw(picture, new(-width / 2, -height, width, height), Color.white, figure.owner, look);
+        painter.Pop();
+    }
+
+    /// <summary>The land within the round corners of the frame.</summary>
+    private sealed record LandSurface(Color sky, Color ground) : IDrawing
+    {
+        public float margin => 0;
+
+        public void Draw(SKCanvas canvas, Vector2 size)
+        {
+            using var frame = new SKRoundRect(new(Border / 2, Border / 2, size.x - Border / 2, size.y - Border / 2), Radius);
+            canvas.Save();
+            canvas.ClipRoundRect(frame, antialias: true);
+            new BackdropSurface(sky, ground).Draw(canvas, size);
+            canvas.Restore();
+        }
+    }
+}

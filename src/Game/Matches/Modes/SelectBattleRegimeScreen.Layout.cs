@@ -1,0 +1,11 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+public sealed partial class SelectBattleRegimeScreen
+{
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Regime|Title", new ScrollComponent(new BattleModeGroupComponent())).Back(new BackButtonComponent());
+}

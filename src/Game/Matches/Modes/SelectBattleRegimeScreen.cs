@@ -1,0 +1,41 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.UI;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
+
+namespace VL2.Matches;
+
+/// <summary>All kinds of matches, to choose that of the next ones.</summary>
+public sealed partial class SelectBattleRegimeScreen : Container
+{
+    private BattleTypeSelection chosen;
+    private Action<BattleTypeSelection> battleStatus = null!;
+
+    /// <param name="chosen">What the player has chosen last.</param>
+    /// <param name="battleStatus">Hears what they choose now.</param>
+    public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> battleStatus)
+        => (this.chosen, this.battleStatus) = (chosen, battleStatus);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged);
+    }
+
+    private void Refresh()
+        => Get<BattleModeGroupComponent>()!.SetInfo(SocialUtils.GetActive().GetLocalProfile(0).regimes.group2, chosen, OnSelectMode);
+
+    private void OnSelectMode(BattleModeItemTO item)
+    {
+        var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
+        if (BattleModesManager.FindClosed(info, SocialUtils.GetActive().GetLocalProfile(0)) is { } closed)
+        {
+            FeaturesManager.ShowLockedInfo(closed);
+            return;
+        }
+        battleStatus(new(item.clientId, item.customId, item.dailyMode, info.openTargetWindow));
+        Hide();
+    }
+}

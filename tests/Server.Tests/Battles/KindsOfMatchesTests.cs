@@ -1,0 +1,45 @@
+using Server.Battles;
+using Server.Battles.Meeting;
+using Server.Tests.Battles.Played;
+using Server.Tests.People;
+using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles;
+
+/// <summary>From what people want to what it has brought them.</summary>
+[Collection(nameof(Alone))]
+public sealed class KindsOfMatchesTests
+{
+    private const ModType Duel = ModType.Conquest | ModType.Domination | ModType.KingOfTheHill;
+
+    [Theory]
+    [InlineData(1, BattleType.Rating, ModType.Any, 0, ModType.Conquest, 2)]
+    [InlineData(2, BattleType.FFA1x1, Duel, 2, ModType.Conquest, 2)]
+    [InlineData(2, BattleType.Domination, ModType.Domination, 0, ModType.Domination, 2)]
+    [InlineData(1, BattleType.KingOfTheHill, ModType.KingOfTheHill, 0, ModType.KingOfTheHill, 2)]
+    [InlineData(1, BattleType.FFA1x1x1x1, Duel, 4, ModType.Conquest, 4)]
+    public async Task EachIsPlayedByItsRulesAndBringsItsReward(int people, BattleType type, ModType wanted, int players, ModType winMode, int seats)
+    {
+        var first = new Life();
+        Life[] lives = [first, .. Enumerable.Range(1, people - 1).Select(_ => new Life(first))];
+        var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
+        var server = first.player.server;
+        var wish = new Matching.Parameters { matcher = (int)type, winMode = wanted, playersCount = players, exact = RulesMark.Current };
+        var composer = new MatchComposer(SeededMatch.records, server.economy.matches.opponents, new(1));
+        var match = composer.Compose([.. lives.Select(life => server.matches.Describe(life.player.id, wish)!)]);
+        Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));
+
+        var standing = await new LiveMatch(match).PlayToTheEnd();
+        Assert.Single(standing.sides, side => side.won);
+        await new Settlement(server, match).Settle(first.player.id, standing);
+        foreach (var (i, life) in lives.Index())
+        {
+            var own = Assert.Single(server.history.Of(life.player.id)).players!.Single(player => player.userInfo!.userId == life.player.id);
+            Assert.Equal(standing.sides[Array.FindIndex(match.connectedPlayers, player => player.user.id == life.player.id)].won, own.win);
+            Assert.Equal((gold[i] + own.gold, own.win && type == BattleType.Rating), (life[Currency.Gold], own.heroScore > 0));
+        }
+    }
+}
