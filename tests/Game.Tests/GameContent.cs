@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Matches;
+using VL2.Rewards;
 
 namespace Game.Tests;
 
@@ -23,11 +24,12 @@ internal static class GameContent
 
     /// <summary>
     /// For tests that need no records. Windows hear of a new language, so those that the last test has left open go first: the
-    /// records and managers that they ask may be gone by now. Guests of the last test leave with them.
+    /// records and managers that they ask may be gone by now. Guests of the last test leave with them, and nobody waits for its rewards.
     /// </summary>
     public static void LoadTexts()
     {
         foreach (var window in WindowSystem.root.Children.ToArray()) window.DestroyNow();
+        while (Counters.areHeld) Counters.Release();
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
         Localization.Load(ContentFolder.Of("texts"));
     }

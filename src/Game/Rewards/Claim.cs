@@ -33,19 +33,26 @@ public record Claim<T>(WindowComponent? source)
             return;
         }
         WindowSystem.ShowLoader();
-        profile.Change(request, touched, answer => WindowSystem.HideLoader(() => Show(answer, onEnd)));
+        Counters.Hold();
+        profile.Change(request, touched, answer => WindowSystem.HideLoader(() => Show(answer, End)));
+
+        void End(bool hasWorked)
+        {
+            Counters.Release();
+            onEnd?.Invoke(hasWorked);
+        }
     }
 
-    private void Show(ResponseData<T> answer, Action<bool>? onEnd)
+    private void Show(ResponseData<T> answer, Action<bool> onEnd)
     {
         if (answer.error is { } error)
         {
             Explain(error);
-            onEnd?.Invoke(false);
+            onEnd(false);
             return;
         }
         var loot = answer.data is { } data ? drops?.Invoke(data)?.OfType<DropItemResponseTO>() : null;
-        ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd?.Invoke(true));
+        ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
     }
 
     /// <summary>

@@ -1,12 +1,12 @@
 namespace VL2.Rewards;
 
 /// <summary>
-/// Knows what counters may show. The profile has everything that was won at once; for the player it is there when it has landed on its
+/// Knows what counters may show. The profile has everything at once that was won; for the player it is there when it has landed on its
 /// counter.
 /// </summary>
 public static class Counters
 {
-    private static readonly Dictionary<ResourceEffectItem, int> flying = [];
+    private static readonly Dictionary<ResourceEffectItem, int> kept = [];
     private static int claims;
 
     /// <summary>So much of a resource has landed. Without a resource, everything can be counted again.</summary>
@@ -23,14 +23,17 @@ public static class Counters
         if (--claims == 0) Changed?.Invoke(default, 0);
     }
 
-    /// <summary>How much the player has already, but hasn't seen arrive yet.</summary>
-    public static int GetFlying(ResourceEffectItem item) => flying.GetValueOrDefault(item);
+    /// <summary>The player has this much, but will be told of it later.</summary>
+    public static void Keep(ResourceEffectItem item, int amount) => kept[item] = GetKept(item) + amount;
 
-    internal static void TakeOff(ResourceEffectItem item, int amount) => flying[item] = GetFlying(item) + amount;
+    /// <summary>The player is told of it now.</summary>
+    public static void Give(ResourceEffectItem item, int amount) => Keep(item, -amount);
+
+    public static int GetKept(ResourceEffectItem item) => kept.GetValueOrDefault(item);
 
     internal static void Land(ResourceEffectItem item, int amount)
     {
-        flying[item] -= amount;
+        Give(item, amount);
         Changed?.Invoke(item, amount);
     }
 }

@@ -11,14 +11,17 @@ public static partial class CraftManager
     /// <param name="source">The part that has given it. Without one it comes from the middle of the screen.</param>
     /// <param name="customId">Of which hero, event or activity.</param>
     /// <param name="callback">Hears that it has arrived, at once if nothing flies.</param>
+    /// <param name="target">Where it lands, if not on its counter.</param>
+    /// <param name="callbackEach">Hears of each of the pictures in which it flies.</param>
     /// <returns>Whether there is anything to see.</returns>
-    public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0)
+    public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
+        ResourceTargetHandler? target = null, Action? callbackEach = null)
     {
-        if (value > 0 && type != ResourceType.None
-            && WindowSystem.Show<ResourcesEffectScreen>(screen => screen.OnParametersPass(value, new(type, customId), source, callback: callback)) != null)
-            return true;
+        if (value > 0 && type != ResourceType.None && WindowSystem.Show<ResourcesEffectScreen>(Pass) != null) return true;
         callback?.Invoke();
         return false;
+
+        void Pass(ResourcesEffectScreen screen) => screen.OnParametersPass(value, new(type, customId), source, target, callback, callbackEach);
     }
 
     public static void ShowEffect(CurrencyTO[] currencies, WindowComponent? source, EffectFilter? filter = null)

@@ -54,6 +54,13 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (--references == 0 && !IsDestroyed) Hide();
     });
 
+    /// <summary>What has come while other windows hid it is counted up now.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
     protected override void Draw(Painter painter) => painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
 
     private void Refresh() => Show(landed: 0);
@@ -68,9 +75,9 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     private void Show(int landed)
     {
-        if (look == null) return;
+        if (look == null || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
         var balance = SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(look.gift, item.customId);
-        var amount = System.Math.Max(0, balance - Counters.GetFlying(item));
+        var amount = System.Math.Max(0, balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);

@@ -30,7 +30,7 @@ internal sealed class ResourcesComponent : WindowComponent
         (fromPos, toPos) = (from, from);
         icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), BurstRange);
         quads = new Quad[icons.Length];
-        Counters.TakeOff(item, value);
+        Counters.Keep(item, value);
     }
 
     /// <summary>Everything lands at once.</summary>

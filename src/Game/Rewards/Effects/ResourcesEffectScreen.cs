@@ -20,8 +20,8 @@ public sealed partial class ResourcesEffectScreen : LayoutWindow
     /// <param name="from">Where it comes from; without one it is the middle of the screen.</param>
     /// <param name="to">Where it lands; without one on its counter.</param>
     /// <param name="callbackEach">Hears of each picture that lands.</param>
-    public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to = null, Action? callback = null,
-        Action? callbackEach = null)
+    public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to, Action? callback,
+        Action? callbackEach)
         => (this.value, this.item, this.from, this.to, this.callback, this.callbackEach) = (value, item, from, to, callback, callbackEach);
 
     /// <summary>Its counter is only for looking at.</summary>

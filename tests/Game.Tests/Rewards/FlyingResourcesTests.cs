@@ -1,0 +1,147 @@
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Rewards;
+
+public class FlyingResourcesTests
+{
+    private readonly Driver driver = new();
+    private int arrived;
+
+    public FlyingResourcesTests()
+    {
+        GameContent.Load();
+        Own(gold: 100);
+    }
+
+    [Fact]
+    public void ACounterClimbsAsThingsLandAlthoughTheProfileIsFaster()
+    {
+        var page = Open();
+        Own(gold: 350);
+        Fly(250);
+        var seen = new List<int>();
+        for (var i = 0; i < 180; i++)
+        {
+            driver.Run();
+            if (seen.LastOrDefault() != Read(page)) seen.Add(Read(page));
+        }
+        Assert.Equal((100, 350), (seen[0], seen[^1]));
+        Assert.Equal(seen.Order(), seen);
+        Assert.InRange(seen.Count, 15, 26); // 25 coins of 10, some of them together
+        Assert.Equal(1, arrived);
+        Assert.False(WindowSystem.IsOpen<ResourcesEffectScreen>());
+    }
+
+    [Fact]
+    public void WhatIsClaimedIsCountedWhenItHasBeenShown()
+    {
+        var page = Open();
+        Counters.Hold();
+        Own(gold: 80);
+        driver.Run(1);
+        Assert.Equal(80, Read(page)); // the price is gone at once
+        Own(gold: 130);
+        driver.Run(1);
+        Assert.Equal(80, Read(page));
+        Counters.Release();
+        driver.Run(1);
+        Assert.Equal(130, Read(page));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThingsFindAnotherCounterWhenTheirWindowGoes(bool isBehindPage)
+    {
+        var below = isBehindPage ? Open() : null;
+        var above = Open();
+        Own(gold: 105);
+        Fly(5);
+        driver.Run(0.6f);
+        above.Hide();
+        driver.Run(0.3f);
+        Assert.Equal(0, arrived);
+        if (below == null) Assert.Contains("counter icon/coin \"100\"", driver.Dump()); // it is there only for this
+        driver.Run(1.5f);
+        Assert.Equal(1, arrived);
+        if (below != null) Assert.Equal(105, Read(below));
+    }
+
+    [Fact]
+    public void WhoCountsSomethingElseShowsAnotherCounterForAWhile()
+    {
+        var page = Open();
+        Own(gems: 7);
+        CraftManager.ShowEffect(7, ResourceType.Gems, null);
+        driver.Run(0.5f);
+        Assert.Contains("counter icon/gem \"0\"", driver.Dump());
+        driver.Run(1.5f);
+        Assert.Contains("counter icon/gem \"7\"", driver.Dump());
+        driver.Run(2);
+        Assert.DoesNotContain("icon/gem", driver.Dump());
+        Assert.Equal(0, Read(page));
+    }
+
+    [Theory]
+    [InlineData(0, ResourceType.Gold)]
+    [InlineData(5, ResourceType.None)]
+    public void WhereNothingFliesTheCallerHearsAtOnce(int amount, ResourceType type)
+    {
+        Assert.False(CraftManager.ShowEffect(amount, type, null, () => arrived++));
+        Assert.Equal(1, arrived);
+    }
+
+    [Fact]
+    public void EverythingHasArrivedWhenAllWindowsClose()
+    {
+        Open();
+        Own(gold: 105);
+        Fly(5);
+        driver.Run(0.3f);
+        WindowSystem.HideAll();
+        driver.Run(3);
+        Assert.Equal(1, arrived);
+        Assert.Equal(105, Read(Open()));
+    }
+
+    [Theory]
+    [InlineData(ResourceType.Gold, 10, 10)]
+    [InlineData(ResourceType.Gold, 11, 1)]
+    [InlineData(ResourceType.Gold, 250, 25)]
+    [InlineData(ResourceType.Gold, int.MaxValue, 40)]
+    [InlineData(ResourceType.Gems, 15, 15)]
+    public void LargeAmountsFlyInFewPictures(ResourceType type, int amount, int count)
+    {
+        var pictures = 0;
+        CraftManager.ShowEffect(amount, type, null, () => Assert.Equal(count, pictures), callbackEach: () => pictures++);
+        driver.Run(3);
+        Assert.Equal(count, pictures);
+    }
+
+    private static int Read(LayoutWindow page)
+        => int.Parse(page.FindAllDown<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
+
+    private static void Own(int gold = 0, int gems = 0) => SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+    {
+        updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems).ToCurrencies(),
+    });
+
+    private void Fly(int gold) => CraftManager.ShowEffect(gold, ResourceType.Gold, null, () => arrived++);
+
+    private Page Open()
+    {
+        var page = WindowSystem.Show<Page>()!;
+        driver.Settle();
+        return page;
+    }
+
+    private sealed class Page : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default).Corner(new ResourcesPanelModule(ResourceType.Gold));
+    }
+}
