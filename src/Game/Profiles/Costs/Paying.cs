@@ -26,6 +26,8 @@ public static class Paying
     {
         Type.Soul => player.GetHeroItem(customId)?.souls ?? 0,
         Type.HeroSkillPoints => player.GetHeroItem(customId)?.skills.passiveTreePoints ?? 0,
+        Type.MetaQuestDailyTokens => player.metaQuests.data.dailyTokens,
+        Type.MetaQuestWeeklyTokens => player.metaQuests.data.weeklyTokens,
         Type.ChallengePoint => player.challenges.GetById(customId)?.points ?? 0,
         Type.ChallengeToken => player.challenges.GetById(customId)?.tokens ?? 0,
         _ => CurrencyInfo.Find(type) is { } currency ? player.resources.Get(currency.resource, customId) : 0,

@@ -1,6 +1,7 @@
 using Stage.Windows;
-using VL2.Profiles;
+using VL2.Accounts;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -17,27 +18,60 @@ public static partial class CraftManager
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
         ResourceTargetHandler? target = null, Action? callbackEach = null)
     {
-        if (value > 0 && type != ResourceType.None && WindowSystem.Show<ResourcesEffectScreen>(Pass) != null) return true;
+        if (value > 0 && IsCounted(type, customId) && WindowSystem.Show<ResourcesEffectScreen>(Pass) != null) return true;
         callback?.Invoke();
         return false;
 
         void Pass(ResourcesEffectScreen screen) => screen.OnParametersPass(value, new(type, customId), source, target, callback, callbackEach);
     }
 
-    public static void ShowEffect(CurrencyTO[] currencies, WindowComponent? source, EffectFilter? filter = null)
+    /// <summary>Everything flies at the same time.</summary>
+    /// <param name="filter">Leaves out what a screen shows in its own way.</param>
+    /// <param name="callback">Hears once that everything has arrived.</param>
+    public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
     {
-        foreach (var currency in currencies)
-            if (GetResourceType(CurrencyInfo.Find(currency.clientId)) is var type && filter?.Accepts(type) != false)
-                ShowEffect(currency.count, type, source, customId: currency.subtype);
+        var flying = 1;
+        foreach (var cargo in cargoes)
+        {
+            var counter = GetCounter(cargo);
+            if (filter?.Accepts(counter.type, counter.customId) == false) continue;
+            flying++;
+            ShowEffect(GetGiftValue(cargo), counter.type, source, CountDown, counter.customId);
+        }
+        CountDown();
+
+        void CountDown()
+        {
+            if (--flying == 0) callback?.Invoke();
+        }
     }
 
-    private static ResourceType GetResourceType(CurrencyInfo? currency) => currency?.resource switch
+    public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, EffectFilter? filter = null, Action? callback = null)
+        => ShowEffect(currencies.Select(ToCargo), source, filter, callback);
+
+    /// <summary>On which counter a reward lands.</summary>
+    public static ResourceEffectItem GetCounter(CargoTO cargo)
     {
-        PlayerResourcesIndex.GOLD => ResourceType.Gold,
-        PlayerResourcesIndex.GEMS => ResourceType.Gems,
-        PlayerResourcesIndex.RUNES => ResourceType.Runes,
-        PlayerResourcesIndex.SPARE_PARTS => ResourceType.SpareParts,
-        PlayerResourcesIndex.LIVE_ACTIVITIES_TOKENS => ResourceType.LiveActivityTokens,
-        _ => ResourceType.None,
+        var type = GetGiftResourceType(cargo);
+        return new(type, type switch
+        {
+            ResourceType.LiveActivityTokens => cargo.currency.subtype,
+            ResourceType.HeroSouls or ResourceType.HeroSkillPoints or ResourceType.ChallengePoints or ResourceType.ChallengeTokens
+                or ResourceType.ArtifactShards => GetGiftId(cargo),
+            _ => 0,
+        });
+    }
+
+    public static ResourceEffectItem GetCounter(CurrencyTO currency) => GetCounter(ToCargo(currency));
+
+    private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)Type.Currency, currency = currency };
+
+    /// <summary>Events count only while they are going on, and until their rewards are taken.</summary>
+    private static bool IsCounted(ResourceType type, int customId) => type switch
+    {
+        ResourceType.None => false,
+        ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.GetActive().GetLocalProfile(0).challenges.items,
+            challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
+        _ => true,
     };
 }

@@ -1,8 +1,24 @@
+using KX.Content;
+using VL2.Accounts;
+using VL2.Profiles;
+using Type = VL2.ServerApi.Gifts.Type;
+
 namespace VL2.Rewards;
 
 /// <summary>A resource that has a counter.</summary>
 /// <param name="customId">Of which hero, event or activity; 0 for what there is only once.</param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
+    public PictureId picture => type == ResourceType.Experience ? "icon/star" : resource.GetIcon();
+
+    public LocalizationKey description => resource.info.GetDescription();
+
+    /// <summary>How much of it the player has.</summary>
+    public int balance => SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(gift, customId);
+
+    private Type gift => type == ResourceType.Rating ? Type.Rating : GiftTable.GetType(type);
+
+    private GameResource resource => GameResourcesManager.Get(customId, gift);
+
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);
 }

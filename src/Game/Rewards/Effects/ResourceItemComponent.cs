@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
-using VL2.Accounts;
 using VL2.Profiles;
 
 namespace VL2.Rewards;
@@ -16,7 +15,6 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     private readonly ResourceTargetHandler target = new();
     private readonly HollowSurface trough = new(Theme.hollow, Height / 2);
-    private ResourceLook? look;
     private int? shown;
     private int references;
 
@@ -27,12 +25,13 @@ public sealed class ResourceItemComponent : ButtonComponent
         icon.Size(IconSize, IconSize);
         icon.Add(target);
         label.MinWidth(LeastNumber).Align(Stage.Windows.Align.Center);
-        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged);
+        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
+            CallbackEventType.MetaQuestsChanged);
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
-        SetCallback(() => WindowSystem.Explain(this, look!.title));
+        SetCallback(() => WindowSystem.Explain(this, item.description));
     }
 
-    public override string description => $"counter {look?.picture} \"{label.text}\"";
+    public override string description => $"counter {icon.picture} \"{label.text}\"";
 
     /// <summary>What it counts.</summary>
     public ResourceEffectItem item => target.item;
@@ -42,9 +41,9 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     public void SetInfo(ResourceEffectItem item)
     {
-        if (look != null && item == this.item) return;
-        (target.item, look, shown) = (item, ResourceLook.Of(item), null);
-        SetIcon(look.picture);
+        if (item == this.item) return;
+        (target.item, shown) = (item, null);
+        SetIcon(item.picture);
         Refresh();
     }
 
@@ -75,9 +74,8 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     private void Show(int landed)
     {
-        if (look == null || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
-        var balance = SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(look.gift, item.customId);
-        var amount = System.Math.Max(0, balance - Counters.GetKept(item));
+        if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
+        var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);

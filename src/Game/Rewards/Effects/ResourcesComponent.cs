@@ -54,7 +54,7 @@ internal sealed class ResourcesComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (landed == icons.Length) return;
-        var picture = painter.pictures.Get(ResourceLook.Of(item).picture);
+        var picture = painter.pictures.Get(item.picture);
         var count = 0;
         foreach (var icon in icons)
             if (!icon.hasLanded)

@@ -1,8 +1,9 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Rewards;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
 
-namespace VL2.Gallery.Scenes;
+namespace VL2.Rewards.Scenes;
 
 /// <summary>A page with counters, and buttons from which something flies to them. Runes have no counter here.</summary>
 internal sealed class FlyingScene : LayoutWindow
