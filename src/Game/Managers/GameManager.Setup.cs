@@ -60,6 +60,8 @@ public sealed partial class GameManager
         // What opens by itself in the main menu.
         PopupQueue.Register,
         ForgottenRewardsManager.Register,
+        AwardsManager.Register,
+        WelcomeManager.Register,
 
         // The mouse.
         CursorsManager.Register,

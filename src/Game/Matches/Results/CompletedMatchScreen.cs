@@ -79,19 +79,13 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 
-    /// <summary>What was won, and then what a new level has brought.</summary>
+    /// <summary>What was won. What a new level brings is told in the main menu.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
-        var spoils = Get<SpoilsComponent>()!;
-        spoils.Tell(drop, experience, match.me?.rating ?? 0);
-        MatchesManager.RefreshProfile(() =>
-        {
-            if (!isOnScreen) return;
-            spoils.Tell(profile.levelUpCargo.SelectMany(Gains.Of));
-            profile.levelUpCargo.Clear();
-        });
+        Get<SpoilsComponent>()!.Tell(drop, experience, match.me?.rating ?? 0);
+        MatchesManager.RefreshProfile();
     }
 
     /// <summary>The profile doesn't count this match yet.</summary>

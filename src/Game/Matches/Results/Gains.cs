@@ -20,10 +20,6 @@ internal static class Gains
         if (!drop.IsNoSlot()) yield return new("icon/chest", 0, Localization.Get("Gain|Chest")) { isRare = true };
     }
 
-    /// <summary>A new level brings something, too.</summary>
-    public static IEnumerable<Gain> Of(LevelUpDropTO drop)
-        => Of([new(Currency.Gold, drop.gold), new(Currency.Gems, drop.gems), new(Currency.Runes, drop.runes)]);
-
     /// <summary>The marks of a map, and the best time on it.</summary>
     public static IEnumerable<Gain> Of(Victory victory)
     {
@@ -42,7 +38,7 @@ internal static class Gains
             if (DatabaseManager.instance.matches.FindCard(card.skillId)?.skill?.skillDescription is { } found) yield return new(found.iconResource, card.count, Localization.Get(found.title));
     }
 
-    private static IEnumerable<Gain> Of(CurrencyTO[] money)
+    public static IEnumerable<Gain> Of(CurrencyTO[] money)
         => from part in money
            where part.count != 0
            let currency = CurrencyInfo.Find(part.clientId)

@@ -1,0 +1,43 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Matches;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>The player has reached a new level: what it brings, and who is about to join them.</summary>
+public sealed partial class NewLevelScreen : Container
+{
+    private int before, level;
+    private CurrencyTO[] reward = [];
+    private HeroInfo? newHero;
+
+    /// <param name="before">The level that the player knows of.</param>
+    /// <param name="newHero">Who joins now. The player sees no more than a shape until they open the door.</param>
+    public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
+        => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var gains = Get<GainsComponent>()!;
+        foreach (var gain in Gains.Of(reward)) gains.AddGain(new GainComponent(gain));
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+    }
+
+    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+}

@@ -1,0 +1,22 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Rewards;
+
+/// <summary>The shape of a hero whom the player doesn't know yet.</summary>
+internal sealed class VisitorComponent : WindowComponent
+{
+    private const float PictureSize = 110;
+
+    public VisitorComponent(HeroInfo hero, LocalizationKey text, params object?[] parameters)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };
+        Add(shape.Size(PictureSize, PictureSize));
+        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Stage.Windows.Align.Center)).SetText(text, parameters);
+    }
+}

@@ -1,0 +1,21 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+
+namespace VL2.Rewards;
+
+public sealed partial class WelcomePopupScreen
+{
+    private const float Width = 860;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Welcome|Title", TextRole.Heading), ui.Text("Welcome|Text"),
+            ui.ScrollAcross(Days()), ui.Centered(ui.NextButton("Reveal|Take", default, Tag.Tag1)));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private static ListComponent Days()
+        => new() { template = () => new WelcomeDayComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) };
+}

@@ -1,0 +1,48 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
+public sealed partial class WelcomePopupScreen : Container
+{
+    private static StreakDataTO.Rewards[] gifts => SocialUtils.GetActive().GetLocalProfile(0).streakData.GetAllItems(WelcomeManager.Name);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(Take);
+        ShowGifts();
+    }
+
+    public override void OnWindowLayoutComplete()
+    {
+        base.OnWindowLayoutComplete();
+        if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
+    }
+
+    private void ShowGifts()
+    {
+        var gifts = WelcomePopupScreen.gifts;
+        Get<ListComponent>()!.Fill<WelcomeDayComponent>(gifts.Length, (day, i) => day.SetInfo(gifts[i], Take));
+    }
+
+    private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
+
+    private void Take()
+    {
+        new Claim<OpenCampaignCargoResponseTO>(FindNewest())
+        {
+            request = answer => NetworkManager.TakePlacementReward(WelcomeManager.Name, answer),
+            drops = answer => answer.drops,
+        }.Start(hasWorked =>
+        {
+            ShowGifts();
+            if (hasWorked) Hide();
+        });
+    }
+}

@@ -1,0 +1,56 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards.Scenes;
+
+/// <summary>Good news, as they lie over the main menu.</summary>
+internal static class NewsScenes
+{
+    [GalleryScene("screens/new-level")]
+    public static Stage.Scene.Node ReachLevel(Pictures pictures) => ShowLevel(pictures, newHero: 0);
+
+    [GalleryScene("screens/new-level/hero")]
+    public static Stage.Scene.Node MeetHero(Pictures pictures) => ShowLevel(pictures, newHero: 4);
+
+    [GalleryScene("screens/welcome")]
+    public static Stage.Scene.Node Welcome(Pictures pictures) => ShowWelcome(pictures, day: 3, taken: 2);
+
+    [GalleryScene("screens/welcome/taken")]
+    public static Stage.Scene.Node WelcomeBack(Pictures pictures) => ShowWelcome(pictures, day: 7, taken: 7);
+
+    private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero)
+    {
+        var land = MenuScenes.OpenNew(pictures);
+        var reward = new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
+        WindowSystem.Show<NewLevelScreen>(screen => screen.OnParametersPass(2, 3, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
+        return land;
+    }
+
+    private static Stage.Scene.Node ShowWelcome(Pictures pictures, int day, int taken)
+    {
+        var land = MenuScenes.OpenNew(pictures);
+        CargoTO[] gifts =
+        [
+            Money(Currency.Gold, 150), Money(Currency.Gems, 10), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 12, 1), Money(Currency.Gold, 300),
+            Money(Currency.Gems, 15), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 13, 1), Money(Currency.Gold, 1500),
+        ];
+        SocialUtils.GetActive().GetLocalProfile(0).streakData.SetData(
+        [
+            new()
+            {
+                name = WelcomeManager.Name,
+                items = [.. gifts.Select((gift, i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = [gift], isAvailable = i < day, isCollected = i < taken })],
+            },
+        ]);
+        WindowSystem.Show<WelcomePopupScreen>();
+        return land;
+    }
+
+    private static CargoTO Money(Currency currency, int count) => new() { type = (int)ServerApi.Gifts.Type.Currency, currency = new(currency, count) };
+}

@@ -1,0 +1,95 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>Good news in the main menu, for somebody who has just come to their server.</summary>
+public sealed class NewsTests : OnlineTest<OwnGameServer>
+{
+    public NewsTests()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+        AwardsManager.instance.InitializeAfterAuth(null);
+        WelcomeManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+    }
+
+    private static LocalProfile player => SocialUtils.GetActive().GetLocalProfile(0);
+
+    private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+
+    public override void Dispose()
+    {
+        AwardsManager.instance.Destroy();
+        WelcomeManager.instance.Destroy();
+        PopupQueue.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void LevelsOfSeveralMatchesAreToldTogetherAndThenWhoHasJoined()
+    {
+        var gold = countedGold;
+        var match = WindowSystem.Show<Match>()!;
+        Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
+        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { heroes = [3] }], currencies = [new(Currency.Gold, gold + 200)] });
+        match.Hide();
+        driver.Run(2);
+        Assert.Contains("\"+200\"", driver.Dump());
+        Assert.DoesNotContain("Tinker", driver.Dump()[driver.Dump().IndexOf(nameof(NewLevelScreen), StringComparison.Ordinal)..]);
+
+        driver.Click("Open the door");
+        driver.Run(2);
+        Assert.Contains("Tinker", driver.Dump());
+        Assert.Equal(gold, countedGold);
+        for (var i = 0; i < 10 && WindowSystem.IsOpen<OpenChestScreen>(); i++)
+        {
+            driver.ClickAt(new(200, 200));
+            driver.Run(1);
+        }
+        driver.Run(3);
+        Assert.Equal(gold + 200, countedGold);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void GiftsOfTheFirstDaysBeginWithTheFirstVictory()
+    {
+        var gold = countedGold;
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Win();
+        driver.Click("Take it");
+        driver.Run(3);
+        Assert.Equal((gold + 150, gold + 150), (player.resources.gold, countedGold));
+        Win();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    private void Win() => Hear(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });
+
+    private void Hear(ProfileResponseTO news)
+    {
+        news.updateMask = (long)((news.levelUps == null ? 0 : ProfileRequestMask.LevelUps | ProfileRequestMask.Drops | ProfileRequestMask.Resources)
+            | (news.stat == null ? 0 : ProfileRequestMask.Statistics));
+        (news.userId, news.name, news.exp) = (player.serverUserId, player.userName, 300);
+        player.SetInfo(news);
+        driver.Run(1);
+    }
+
+    private sealed class Match : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
+}
