@@ -79,5 +79,5 @@ public sealed class RewardItemComponent : ButtonComponent
         caption.SetValue(resource.GetTitle());
     }
 
-    private void Explain() => WindowSystem.Explain(this, new RewardTipComponent(cargo!));
+    private void Explain() => WindowSystem.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
 }

@@ -3,16 +3,14 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.HUD;
-using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Says what a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold.</summary>
+/// <summary>Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold.</summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
-    public RewardTipComponent(CargoTO cargo)
+    public RewardTipComponent(GameResource resource)
     {
-        var resource = GameResourcesManager.Get(cargo);
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
         Add(new TextComponent()).SetValue(resource.GetDescription());
