@@ -21,6 +21,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly AllDoneComponent allDone = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly Group day, season;
+    private ButtonComponent? next;
 
     public DailyQuestsComponent()
     {
@@ -66,12 +67,14 @@ public sealed class DailyQuestsComponent : WindowComponent
         allDone.UpdateInfo();
     }
 
-    /// <summary>Only one thing is golden: the next to be taken.</summary>
+    /// <summary>Only one thing is golden: the next to be taken. It hops when its turn comes.</summary>
     private void MarkNext()
     {
         ButtonComponent[] claims = [dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)];
-        var next = Array.Find(claims, claim => claim is { isActiveInTree: true, isVisible: true });
+        var last = next;
+        next = Array.Find(claims, claim => claim is { isActiveInTree: true, isVisible: true });
         foreach (var claim in claims) claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
+        if (next != last) next?.motion.Hop();
     }
 
     private static Group Column(params WindowObject[] parts) => Fill(new Group(), parts);

@@ -3,6 +3,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Matches;
 using static VL2.ServerApi.QuestsResponseTO;
 
@@ -34,6 +35,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     {
         var info = QuestsManager.GetInfo(quest.clientId);
         picture.picture = info?.iconResource ?? default;
+        picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
         header.SetText(info?.title ?? default);
         header.role = invitation.IsNone() ? TextRole.Strong : TextRole.Button; // read well on every colour
         call.SetText(invitation);
