@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,15 +8,18 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Quests;
 
-/// <summary>All that each day and the season ask of the player, and the gifts of the day.</summary>
+/// <summary>All that the day and the season ask of the player, and the gifts of the day.</summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
     private const float NarrowestBoard = 400;
 
     private readonly LoadingComponent loading;
+    private readonly PanelComponent[] boards;
     private readonly DailyChestsComponent dailyList = new();
     private readonly QuestTasksComponent dailyQuestsList = new(QuestSlot.DAILY), questsList = new(QuestSlot.SEASON);
     private readonly ComplexQuestTaskComponent complexQuestsList = new();
+    private readonly QuestsHeaderComponent seasonHeader = new("Quests|Season", "Quests|EndsIn", service => service.secondsLeftForSeason);
+    private readonly TextComponent seasonDone = new();
     private readonly AllDoneComponent allDone = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly Group day, season;
@@ -25,35 +27,44 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     public DailyQuestsComponent()
     {
-        day = Column(Header("Quests|Day", service => service.secondsLeftForDaily), dailyQuestsList, allDone);
-        season = Column(Header("Quests|Season", service => service.secondsLeftForSeason), questsList, complexQuestsList);
-        var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
-        boards.Add(Board(Header("Quests|Gifts", service => service.secondsLeftForGifts), dailyList, day));
-        boards.Add(Board(season, closed));
-        loading = Add(new LoadingComponent(boards));
+        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", service => service.secondsLeftForDaily), dailyQuestsList, allDone);
+        season = Fill(new Group(), seasonHeader, seasonDone, questsList, complexQuestsList);
+        seasonDone.SetText("Quests|SeasonDone");
+        boards =
+        [
+            Fill(new PanelComponent(PanelKind.Wood), new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", service => service.secondsLeftForGifts), dailyList, day),
+            Fill(new PanelComponent(PanelKind.Wood), season, closed),
+        ];
+        var place = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, boards.Length) };
+        foreach (var board in boards) place.Add(board.Padding(Theme.gap));
+        loading = Add(new LoadingComponent(place));
         this.Follow(Refresh, QuestsChanged, FeaturesChanged);
     }
 
-    /// <summary>Asks the server. What is there stays in view meanwhile.</summary>
-    public void Reload() => loading.Load(QuestsManager.RequestData, QuestsManager.GetService().IsValid);
-
-    /// <summary>The player comes to look at it.</summary>
+    /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
         dailyQuestsList.Sort();
         questsList.Sort();
         Refresh();
-        Reload();
+        loading.Load(QuestsManager.RequestData, QuestsManager.GetService().IsValid);
+    }
+
+    private static T Fill<T>(T column, params WindowObject[] parts) where T : WindowObject
+    {
+        column.layout = new LineLayout(true, Theme.smallGap);
+        foreach (var part in parts) column.Add(part);
+        return column;
     }
 
     private void Refresh()
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        dailyList.UpdateInfo();
         var isOpen = QuestsManager.matchesToOpen == 0;
         (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);
-        foreach (var board in FindAllDown<PanelComponent>().Where(panel => panel.kind == PanelKind.Wood)) board.Align(Stage.Windows.Align.Stretch, isOpen ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start);
-        dailyList.UpdateInfo();
+        foreach (var board in boards) board.Align(Stage.Windows.Align.Stretch, isOpen ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start);
         if (isOpen) ShowQuests();
         else closed.UpdateInfo();
         MarkNext();
@@ -62,9 +73,13 @@ public sealed class DailyQuestsComponent : WindowComponent
     private void ShowQuests()
     {
         dailyQuestsList.UpdateInfo();
-        questsList.UpdateInfo();
-        complexQuestsList.SetInfo(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX));
         allDone.UpdateInfo();
+        questsList.UpdateInfo();
+        seasonDone.active = questsList.Count == 0;
+        complexQuestsList.SetInfo(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX));
+        var waiting = QuestsManager.GetService().seasonQueueSize;
+        seasonHeader.note.active = waiting > 0;
+        seasonHeader.note.SetText("Quests|Waiting", waiting);
     }
 
     /// <summary>Only one thing is golden: the next to be taken. It hops when its turn comes.</summary>
@@ -75,25 +90,5 @@ public sealed class DailyQuestsComponent : WindowComponent
         next = Array.Find(claims, claim => claim is { isActiveInTree: true, isVisible: true });
         foreach (var claim in claims) claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
         if (next != last) next?.motion.Hop();
-    }
-
-    private static Group Column(params WindowObject[] parts) => Fill(new Group(), parts);
-
-    private static PanelComponent Board(params WindowObject[] parts) => Fill(new PanelComponent(PanelKind.Wood) { padding = Theme.gap }, parts);
-
-    private static T Fill<T>(T column, WindowObject[] parts) where T : WindowObject
-    {
-        column.layout = new LineLayout(true, Theme.smallGap);
-        foreach (var part in parts) column.Add(part);
-        return column;
-    }
-
-    private static Group Header(LocalizationKey title, Func<QuestsService, double> getSeconds)
-    {
-        var header = new Group { layout = new LineLayout(false, Theme.gap) };
-        header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
-        header.Add(new CountdownComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center))
-            .SetTime(() => getSeconds(QuestsManager.GetService()) is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
-        return header;
     }
 }

@@ -22,7 +22,8 @@ internal static class QuestScenes
     public static Node ShowDone(Pictures pictures)
     {
         var answer = Describe(giftsTaken: 3);
-        foreach (var quest in answer.quests!) quest.rewarded = quest.slot == QuestSlot.DAILY;
+        foreach (var quest in answer.quests!) quest.rewarded = quest.slot != QuestSlot.COMPLEX;
+        answer.seasonQueueSize = 0;
         return Show(pictures, answer);
     }
 
@@ -70,6 +71,7 @@ internal static class QuestScenes
         },
         secondsLeftForDaily = SecondsOfDay,
         secondsLeftForSeason = 1_500_000,
+        seasonQueueSize = 8,
         rerollPrice = 10,
         replacePrice = 3,
     };
