@@ -1,6 +1,9 @@
+using Game.Tests.Gameplay;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.DropItemResponseTO;
@@ -24,7 +27,7 @@ public class RevealTests
         ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 3], "hero/tinker"),
         ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 99], null),
         ((drop, count) => drop.challengePoints = [new() { challengeId = ChallengesTO.BattlePass, count = count }], "icon/ticket"),
-        ((drop, count) => drop.metaQuestDailyTokens = count, "icon/ticket"),
+        ((drop, count) => drop.metaQuestDailyTokens = count, "icon/day-token"),
         ((drop, count) => (drop.currencies, drop.cards, drop.heroes) = (drop.currencies ?? [], drop.cards ?? [], drop.heroes ?? []), null),
     ];
 
@@ -75,7 +78,7 @@ public class RevealTests
                 Assert.Equal(0, ended);
                 if (chance.Next(2) == 0) driver.Run((float)chance.NextDouble(), frameTime: 0.05f);
                 var screen = driver.Dump();
-                seen.UnionWith(expected.Where(picture => screen.Contains($"image {picture}\n")));
+                seen.UnionWith(expected.Where(picture => screen.Contains($"image {picture}")));
                 Press(chance);
             }
             driver.Run(0.3f, frameTime: 0.05f);
@@ -91,6 +94,20 @@ public class RevealTests
         WindowSystem.HideAll();
         driver.Settle();
         Assert.Equal(1, ended);
+    }
+
+    [Fact]
+    public void WhatComesDuringAMatchIsShownInTheMenuAfterwards()
+    {
+        var match = new PlayedMatch();
+        ChestsManager.OpenChestCustom([new() { heroes = [3] }], callback: () => ended++);
+        match.driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        match.driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
+        Assert.Equal(0, ended);
     }
 
     private static DropItemResponseTO MakeDrop(Random chance, HashSet<string> expected)

@@ -1,7 +1,5 @@
-using KX.Content;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -25,39 +23,21 @@ public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bo
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => kind is not (Type.Soul or Type.Card or Type.Hero);
 
+    public CargoTO cargo => CraftManager.MakeCargo(kind, id, count);
+
+    public GameResource resource => GameResourcesManager.Get(cargo);
+
     public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
 
     public HeroEquipSkillHeader? card => kind == Type.Card ? ProfileSkill.FindHeader(id) : null;
 
-    public PictureId picture => kind switch
-    {
-        Type.Currency => CurrencyInfo.Find(id)!.iconResource,
-        Type.Soul or Type.Hero => hero!.iconResource,
-        Type.Card => card!.skill!.skillDescription!.iconResource,
-        _ => "icon/ticket",
-    };
-
-    public LocalizationKey title => kind switch
-    {
-        Type.Currency => CurrencyInfo.Find(id)!.title,
-        Type.Soul or Type.Hero => hero!.title,
-        Type.Card => card!.skill!.skillDescription!.title,
-        _ => "Gain|PassPoints",
-    };
+    private bool isKnown => kind == Type.Currency ? CurrencyInfo.Find(id) != null : isPlain || resource.subject != null;
 
     /// <summary>Without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. drops.SelectMany(Of).Where(entry => entry.count + entry.surplus > 0 && entry.isKnown)
             .GroupBy(entry => (entry.kind, entry.id)).Select(Join)
             .OrderBy(entry => Array.IndexOf(order, entry.kind)).ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
-
-    private bool isKnown => kind switch
-    {
-        Type.Currency => CurrencyInfo.Find(id) != null,
-        Type.Card => card?.skill?.skillDescription != null,
-        Type.Soul or Type.Hero => hero != null,
-        _ => true,
-    };
 
     private static IEnumerable<DropEntry> Of(DropItemResponseTO drop)
     {

@@ -54,8 +54,8 @@ internal sealed class StepLastComponent : RevealStep
         var grid = new Group { layout = new GridLayout(width, Theme.gap, columns) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
         for (var i = 0; i < count; i++)
         {
-            var cell = grid.Add(new RewardComponent().Size(width, width));
-            cell.SetReward(entries[i].picture, entries[i].count);
+            var cell = grid.Add(new RewardItemComponent(width, hasCaption: count <= FewThings));
+            cell.SetInfo(entries[i].cargo);
             cell.alpha = 0;
             var note = 1 + i * Notes / count;
             At(i * pause, () =>

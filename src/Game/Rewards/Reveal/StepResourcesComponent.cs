@@ -5,6 +5,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 
 namespace VL2.Rewards;
 
@@ -47,14 +48,14 @@ internal sealed class StepResourcesComponent : RevealStep
         {
             this.entry = entry;
             layout = new LineLayout(true, Theme.smallGap);
-            emitter = Add(new Emitter(new(entry.picture)
+            emitter = Add(new Emitter(new(entry.resource.info.iconResource)
             {
                 burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f), spin = (-300, 300),
                 gravity = new(0, 1300), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
             }));
-            Add(new ImageComponent { picture = entry.picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+            Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");
-            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText(entry.title);
+            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetValue(entry.resource.GetTitle());
             alpha = 0;
         }
 

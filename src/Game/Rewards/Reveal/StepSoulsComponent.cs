@@ -16,7 +16,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
 
     public StepSoulsComponent(DropEntry entry) : base(entry, MakePortrait(entry), unveiling: 0.6f)
     {
-        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", Localization.Get(entry.title));
+        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", Localization.Get(entry.hero!.GetTitle()));
         growth = words.Add(GrowthComponent.OfSouls(entry));
     }
 

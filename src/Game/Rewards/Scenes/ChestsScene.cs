@@ -5,9 +5,9 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Rewards;
+using VL2.Gallery;
 
-namespace VL2.Gallery.Scenes;
+namespace VL2.Rewards.Scenes;
 
 /// <summary>All chests, closed, open, and as small as rewards show them.</summary>
 internal sealed class ChestsScene : Node

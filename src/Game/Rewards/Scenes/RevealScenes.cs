@@ -1,12 +1,18 @@
 using Stage.Windows;
-using VL2.Rewards;
+using VL2.Accounts;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
-namespace VL2.Gallery.Scenes;
+namespace VL2.Rewards.Scenes;
 
 /// <summary>Chests that open, and each kind of thing that can be in them.</summary>
 internal static class RevealScenes
 {
+    private const int NewCardId = 8;
+
     private static readonly DropItemResponseTO much = new()
     {
         currencies = [new(Currency.Gold, 480), new(Currency.Gems, 5), new(Currency.Runes, 15)],
@@ -40,6 +46,9 @@ internal static class RevealScenes
     [GalleryScene("reveal/card")]
     public static void Card() => Open([], new() { cards = [new() { skillId = 5, count = 25 }] });
 
+    [GalleryScene("reveal/card-new")]
+    public static void NewCard() => Open([], new() { cards = [new() { skillId = NewCardId, count = 1 }] });
+
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], new() { heroes = [3] });
 
@@ -52,7 +61,26 @@ internal static class RevealScenes
     private static ContentComponent Open(int[] chests, DropItemResponseTO drop)
     {
         AccountScenes.SignIn();
+        Receive(cardCount: NewCardId - 1);
+        Receive(cardCount: NewCardId);
         return WindowSystem.Show<OpenChestScreen>(
             screen => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([drop])))!.Get<ContentComponent>()!;
+    }
+
+    /// <summary>What the player has after the drop.</summary>
+    private static void Receive(int cardCount)
+    {
+        ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };
+        ServerTables.instance.heroes.data = new()
+        {
+            heroes = [new() { clientId = 2, upgrades = [new() { level = 1, upgradeCosts = [new() { souls = new() { count = 20 } }] }] }],
+        };
+        SocialUtils.GetActive().SetLocalProfile(new()
+        {
+            userId = 1,
+            updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Heroes),
+            skills = [.. Enumerable.Range(1, cardCount).Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 38 })],
+            heroes = [new() { clientId = 2, level = 1, souls = 15 }],
+        });
     }
 }
