@@ -15,9 +15,10 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter() },
+        new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
-    public const int Play = 0, Quests = 1;
+    public const int Play = 0, Quests = 1, Tasks = 6;
 
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }

@@ -1,5 +1,7 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.ServerApi;
+using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
@@ -24,6 +26,9 @@ internal sealed class QuestTasksComponent : ListComponent
                        where !quest.rewarded && !order.Contains(quest.placeIndex)
                        orderby quest.IsReady() descending, quest.GetShare() descending
                        select quest.placeIndex);
-        Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(quests[order[index]]));
+        Fill<QuestTaskItemComponent>(order.Count, (row, index) => Show(row, quests[order[index]]));
     }
+
+    private static void Show(QuestTaskItemComponent row, QuestTO quest) => row.SetInfo(quest, quest.cargo == null ? [] : [quest.cargo], source => QuestsManager.TakeQuest(source, quest.id),
+        () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 }

@@ -12,6 +12,9 @@ public sealed class ProfileMetaQuests
 
     public MetaQuestsTO data { get; private set; } = new();
 
+    /// <summary>Whether the server has told anything yet.</summary>
+    public bool isKnown => data.dailyQuests != null;
+
     public void SetData(MetaQuestsTO data)
     {
         this.data = data;
@@ -38,9 +41,11 @@ public sealed class ProfileMetaQuests
     public MetaQuestTO? GetQuestsById(long questId)
         => Array.Find(GetQuestsByType(MetaQuestType.FULL), quest => quest.id == questId);
 
-    /// <summary>How many have a reward that can be taken.</summary>
-    public int GetReadyCountByType(MetaQuestType type)
-        => GetQuestsByType(type).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
+    /// <summary>How many rewards wait, also on the roads.</summary>
+    public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress)
+        + CountSteps(data.dailyGloryPath, data.dailyTokens) + CountSteps(data.weeklyGloryPath, data.weeklyTokens);
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+
+    private static int CountSteps(GloryPathStepTO[]? path, int tokens) => path?.Count(step => !step.claimed && step.tokens <= tokens) ?? 0;
 }

@@ -1,0 +1,50 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Quests;
+
+/// <summary>The page of tasks: those of the day and of the week with their roads, and below them what takes longer.</summary>
+public sealed class LiveActivityComponent : WindowComponent
+{
+    private const float NarrowestBoard = 400;
+
+    private readonly LoadingComponent loading;
+    private readonly LiveActivityDailyComponent day = new(MetaQuestType.DAILY), week = new(MetaQuestType.WEEKLY);
+    private readonly MetaQuestsComponent achievements = new() { layout = new GridLayout(NarrowestBoard, Theme.smallGap, 2) };
+
+    public LiveActivityComponent()
+    {
+        var page = new Group { layout = new LineLayout(true, Theme.gap) };
+        var boards = page.Add(new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) });
+        boards.Add(day);
+        boards.Add(week);
+        var deeds = page.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        deeds.Add(new TextComponent { role = TextRole.Heading }).SetText("Tasks|Achievements");
+        deeds.Add(achievements);
+        loading = Add(new LoadingComponent(page));
+        this.Follow(Refresh, CallbackEventType.MetaQuestsChanged);
+    }
+
+    /// <summary>The player comes to look at it.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        day.Sort();
+        week.Sort();
+        achievements.Sort();
+        Refresh();
+        loading.Load(MetaQuestsManager.RequestData, MetaQuestsManager.GetData().isKnown);
+    }
+
+    private void Refresh()
+    {
+        if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        day.UpdateInfo();
+        week.UpdateInfo();
+        achievements.UpdateInfo(MetaQuestType.ACHIEVEMENT);
+    }
+}

@@ -1,0 +1,55 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace VL2.Quests;
+
+/// <summary>What the day or the week asks for. Each task brings suns or moons, and they lead along a road.</summary>
+internal sealed class LiveActivityDailyComponent : PanelComponent
+{
+    private const float TokenSize = 34;
+
+    private readonly MetaQuestType questType;
+    private readonly TextComponent tokens = new() { role = TextRole.Button };
+    private readonly RoadComponent road = new();
+    private readonly MetaQuestsComponent questsList = new();
+    private readonly TextComponent soonDescription = new() { role = TextRole.Body };
+
+    public LiveActivityDailyComponent(MetaQuestType questType) : base(PanelKind.Wood)
+    {
+        this.questType = questType;
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        var (title, token, resource) = questType == MetaQuestType.WEEKLY
+            ? ((LocalizationKey)"Tasks|Week", (PictureId)"icon/week-token", ResourceType.MetaQuestWeeklyTokens)
+            : ("Tasks|Day", "icon/day-token", ResourceType.MetaQuestDailyTokens);
+        var header = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
+        header.Add(new CountdownComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center))
+            .SetTime(() => MetaQuestsManager.GetData().GetSecondsLeft(questType), "Quests|NewIn");
+        var sign = header.Add(new ImageComponent { picture = token }.Size(TokenSize, TokenSize).Align(Stage.Windows.Align.Center));
+        sign.Add(new ResourceTargetHandler(new(resource)));
+        header.Add(tokens.Align(Stage.Windows.Align.Center));
+        foreach (var part in (WindowComponent[])[road, questsList, soonDescription]) Add(part);
+    }
+
+    public void Sort() => questsList.Sort();
+
+    public void UpdateInfo()
+    {
+        var data = MetaQuestsManager.GetData().data;
+        var (reached, path) = questType == MetaQuestType.WEEKLY ? (data.weeklyTokens, data.weeklyGloryPath) : (data.dailyTokens, data.dailyGloryPath);
+        tokens.SetValue(reached, countUp: true);
+        road.SetInfo([.. (path ?? []).Select(ToStep)], reached);
+        var missing = questType == MetaQuestType.WEEKLY ? data.dailyQuestsToUnlockWeeklyQuest - data.dailyQuestsCompleted : 0;
+        (questsList.active, soonDescription.active) = (missing <= 0, missing > 0);
+        soonDescription.SetText("Tasks|WeekLocked", missing);
+        questsList.UpdateInfo(questType);
+    }
+
+    private RoadComponent.Step ToStep(GloryPathStepTO step, int index)
+        => new(step.tokens, step.cargo, step.claimed, source => MetaQuestsManager.TakeStep(source, questType, index));
+}

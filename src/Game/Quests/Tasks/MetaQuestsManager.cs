@@ -1,0 +1,41 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace VL2.Quests;
+
+/// <summary>
+/// The tasks of the day and of the week, whose suns and moons lead along a road of rewards, and achievements. What the server says of them
+/// stands in the profile.
+/// </summary>
+public static class MetaQuestsManager
+{
+    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    public static ProfileMetaQuests GetData() => profile.metaQuests;
+
+    /// <param name="callback">Hears whether the server has answered.</param>
+    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(answer =>
+    {
+        if (answer.data is { } data) profile.SetMetaQuests(data);
+        callback?.Invoke(answer.data != null);
+    }, MetaQuestsRequestMask.Full);
+
+    /// <param name="source">Where the reward flies from.</param>
+    public static void TakeQuest(WindowComponent? source, MetaQuestTO quest) => new Claim<DropItemResponseListTO>(source)
+    {
+        request = answer => NetworkManager.GetMetaQuestClaimReward((int)quest.id, quest.type, answer),
+        drops = data => data.drops,
+    }.Start();
+
+    /// <summary>A reward on the road of the day or the week.</summary>
+    public static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)
+    {
+        request = answer => NetworkManager.GetMetaQuestsTrophyRoadData(step, type, answer),
+        drops = data => data.drops,
+    }.Start();
+}
