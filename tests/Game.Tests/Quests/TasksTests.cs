@@ -1,0 +1,50 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Menu;
+using VL2.Quests;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.User;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace Game.Tests.Quests;
+
+public sealed class TasksTests : OnlineTest<PlayedServer>
+{
+    /// <summary>Each claim names the task or the step of the road that the player has pressed.</summary>
+    [Fact]
+    public void WhatIsReachedIsTakenWithOnePress()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        GameContent.Load();
+        var tasks = new MetaQuestsTO
+        {
+            dailyQuests = [Describe(7, 1, 2), Describe(8, 2, 2)],
+            weeklyQuests = [],
+            dailyTokens = 20,
+            dailyGloryPath = [Step(10, isTaken: true), Step(20), Step(30)],
+        };
+        server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
+        var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
+        page.menu.Select(MenuPage.Tasks);
+        driver.Settle();
+        driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
+        driver.Run(1);
+        Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
+        foreach (var reward in page.FindAllDown<RoadComponent>().First().FindAllDown<RewardItemComponent>())
+        {
+            driver.Click(reward);
+            driver.Run(1);
+        }
+        var claim = Assert.Single(server.questions, question => question.path == "v/profile/meta-quest/claim-chest");
+        Assert.Contains("\"step\":1", claim.text);
+    }
+
+    private static MetaQuestTO Describe(int id, int progress, int goal) => new()
+    {
+        id = id, clientId = 1, type = MetaQuestType.DAILY, progress = progress, maxProgress = goal, rewards = [],
+    };
+
+    private static GloryPathStepTO Step(int tokens, bool isTaken = false)
+        => new() { tokens = tokens, cargo = CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 10), claimed = isTaken };
+}
