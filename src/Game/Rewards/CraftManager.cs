@@ -69,13 +69,13 @@ public static partial class CraftManager
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
         => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
-    /// <summary>Whether the player has never had one like it.</summary>
+    /// <summary>Whether the player has never had one like it. Nobody knows that of what chance will choose.</summary>
     public static bool IsNew(CargoTO reward)
     {
         var player = SocialUtils.GetActive().GetLocalProfile(0);
         return GetGift(reward) switch
         {
-            Card card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },
+            Card { skillId: > 0 } card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),
             HeroInventoryItem item => !player.heroInventoryOpenedItems.Contains(item.id),

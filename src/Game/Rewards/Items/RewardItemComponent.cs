@@ -30,7 +30,7 @@ public sealed class RewardItemComponent : ButtonComponent
         place.Add(slot);
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        slot.Add(amount.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        slot.Add(amount.Height(size * 0.42f).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // the slot can be pale, its sign never is
         if (hasCaption) Add(caption.Width(size * 1.35f).Align(Stage.Windows.Align.Center));
     }
@@ -73,7 +73,7 @@ public sealed class RewardItemComponent : ButtonComponent
     {
         var resource = GameResourcesManager.Get(cargo!);
         picture.picture = resource.GetIcon(IconSize.Large);
-        mark.picture = resource.GetMark();
+        mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());
