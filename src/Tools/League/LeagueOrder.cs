@@ -54,7 +54,7 @@ internal sealed record LeagueOrder
     }
 
     private LeagueMatch Pair(MapHeader map, Pairing pairing, int match)
-        => Make(map, match, pairing.first ?? pairing.second, [.. pairing.Seat(map.players!.Length, match)], pairing);
+        => Make(map, match, pairing.first ?? pairing.second, [.. pairing.Seat(map.players!, match)], pairing);
 
     public LeagueMatch MakeEqual(MapHeader map, int match)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using VL2.Database;
 using VL2.Managers;
 
 namespace Tools.League;
@@ -23,11 +24,12 @@ internal sealed record Pairing(AIComplexity? first, AIComplexity second, double 
     /// <summary>
     /// Who sits where in a match. From match to match they change through all ways to share the places: half for each, as near as can be.
     /// </summary>
-    public IEnumerable<AIComplexity?> Seat(int places, int match)
+    public IEnumerable<AIComplexity?> Seat(PlayerData[] places, int match)
     {
-        var ways = Enumerable.Range(1, (1 << places) - 2).Where(way => IsFair(BitOperations.PopCount((uint)way), places)).ToList();
+        var ways = Enumerable.Range(1, (1 << places.Length) - 2)
+            .Where(way => IsFair(BitOperations.PopCount((uint)way), places.Length) && (first != null || !places[BitOperations.TrailingZeroCount(way)].botOnly)).ToList();
         var way = ways[match % ways.Count];
-        return Enumerable.Range(0, places).Select(place => (way >> place & 1) == 1 ? first : second);
+        return Enumerable.Range(0, places.Length).Select(place => (way >> place & 1) == 1 ? first : second);
     }
 
     private bool IsFair(int taken, int places) => first == null ? taken == 1 : int.Abs(places - 2 * taken) <= 1;
