@@ -50,11 +50,11 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         ? wish.players <= 0 || map.players!.Length == wish.players
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 
-    /// <summary>Newcomers begin on the simplest map, which is also the first of those that they see in the game.</summary>
+    /// <summary>People get to know the maps one after the other, from the simplest on. After that it is up to chance.</summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
-        var maps = FindMaps(people[0].wish, people.Length);
-        if (Array.TrueForAll(people, person => person.isNewcomer)) return maps.MinBy(map => map.mapId)!;
+        var (maps, played) = (FindMaps(people[0].wish, people.Length), people.Max(person => person.matches));
+        if (played <= maps.Length) return maps.OrderBy(map => map.mapId).ElementAt(int.Max(0, played - 1)); // the first match was a lesson
         var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
         return Choose(others.Length > 0 ? others : maps);
     }

@@ -40,8 +40,8 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
 
-    /// <summary>No match has counted for them yet.</summary>
-    public bool isNewcomer { get; init; }
+    /// <summary>So many have counted for them; of many only the last.</summary>
+    public int matches { get; init; }
 
     public long person => user.id;
 }

@@ -11,14 +11,13 @@ internal static class Seekers
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
-        var isNewcomer = person.matches.Count == 0;
-        var wish = server.composer.Read(parameters, isNewcomer);
+        var wish = server.composer.Read(parameters, isNewcomer: person.matches.Count == 0);
         if (!server.composer.CanServe(wish)) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
         return new(wish, Describe(server.game, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
-            isNewcomer = isNewcomer,
+            matches = person.matches.Count,
         };
     }
 

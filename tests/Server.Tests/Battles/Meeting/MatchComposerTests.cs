@@ -62,11 +62,11 @@ public sealed class MatchComposerTests
         => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, ModType.Any, players, mapId)));
 
     [Fact]
-    public void NewcomersBeginOnTheFirstMap()
+    public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
-        var newcomer = Describe(1, 0) with { isNewcomer = true };
-        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([newcomer]).mapId));
-        Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([newcomer, Describe(2, 0)]).mapId != 1);
+        int[] first = [.. Enumerable.Range(0, 4).Select(matches => composer.Compose([Describe(1, 0) with { matches = matches }]).mapId)];
+        Assert.Equal([1, 1, 2, 3], first);
+        Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([Describe(1, 0) with { matches = 0 }, Describe(2, 0)]).mapId != 1);
     }
 
     [Theory]
@@ -97,5 +97,5 @@ public sealed class MatchComposerTests
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
-        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2 };
+        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, matches = 20 };
 }
