@@ -43,7 +43,7 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add<Node>(FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(gameplay, controls.player, hints));
+        if (controls != null) Add<Node>(FirstOrder.isKnown && !gameplay.battle.mapHeader.tutorial ? new FirstSights(this) : new FirstOrder(gameplay, controls.player, hints));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;

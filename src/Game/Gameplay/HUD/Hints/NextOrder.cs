@@ -1,0 +1,34 @@
+using KX;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>What a beginner could do next: some of their villages are enough together to take another one.</summary>
+public sealed record NextOrder(PointInfo[] from, PointInfo to)
+{
+    private const int MostVillages = 4;
+
+    /// <summary>So many more than needed have to come, and a few against an enemy, who trains others meanwhile.</summary>
+    private const float Surplus = 1.3f, Newborn = 4;
+
+    private float way => from.Sum(village => Vector2.Distance(village.position, to.position));
+
+    /// <param name="share">Of each garrison, which one order sends.</param>
+    /// <returns>The shortest way to another village; none as long as there are too few soldiers for any.</returns>
+    public static NextOrder? Find(Player player, float share)
+    {
+        var points = player.battle.gameplay.points;
+        return points.Where(point => point.owner != player).Select(point => Find(player, point, share)).OfType<NextOrder>().MinBy(order => order.way);
+    }
+
+    private static NextOrder? Find(Player player, PointInfo target, float share)
+    {
+        var near = player.battle.gameplay.points.FindAll(point => point.owner == player && point.canSend && point.garrison.HasWayTo(target))
+            .OrderBy(point => Vector2.Distance(point.position, target.position)).Take(MostVillages).ToArray();
+        var needed = Surplus * target.garrison.value * target.defence.GetFullDefenseCoefficient() / player.strength.GetDamageCoefficient()
+            + (target.owner.info.isNeutral ? 1 : Newborn);
+        for (var count = 1; count <= near.Length; count++)
+            if (near[..count].Sum(point => Player.CountToMove(point, share)) >= needed) return new(near[..count], target);
+        return null;
+    }
+}

@@ -1,0 +1,48 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+using VL2.Matches;
+using Network = VL2.Gameplay.Modules.Network.Module;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class NextOrderTests
+{
+    /// <summary>Ticks from one look at the screen to the next, of somebody who thinks a lot; and four minutes.</summary>
+    private const int Pause = 150, MostTicks = 7200;
+
+    /// <summary>They play as the server lets newcomers play: with half of each garrison, against the weakest.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void WhoFollowsTheArrowsWinsTheirFirstBattle(int seed)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.tutorial)!;
+        var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
+        var clock = new ManualClock();
+        var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters), new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
+        });
+        battle.Load();
+        battle.Start();
+        var player = battle.players.players.Single(player => !player.isBot);
+        while (!battle.isOver && battle.tick < MostTicks)
+        {
+            clock.now += Network.ONE_TICK_TIME_MS;
+            battle.clock.UpdateTick();
+            if (battle.tick % Pause == 0 && NextOrder.Find(player, share: 0.5f) is { } next) player.MoveUnits(next.from, next.to, 0.5f);
+        }
+        Assert.True(player.values.winner, $"Nobody has won after {battle.time.GetBattleTime():0} seconds");
+    }
+}
