@@ -52,6 +52,9 @@ public sealed partial class GameManager
         // What the player has and meets: heroes.
         HeroesManager.Register,
 
+        // Rewards for the rating.
+        TrophyRoadManager.Register,
+
         // And chests, maps, skills, friends, campaign, leagues, skins.
 
         // What is open to whom: tests of variants, features; then shops.

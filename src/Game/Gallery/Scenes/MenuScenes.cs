@@ -25,7 +25,8 @@ internal static class MenuScenes
     [GalleryScene("screens/main-complete")]
     public static Node OpenComplete(Pictures pictures) => Open(pictures, exp: 40_000, heroes: 8, chests: 0);
 
-    private static Node Open(Pictures pictures, int exp, int heroes, int chests)
+    /// <summary>Somebody who has come so far.</summary>
+    public static void SignIn(int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();
         int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
@@ -41,6 +42,11 @@ internal static class MenuScenes
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
         });
+    }
+
+    private static Node Open(Pictures pictures, int exp, int heroes, int chests)
+    {
+        SignIn(exp, heroes, chests);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
     }

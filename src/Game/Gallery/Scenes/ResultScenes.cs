@@ -6,10 +6,12 @@ using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views.Ground;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -48,6 +50,31 @@ internal static class ResultScenes
 
     [GalleryScene("screens/result/server/victory")]
     public static Node WinOnAServer(Pictures pictures) => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+
+    /// <summary>The first victory of somebody new.</summary>
+    [GalleryScene("screens/result/server/first")]
+    public static Node WinForTheFirstTime(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 0, heroes: 2, chests: 1);
+        return Show(pictures, Name(Describe("goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
+    }
+
+    /// <summary>Quests have moved, and the next hero comes.</summary>
+    [GalleryScene("screens/result/server/quests")]
+    public static Node MoveQuests(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
+        TrophyRoadManager.instance.SetSteps(
+        [
+            new() { rating = 25, reward = new() { rewardId = 1, items = [new() { type = (int)Type.Currency, currency = new(Currency.Gold, 32) }] } },
+        ]);
+        var land = Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+        WindowSystem.Find<CompletedMatchScreen>()!.Get<EndMatchResultsComponent>()!.TellQuests([MakeQuest(1, 3, 3), MakeQuest(6, 16, 24)]);
+        return land;
+
+        static QuestsResponseTO.QuestTO MakeQuest(int clientId, int progress, int goal)
+            => new() { id = clientId, clientId = clientId, progress = progress, maxProgress = goal };
+    }
 
     [GalleryScene("screens/result/server/level")]
     public static Node ReachALevel(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
@@ -97,7 +124,7 @@ internal static class ResultScenes
             bonus = [new() { currencies = [new(Currency.Gold, isVictory ? 20 : 10)], souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }] }],
             battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
             ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
-            slotChest = isVictory ? new() { id = 1 } : null,
+            slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,
         });
         return answer;
     }

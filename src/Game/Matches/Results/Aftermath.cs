@@ -4,6 +4,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Rewards;
 using static VL2.Gameplay.Battle.Results;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
 
@@ -31,6 +32,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Begin()
     {
         TellServer();
+        if (answers != null) TrophyRoadManager.RequestData(); // the end window shows how near the next reward is
         battle.Quit(forced: false, withTimeout: true);
     }
 
@@ -110,11 +112,16 @@ internal sealed class Aftermath(GameplayScreen screen)
             screen.Restart();
             return;
         }
+        if (choice == (int)Result.Rematch && answers!.isComplete)
+        {
+            SearchFromHere();
+            return;
+        }
         screen.QuitToMenu();
         switch ((Result)choice)
         {
             case Result.Rematch:
-                WaitingScreen.Search(pictures, MatchWish.PrepareMatching((BattleType)battle.setup.matchingResult.matcher));
+                Search();
                 break;
             case Result.Replay:
                 var script = MatchScript.Of(battle);
@@ -126,4 +133,13 @@ internal sealed class Aftermath(GameplayScreen screen)
                 break;
         }
     }
+    /// <summary>The old battlefield stays until there is something else to see, and not the menu in between.</summary>
+    private void SearchFromHere()
+    {
+        screen.CloseWindowsAbove();
+        Search();
+        Coroutines.RunWaitSeconds(() => screen.Hide(), WaitingScreen.TimeToCover);
+    }
+
+    private void Search() => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareMatching((BattleType)battle.setup.matchingResult.matcher));
 }

@@ -10,12 +10,15 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
+    /// <summary>Whatever it says: nothing moves under the mouse.</summary>
+    private const float NextWidth = 280;
+
     protected override void BuildLayout(Ui ui)
     {
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
-            ui.Stack(ui.Scroll(new PodiumComponent(match, ShowCard).Grow(), new SpoilsComponent(advice, isAwaited: server != null)).Tagged(Tag.Tag8))
+            ui.Stack(ui.Scroll(new PodiumComponent(match, ShowCard).Grow(), new EndMatchResultsComponent(advice, isAwaited: server != null)).Tagged(Tag.Tag8))
                 .MaxWidth(StoryBoard.Width).Grow(),
             ui.Centered([Leave(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin(Theme.screenMargin));
@@ -37,8 +40,8 @@ public sealed partial class CompletedMatchScreen
     }
 
     private ButtonComponent[] WaysOn(Ui ui) => nextMap == null
-        ? [ui.NextButton("Match|Again", "icon/restart", Tag.Tag4)]
-        : [ui.Button("Match|Again", "icon/restart", Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
+        ? [ui.NextButton(default, default, Tag.Tag4).MinWidth(NextWidth)]
+        : [ui.Button(default, default, Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()

@@ -5,9 +5,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database;
+using VL2.Features;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.Quests;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Matches;
@@ -20,7 +25,7 @@ public sealed partial class CompletedMatchScreen : Container
     private MatchEnd? server;
     private MapHeader? nextMap;
     private string? advice;
-    private int experience;
+    private BeforeMatch before = null!;
     private bool isRewarded;
 
     /// <summary>What the player wants next.</summary>
@@ -44,7 +49,7 @@ public sealed partial class CompletedMatchScreen : Container
         (this.match, this.victory, this.server) = (match, victory, server);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         advice = Advice.Find(match);
-        experience = profile.experience;
+        before = BeforeMatch.Read();
     }
 
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
@@ -56,10 +61,10 @@ public sealed partial class CompletedMatchScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Choose(Result.Rematch));
+        ShowRematch();
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
-        if (victory != null) Get<SpoilsComponent>()!.Tell(Gains.Of(victory));
+        if (victory != null) Get<EndMatchResultsComponent>()!.Tell(Gains.Of(victory));
         if (server != null) server.Changed += HearServer;
         HearServer();
         if (server != null) TellMilestone();
@@ -72,20 +77,63 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>Anywhere beside the buttons: enough counted.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        Get<SpoilsComponent>()?.CountAtOnce();
+        Get<EndMatchResultsComponent>()?.CountAtOnce();
         return true;
     }
 
     /// <summary>The battlefield lies in the shade.</summary>
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 
-    /// <summary>What was won. What a new level brings is told in the main menu.</summary>
+    /// <summary>What was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
-        Get<SpoilsComponent>()!.Tell(drop, experience, match.me?.rating ?? 0);
-        MatchesManager.RefreshProfile();
+        var results = Get<EndMatchResultsComponent>()!;
+        results.Tell(drop, before);
+        MatchesManager.RefreshProfile(() =>
+        {
+            if (!isOnScreen) return;
+            if (FeaturesManager.IsAvailable(FeatureId.Quests)) QuestsManager.RequestData(_ => TellQuests());
+            if (results.chest != null && profile.cargoes.Length > 0) OfferChest(results.chest);
+        });
+    }
+
+    private void TellQuests()
+    {
+        if (isOnScreen) Get<EndMatchResultsComponent>()!.TellQuests(QuestsManager.GetService().GetMoved());
+    }
+
+    /// <summary>It is the next thing to do, and only then comes the next match.</summary>
+    private void OfferChest(ChestRewardComponent chest)
+    {
+        var next = Get<ButtonComponent>(Tag.Tag4)!;
+        next.SetText("MainMenu|OpenChest");
+        next.SetIcon(chest.picture);
+        next.SetCallback(Open);
+        chest.SetCallback(Open);
+
+        void Open()
+        {
+            Get<EndMatchResultsComponent>()!.CountAtOnce();
+            new Claim<OpenCargoResponseTO>(chest)
+            {
+                request = answer => NetworkManager.OpenCargo(profile.cargoes.Length - 1, answer), // the newest is the last
+                drops = data => [data.drop],
+            }.Start(isOpened =>
+            {
+                if (isOpened) chest.SetOpened();
+                ShowRematch();
+            });
+        }
+    }
+
+    private void ShowRematch()
+    {
+        var again = Get<ButtonComponent>(Tag.Tag4)!;
+        again.SetText("Match|Again");
+        again.SetIcon("icon/restart");
+        again.SetCallback(() => Choose(Result.Rematch));
     }
 
     /// <summary>The profile doesn't count this match yet.</summary>

@@ -8,7 +8,9 @@ namespace VL2.Matches;
 /// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 48, Width = 104;
+    public const float Width = 104;
+
+    private const float PictureSize = 48;
 
     private readonly Gain gain;
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center };

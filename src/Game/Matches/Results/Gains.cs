@@ -10,16 +10,6 @@ namespace VL2.Matches;
 /// <summary>Finds in the answers of the server what the player has won, in the order in which it is counted up.</summary>
 internal static class Gains
 {
-    /// <param name="rating">What it is now; 0 where that isn't known yet.</param>
-    public static IEnumerable<Gain> Of(BattleDropTO drop, int rating)
-    {
-        foreach (var part in drop.bonus ?? [])
-            foreach (var gain in Of(part)) yield return gain;
-        if (drop.battlePassProgress.GetTotalTokens() is not 0 and var points) yield return new("icon/ticket", points, Localization.Get("Gain|PassPoints"));
-        if (drop.ratingProgress.totalCups is not 0 and var cups) yield return new("icon/cup", cups, $"{Localization.Get("Gain|Rating")}{(rating > 0 ? $" {rating}" : "")}");
-        if (!drop.IsNoSlot()) yield return new("icon/chest", 0, Localization.Get("Gain|Chest")) { isRare = true };
-    }
-
     /// <summary>The marks of a map, and the best time on it.</summary>
     public static IEnumerable<Gain> Of(Victory victory)
     {
@@ -29,7 +19,7 @@ internal static class Gains
             yield return new("icon/clock", 0, Localization.Get("Gain|BestTime")) { isRare = true };
     }
 
-    private static IEnumerable<Gain> Of(DropItemResponseTO drop)
+    public static IEnumerable<Gain> Of(DropItemResponseTO drop)
     {
         foreach (var gain in Of(drop.currencies ?? [])) yield return gain;
         foreach (var souls in drop.souls ?? [])

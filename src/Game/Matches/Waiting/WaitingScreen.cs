@@ -30,6 +30,9 @@ public sealed partial class WaitingScreen : Container
 
     private const float TipTime = 7;
 
+    /// <summary>Seconds until this screen or the match covers what lies below.</summary>
+    internal static float TimeToCover => Unseen + 2 * Theme.showTime;
+
     private static readonly TipInfo flightTip = new() { text = "Waiting|Flight" };
 
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
@@ -38,6 +41,9 @@ public sealed partial class WaitingScreen : Container
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
     private State? shownState;
+
+    /// <summary>Emerges from this screen, which stays until then.</summary>
+    private GameplayScreen? match;
     private float tipAge;
     private int tip;
 
@@ -104,6 +110,12 @@ public sealed partial class WaitingScreen : Container
     {
         base.Update(elapsed);
         if (!isOnScreen) return;
+        if (match is { state: not WindowState.Showing })
+        {
+            End();
+            HideAtOnce();
+            return;
+        }
         preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
@@ -175,11 +187,6 @@ public sealed partial class WaitingScreen : Container
     private void StartMatch()
     {
         var gameplay = (GameplayComponent)preparation.battle!.host.view;
-        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        Coroutines.RunWaitSeconds(() =>
-        {
-            End();
-            HideAtOnce();
-        }, Theme.showTime); // the match emerges from it
+        match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
     }
 }

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Online;
+using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
@@ -66,6 +67,32 @@ public sealed class MatchEndTests : IDisposable
         Assert.Contains("A chest!", match.driver.Dump());
         Assert.Contains("\"+20\"", match.driver.Dump());
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
+    }
+
+    [Fact]
+    public void AChestIsOpenedFirstAndThenComesTheNextMatch()
+    {
+        var server = new PlayedServer
+        {
+            answer = path => Task.FromResult(PlayedServer.Say(path switch
+            {
+                "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
+                "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"gold":5}}}""",
+                _ => """{"data":{}}""",
+            })),
+        };
+        HttpSender.Use(server);
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, spoils);
+        match.Run(5);
+        Assert.DoesNotContain("Play again", match.driver.Dump());
+        match.driver.Click("Open it");
+        match.driver.Run(1);
+        Assert.Contains("\"id\":1", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current).Hide();
+        match.driver.Run(1);
+        Assert.Contains("Play again", match.driver.Dump());
     }
 
     /// <summary>This machine can have seen another match than everybody else.</summary>

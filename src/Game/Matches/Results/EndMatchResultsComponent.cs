@@ -1,0 +1,85 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Quests;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Matches;
+
+/// <summary>A sheet with all that a match has brought, and advice for who has lost it. Without any of it there is no sheet.</summary>
+internal sealed class EndMatchResultsComponent : PanelComponent
+{
+    private const float HintIcon = 34, LeastWidth = 420, QuestWidth = 380;
+    private const int MostQuests = 2;
+
+    private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
+    private readonly GainsComponent gains = new(), quests = new();
+    private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
+
+    /// <param name="advice">None for who needs none.</param>
+    /// <param name="isAwaited">The server will tell more.</param>
+    public EndMatchResultsComponent(string? advice, bool isAwaited)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
+        Add(waiting).SetText("Gain|Counting");
+        Add(gains);
+        Add(quests);
+        Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
+        this.advice.Add(new TextComponent { role = TextRole.Body }.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
+        (waiting.active, gains.active, quests.active, this.advice.active) = (isAwaited, false, false, advice != null);
+        active = isAwaited || advice != null;
+        this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center);
+    }
+
+    /// <summary>None if the match hasn't brought any.</summary>
+    public ChestRewardComponent? chest { get; private set; }
+
+    public void Tell(BattleDropTO drop, BeforeMatch before)
+    {
+        if (drop.experience > 0) Begin().AddGain(new PlayerProgressComponent(before.experience, drop.experience, before.nextHero));
+        Tell((drop.bonus ?? []).SelectMany(Gains.Of));
+        if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
+        if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
+        waiting.SetText("Gain|Nothing"); // it was left at once
+        waiting.active = !gains.active;
+    }
+
+    private void TellRating(int before, int change)
+    {
+        if (TrophyRoadManager.GetNextRewards(before, untaken: true) is { } step) Begin().AddGain(new TrophyRoadComponent(before, change, step));
+        else Tell([new("icon/cup", change, $"{Localization.Get("Gain|Rating")} {before + change}")]);
+    }
+
+    public void Tell(IEnumerable<Gain> news)
+    {
+        foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
+    }
+
+    /// <param name="moved">Those on which the player has come further, the most important first.</param>
+    public void TellQuests(IEnumerable<QuestsResponseTO.QuestTO> moved)
+    {
+        foreach (var quest in moved.Take(MostQuests))
+        {
+            var row = new QuestProgressComponent().Width(QuestWidth);
+            row.SetInfo(quest);
+            quests.AddGain(row);
+            quests.active = true;
+        }
+    }
+
+    /// <summary>The player has no time for it.</summary>
+    public void CountAtOnce()
+    {
+        gains.CountAtOnce();
+        quests.CountAtOnce();
+    }
+
+    private GainsComponent Begin()
+    {
+        active = gains.active = true;
+        return gains;
+    }
+}

@@ -1,0 +1,79 @@
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+
+namespace VL2.Matches;
+
+/// <summary>How far a match has led the player on the way to the next hero. Once all are there, it is the next level.</summary>
+internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
+{
+    private const float PictureSize = 60, BarWidth = 200;
+
+    private readonly int before, after;
+    private readonly NextHero? next;
+    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly TextComponent level = new() { role = TextRole.Button, textAlign = TextAlign.Center };
+    private readonly ProgressComponent bar = new();
+    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly PortraitComponent face = new();
+    private bool isTold;
+
+    /// <param name="before">The player's experience.</param>
+    /// <param name="next">Whom they were waiting for at that time.</param>
+    public PlayerProgressComponent(int before, int gained, NextHero? next)
+    {
+        (this.before, after, this.next) = (before, before + gained, next);
+        layout = new LineLayout(false, Theme.smallGap);
+        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        place.Add(star);
+        place.Add(level.Align(Stage.Windows.Align.Center).Margin((0, 6, 0, 0)));
+        var words = Add(new Group { layout = new LineLayout(true, 4) }.Width(BarWidth).Align(Stage.Windows.Align.Center));
+        words.Add(bar);
+        words.Add(caption).SetText(next == null ? "Gain|Experience" : "MainMenu|NextHero", next?.level);
+        bar.label.SetValue(gained, "+{0}");
+        if (next != null) Add(face.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center)).SetHero(next.hero);
+        this.Align(Stage.Windows.Align.Center);
+        Show(before);
+    }
+
+    private bool hasLevel => Math.GetLevelFromExperience(before) < Math.GetLevelFromExperience(after);
+
+    private bool hasArrived => next == null ? hasLevel : Math.GetLevelFromExperience(after) >= next.level;
+
+    public void CountUp(bool isCounting)
+    {
+        if (isTold) return;
+        if (isCounting) bar.AnimateTo(hasArrived ? 1 : GetProgress(after), End);
+        else End();
+    }
+
+    private void End()
+    {
+        if (isTold) return;
+        isTold = true;
+        Show(after);
+        if (!hasLevel) return;
+        star.motion.Hop();
+        level.motion.Hop();
+        Sound.Play("reward");
+        if (next == null || !hasArrived) return;
+        face.motion.Hop();
+        caption.SetText("Gain|Joined");
+    }
+
+    private void Show(int experience)
+    {
+        level.SetValue(Math.GetLevelFromExperience(experience));
+        bar.SetValue(GetProgress(experience));
+    }
+
+    private float GetProgress(int experience)
+    {
+        if (next != null) return float.Min(1, next.GetProgress(experience));
+        _ = Math.GetLevelFromExperience(experience, out var current, out var most);
+        return current / (float)most;
+    }
+}
