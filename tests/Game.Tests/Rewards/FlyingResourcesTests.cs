@@ -38,6 +38,21 @@ public class FlyingResourcesTests
     }
 
     [Fact]
+    public void WhatACounterHasShownIsNotTakenBack()
+    {
+        var page = Open();
+        Own(gold: 350);
+        driver.Run(1);
+        Fly(250);
+        for (var i = 0; i < 180; i++)
+        {
+            driver.Run();
+            Assert.Equal(350, Read(page));
+        }
+        Assert.Equal(1, arrived);
+    }
+
+    [Fact]
     public void WhatIsClaimedIsCountedWhenItHasBeenShown()
     {
         var page = Open();

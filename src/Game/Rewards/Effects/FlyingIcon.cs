@@ -19,12 +19,13 @@ internal struct FlyingIcon
     public readonly float scale => stage == Stage.Burst ? Ease.OutBack.interpolate(0.3f, 0.7f, timer, 1) : 1;
 
     /// <summary>They fill a round place evenly, and each has a pace of its own.</summary>
-    public static FlyingIcon[] Make(int count, float range) =>
+    /// <param name="turn">Different things that spring out of the same place don't cover each other.</param>
+    public static FlyingIcon[] Make(int count, float range, float turn) =>
     [
         .. Enumerable.Range(0, count).Select(i => new FlyingIcon
         {
             speed = 1 + i * GoldenRatio % 1,
-            burst = range * MathF.Sqrt((i + 0.5f) / count) * new Vector2(MathF.Cos(i * GoldenRatio * MathF.Tau), MathF.Sin(i * GoldenRatio * MathF.Tau)),
+            burst = range * MathF.Sqrt((i + 0.5f) / count) * Turn((i + turn) * GoldenRatio * MathF.Tau),
         }),
     ];
 
@@ -50,4 +51,6 @@ internal struct FlyingIcon
         var way = to - start;
         return start + new Vector2(way.x * Ease.InQuad.interpolate(0, 1, timer, 1), way.y * Ease.InCubic.interpolate(0, 1, timer, 1));
     }
+
+    private static Vector2 Turn(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
 }

@@ -77,6 +77,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
         var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
+        if (landed > 0 && shown > amount) return; // it was counted already, by a window that doesn't wait for it
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);
         shown = amount;

@@ -16,6 +16,9 @@ internal sealed class ResourcesComponent : WindowComponent
 
     private const int Notes = 6;
 
+    /// <summary>So much is heard.</summary>
+    private const int Many = 1000;
+
     private ResourceEffectItem item;
     private ResourceTargetHandler? target;
     private Vector2 fromPos, toPos;
@@ -28,7 +31,7 @@ internal sealed class ResourcesComponent : WindowComponent
     {
         (this.value, this.item, this.target, this.callback, this.callbackEach) = (value, item, target, callback, callbackEach);
         (fromPos, toPos) = (from, from);
-        icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), BurstRange);
+        icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), BurstRange, turn: (int)item.type * 0.3f);
         quads = new Quad[icons.Length];
         Counters.Keep(item, value);
     }
@@ -53,6 +56,7 @@ internal sealed class ResourcesComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
+        DrawCounter(painter);
         if (landed == icons.Length) return;
         var picture = painter.pictures.Get(item.picture);
         var count = 0;
@@ -64,6 +68,16 @@ internal sealed class ResourcesComponent : WindowComponent
                     scale = Vector2.one * (icon.scale * IconSize / MathF.Max(picture.size.x, picture.size.y)),
                 };
         painter.Draw(quads.AsSpan(0, count));
+    }
+
+    /// <summary>Out of the shade in which it lies while a window is open above it.</summary>
+    private void DrawCounter(Painter painter)
+    {
+        if (target is not { isShown: true } || target.FindUp<LayoutWindow>() == WindowSystem.Current) return;
+        if (target.FindUp<ResourceItemComponent>() is not { parent: { } place } counter) return;
+        painter.Push(place.worldTransform);
+        counter.DrawTree(painter);
+        painter.Pop();
     }
 
     protected override void OnDestroyed()
@@ -78,9 +92,17 @@ internal sealed class ResourcesComponent : WindowComponent
     {
         var before = GetShare(landed);
         Counters.Land(item, GetShare(++landed) - before);
-        if (landed * Notes / icons.Length is var note and > 0 && note > (landed - 1) * Notes / icons.Length) Sound.Play($"gain/{note}");
+        PlayNote();
         callbackEach?.Invoke();
         if (landed == icons.Length) callback?.Invoke();
+    }
+
+    /// <summary>However many they are, they climb the same few notes.</summary>
+    private void PlayNote()
+    {
+        var note = landed * Notes / icons.Length;
+        if (note == (landed - 1) * Notes / icons.Length) return;
+        Sound.Play(note == Notes && value >= Many ? "reward" : $"gain/{note}");
     }
 
     private int GetShare(int icons) => (int)((long)value * icons / this.icons.Length);

@@ -11,7 +11,7 @@ namespace VL2.Rewards;
 /// <summary>A star with the player's level, which rises before their eyes.</summary>
 internal sealed class LevelStarComponent : WindowComponent
 {
-    private const float Smallest = 100, Largest = 170, ShareOfHeight = 0.25f, FirstLook = 0.35f;
+    private const float Largest = 170, ShareOfHeight = 0.24f, FirstLook = 0.35f;
 
     private readonly ImageComponent star = new() { picture = "icon/star" };
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
@@ -22,10 +22,10 @@ internal sealed class LevelStarComponent : WindowComponent
     {
         this.level = level;
         Add(star);
-        Add(number.Align(Stage.Windows.Align.Center).Margin((0, 10, 0, 0))).SetValue(before);
+        Add(number.Align(Stage.Windows.Align.Center).Margin((0, 16, 0, 0))).SetValue(before);
     }
 
-    public override Vector2 Measure(Vector2 available) => Vector2.one * System.Math.Clamp(available.y * ShareOfHeight, Smallest, Largest);
+    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
 
     protected override void Update(float elapsed)
     {

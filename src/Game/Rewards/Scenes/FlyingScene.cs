@@ -1,7 +1,11 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace VL2.Rewards.Scenes;
 
@@ -12,7 +16,19 @@ internal sealed class FlyingScene : LayoutWindow
     public static void Open()
     {
         AccountScenes.SignIn();
+        SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold: 12_345, gems: 678, runes: 90).ToCurrencies(),
+        });
         WindowSystem.Show<FlyingScene>();
+    }
+
+    /// <summary>The counters lie in the shade of another window.</summary>
+    [GalleryScene("rewards/flying/from-popup")]
+    public static void OpenPopup()
+    {
+        Open();
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Currency|GoldText", []));
     }
 
     public override void OnShowEnd()
