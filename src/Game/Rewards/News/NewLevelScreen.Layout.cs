@@ -16,12 +16,13 @@ public sealed partial class NewLevelScreen
         ui.Root(new CelebrationComponent());
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
-        var sheet = ui.Panel(new GainsComponent());
-        if (newHero != null) sheet.Add(new VisitorComponent(newHero, "NewLevel|Knock"));
-        else if (NextHero.Find() is { } next) sheet.Add(new VisitorComponent(next.hero, "NewLevel|Next", next.level));
+        var gains = new GainsComponent();
+        var news = newHero == null
+            ? ui.Column(ui.Panel(gains), new NextHeroComponent())
+            : ui.Column(ui.Panel(gains, new VisitorComponent(newHero)));
         ui.Root(ui.Column(
             new LevelStarComponent(before, level).Align(Align.Center), title,
-            ui.Scroll(ui.Stack(sheet.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Scroll(ui.Stack(news.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open", default, Tag.Tag1)))
             .Margin(Theme.screenMargin));
     }

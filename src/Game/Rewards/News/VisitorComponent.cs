@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -7,16 +6,16 @@ using VL2.Database;
 
 namespace VL2.Rewards;
 
-/// <summary>The shape of a hero whom the player doesn't know yet.</summary>
+/// <summary>A hero who stands before the door. The player sees no more than their shape.</summary>
 internal sealed class VisitorComponent : WindowComponent
 {
     private const float PictureSize = 110;
 
-    public VisitorComponent(HeroInfo hero, LocalizationKey text, params object?[] parameters)
+    public VisitorComponent(HeroInfo hero)
     {
         layout = new LineLayout(false, Theme.gap);
         var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };
         Add(shape.Size(PictureSize, PictureSize));
-        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Stage.Windows.Align.Center)).SetText(text, parameters);
+        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Stage.Windows.Align.Center)).SetText("NewLevel|Knock");
     }
 }

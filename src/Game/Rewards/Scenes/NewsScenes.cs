@@ -16,7 +16,7 @@ internal static class NewsScenes
     public static Stage.Scene.Node ReachLevel(Pictures pictures) => ShowLevel(pictures, newHero: 0);
 
     [GalleryScene("screens/new-level/hero")]
-    public static Stage.Scene.Node MeetHero(Pictures pictures) => ShowLevel(pictures, newHero: 4);
+    public static Stage.Scene.Node MeetHero(Pictures pictures) => ShowLevel(pictures, newHero: 6);
 
     [GalleryScene("screens/welcome")]
     public static Stage.Scene.Node Welcome(Pictures pictures) => ShowWelcome(pictures, day: 3, taken: 2);
@@ -26,9 +26,10 @@ internal static class NewsScenes
 
     private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero)
     {
-        var land = MenuScenes.OpenNew(pictures);
+        var land = MenuScenes.OpenMain(pictures);
+        var level = SocialUtils.GetActive().GetLocalProfile(0).level;
         var reward = new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
-        WindowSystem.Show<NewLevelScreen>(screen => screen.OnParametersPass(2, 3, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
+        WindowSystem.Show<NewLevelScreen>(screen => screen.OnParametersPass(level - 1, level, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
         return land;
     }
 
