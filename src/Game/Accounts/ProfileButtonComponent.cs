@@ -13,11 +13,11 @@ public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
-    private static readonly CallbackEventType[] shown = [NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
+    private static readonly CallbackEventType[] shown = [ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
 
     private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
     private readonly ProfileAvatarComponent avatar = new();
-    private readonly TextComponent userName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Strong };
     private readonly TextComponent level, rating;
 
     public ProfileButtonComponent()
@@ -60,8 +60,6 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private void Show()
     {
         avatar.SetInfo(profile);
-        if (profile.userName != "") userName.SetValue(profile.userName);
-        else userName.SetText("Name|Nobody");
         level.SetValue(profile.level);
         rating.SetValue(profile.leagueRating);
     }

@@ -27,6 +27,10 @@ public sealed class FeaturesManager : BaseManager<FeaturesManager>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
         => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature)));
 
+    /// <summary>The same in a few words beside the part that was pressed.</summary>
+    public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
+        => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature));
+
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
         => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!));
 

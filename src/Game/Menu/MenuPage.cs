@@ -20,6 +20,14 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
 
     public const int Play = 0, Quests = 1, Tasks = 6;
 
+    /// <summary>Leads the player there from any window of the menu.</summary>
+    public static void Open(int tabIndex)
+    {
+        if (WindowSystem.Find<MainScreen>() is not { } home) return;
+        home.menu.Select(tabIndex);
+        foreach (var window in WindowSystem.Windows.Where(window => window != home && !window.isOverlay).ToArray()) window.Hide();
+    }
+
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }
 }

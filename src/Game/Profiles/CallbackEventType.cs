@@ -13,7 +13,7 @@ public enum CallbackEventType
     PurchasedCampaignsChanged, BinDataChanged,
 
     // What waits for them.
-    CargoesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
+    CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // What there is to buy, and what is going on.
     ShopChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged,

@@ -67,7 +67,7 @@ internal static class ProfileAnswer
             profile.seasonCompletion = answer.seasonCompletion ?? profile.seasonCompletion;
             profile.heroesSeasonCompletion.AddRange(answer.heroesSeasonCompletion ?? []);
         }),
-        (Mask.Ads, null, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
+        (Mask.Ads, FreeUsesChanged, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
         (Mask.DailyBonuses, null, (profile, answer) => profile.streakData.SetData(answer.streakData)),
 
         // What is going on.

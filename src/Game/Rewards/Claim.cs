@@ -22,6 +22,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>The sections of the profile that it touches.</summary>
     public ProfileRequestMask touched { get; init; } = ProfileRequestMask.Full;
 
+    /// <summary>Tells why the server has refused, in place of a message box.</summary>
+    public Action<Error>? explain { get; init; }
+
     protected static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
 
     /// <param name="onEnd">Hears once, on every path, whether it has worked: when the player has seen everything.</param>
@@ -62,6 +65,7 @@ public record Claim<T>(WindowComponent? source)
     {
         if (error.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) profile.Refresh(touched);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
+        if (explain != null) explain(error);
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
     }
 }

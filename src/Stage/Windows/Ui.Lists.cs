@@ -61,13 +61,6 @@ public sealed partial class Ui
         return Fill(card, parts);
     }
 
-    public PriceButtonComponent PriceButton(PictureId currency = default, double amount = 0, Tag tag = Tag.None)
-    {
-        var button = new PriceButtonComponent { tag = tag }.Align(Align.Center);
-        if (!currency.isEmpty) button.SetPrice(currency, amount);
-        return button;
-    }
-
     /// <summary>What can be won, side by side; filled with <see cref="RewardComponent.SetReward"/>.</summary>
     public ListComponent Rewards(Tag tag = Tag.None)
         => new() { template = () => new RewardComponent(), tag = tag, layout = new LineLayout(false, Theme.smallGap, Align.Center) };

@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Layout;
@@ -7,7 +8,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace Game.Tests.Rewards;
 
@@ -77,21 +77,34 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(1, calls);
     }
 
-    [Fact]
-    public void WhoIsTooPoorIsToldWhatIsMissingAndNobodyAsksTheServer()
+    /// <summary>The free purse of the day holds just what is missing.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsTooPoorFindsTheRestAndGoesOnOrNot(bool goesOn)
     {
         SetGold(60);
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":100}}""" : """{"data":{}}"""));
         driver.Click("Buy");
+        driver.Find("40");
+        driver.Click("Free");
         driver.Settle();
+        Assert.Empty(ends);
         Assert.Equal(0, calls);
-        Assert.True(WindowSystem.IsOpen<InfoScreen>());
-        driver.Click("OK");
+        if (goesOn) driver.Click("Go on");
+        else driver.Key(Key.Escape);
         driver.Settle();
-        Assert.Equal([false], ends);
+        Assert.Equal([goesOn], ends);
+        Assert.Equal(goesOn ? 1 : 0, calls);
     }
 
     private static void SetGold(int gold) => SocialUtils.GetActive().GetLocalProfile(0)
-        .SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies() });
+        .SetInfo(new()
+        {
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Ads),
+            currencies = new CostResources(gold, gems: 0).ToCurrencies(),
+            availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1 }],
+        });
 
     private sealed class Shop : LayoutWindow
     {

@@ -35,6 +35,35 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void QuestsOpenAfterSomeMatchesWhoeverWinsThem()
+    {
+        var life = new Life();
+        var needed = Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches;
+        for (var played = 0; played < needed; played++)
+        {
+            Assert.Equal((0, needed - played), Read());
+            life.Play(won: played % 2 == 0);
+        }
+        Assert.Equal((1 << (int)FeatureId.Quests, 0), Read());
+
+        (long open, int matchesLeft) Read() => (life.profile.features, life.profile.closedFeatures!.Sum(feature => feature.matchesLeft));
+    }
+
+    [Fact]
+    public void APurseIsFreeOnceADay()
+    {
+        var life = new Life();
+        Assert.Equal(1, Count());
+        life.player.Call<AdVideoResponseTO>("v/market/video", new AdVideoTO { srcId = (int)FreeUse.Gold });
+        Assert.Equal(0, Count());
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/market/video", new AdVideoTO { srcId = (int)FreeUse.Gold }));
+        life.PassDays(1);
+        Assert.Equal(1, Count());
+
+        int Count() => Array.Find(life.profile.availablePlacement!, use => use.name == $"{(int)FreeUse.Gold}")!.countRemaining;
+    }
+
+    [Fact]
     public void NobodyMakesThemselvesAnAdministrator()
     {
         var life = new Life();

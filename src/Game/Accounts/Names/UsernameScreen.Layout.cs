@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Rewards;
 using VL2.UI.Components;
 
 namespace VL2.Accounts;
@@ -19,6 +20,6 @@ public sealed partial class UsernameScreen
         var fault = ui.Text(Tag.Tag2);
         fault.color = Theme.bad;
         ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), ui.InputField(maxLength: LongestName), fault,
-            ui.Centered(cancel, new PriceButtonComponent { tag = Tag.Tag6, kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
+            ui.Centered(cancel, new CostButtonComponent { tag = Tag.Tag6, kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 }

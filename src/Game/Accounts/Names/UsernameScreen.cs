@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -12,9 +13,11 @@ public sealed partial class UsernameScreen : Container
 {
     private InputFieldComponent field = null!;
     private TextComponent fault = null!;
-    private PriceButtonComponent saveButton = null!;
+    private CostButtonComponent saveButton = null!;
 
     private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    private static CostTO[] cost => new CostResources(gold: 0, gems: profile.renameCost).ToCostArray();
 
     public override WindowObject GetNavigationDefault() => field;
 
@@ -23,14 +26,14 @@ public sealed partial class UsernameScreen : Container
         base.OnInit();
         field = Get<InputFieldComponent>()!;
         fault = Get<TextComponent>(Tag.Tag2)!;
-        saveButton = Get<PriceButtonComponent>(Tag.Tag6)!;
+        saveButton = Get<CostButtonComponent>(Tag.Tag6)!;
         field.text = profile.userName;
-        field.Changed += _ => Wait(false);
+        field.Changed += _ => AllowSaving();
         field.Submitted += () => saveButton.OnClick();
         saveButton.SetCallback(Save);
-        if (profile.renameCost > 0) saveButton.SetPrice("icon/gem", profile.renameCost, profile.resources.gems >= profile.renameCost);
+        if (cost.Length > 0) saveButton.SetInfo(cost);
         else saveButton.SetText("Common|Ok");
-        Wait(false);
+        AllowSaving();
     }
 
     /// <summary>The player can write at once.</summary>
@@ -42,31 +45,25 @@ public sealed partial class UsernameScreen : Container
         field.SelectText();
     }
 
-    private void Save()
+    private void Save() => new Purchase<ProfileNameResponseTO>(saveButton, cost)
     {
-        Wait(true);
-        profile.Change<ProfileNameResponseTO>(
-            answer => NetworkManager.SaveName(field.text, silent: false, answer), ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice, Hear);
-    }
-
-    private void Hear(ResponseData<ProfileNameResponseTO> answer)
+        request = answer => NetworkManager.SaveName(field.text, silent: false, answer),
+        touched = ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice,
+        explain = Refuse,
+    }.Start(isSaved =>
     {
-        if (!isOnScreen) return;
-        if (answer.error is { } error) Refuse(error);
-        else Hide();
-    }
+        if (isSaved) Hide();
+    });
 
     private void Refuse(Error error)
     {
-        Wait(false);
         fault.SetText(error.GetLocalizationKey());
         fault.active = true;
     }
 
-    private void Wait(bool isWaiting)
+    private void AllowSaving()
     {
         fault.active = false;
-        field.interactable = !isWaiting;
-        saveButton.SetEnabledState(!isWaiting && field.text != profile.userName);
+        saveButton.SetEnabledState(field.text != profile.userName);
     }
 }

@@ -15,8 +15,6 @@ internal sealed class ButtonsScene : LayoutWindow
         locked.SetDisabled();
         var delete = ui.Button("Gallery|Delete");
         delete.SetColor(Theme.bad);
-        var tooDear = ui.PriceButton();
-        tooDear.SetPrice("icon/gem", 99_000, isAffordable: false);
         var news = ui.Button("Gallery|Later");
         news.SetCount(3);
         var counter = ui.Text(default, TextRole.BigNumber);
@@ -34,7 +32,6 @@ internal sealed class ButtonsScene : LayoutWindow
             ui.Panel(PanelKind.Wood,
                 ui.Text("Gallery|Title", TextRole.Title),
                 counter,
-                ui.Centered(more),
-                ui.Centered(ui.PriceButton("icon/coin", 250), tooDear))));
+                ui.Centered(more))));
     }
 }

@@ -23,7 +23,7 @@ public sealed record Purchase<T>(WindowComponent? source, params CostTO[] cost) 
     private void Pay(Action<bool>? onEnd)
     {
         if (profile.CanSpend(cost)) base.Start(onEnd);
-        else PurchasesManager.ShowPopup(cost, source, canPay =>
+        else PurchasesManager.ShowPopup(cost, canPay =>
         {
             if (canPay) base.Start(onEnd);
             else onEnd?.Invoke(false);

@@ -1,7 +1,5 @@
-using KX.Content;
 using Stage.Windows;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -9,7 +7,10 @@ namespace VL2.Rewards;
 public static class PurchasesManager
 {
     /// <summary>Tells what is missing for a price, and where it can be had.</summary>
-    /// <param name="onClose">Hears whether the player can pay now.</param>
-    public static void ShowPopup(CostTO[] costs, WindowComponent? source, Action<bool> onClose)
-        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, new LocalizationKey("Errors|NOT_ENOUGH_MONEY")), _ => onClose(false));
+    /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>
+    public static void ShowPopup(CostTO[] costs, Action<bool> onClose)
+    {
+        if (WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs), answer => onClose(answer == ResourceFinderScreen.GoOn)) == null)
+            onClose(false);
+    }
 }

@@ -69,7 +69,8 @@ public static class GetProfile
         (PurchasedCampaigns, (_, profile) => profile.purchasedCampaigns = []),
         (HeroInventory, (_, profile) => profile.openedItems = []),
         (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
-        (Ads, (turn, profile) => (profile.ads, profile.availablePlacement) = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn)])),
+        (Ads, (turn, profile) => (profile.ads, profile.availablePlacement)
+            = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn)])),
     ];
 
     [Endpoint("v/profile/get")]

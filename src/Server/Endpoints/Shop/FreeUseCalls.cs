@@ -17,4 +17,17 @@ public static class FreeUseCalls
         uses[use.codes[0]] = count + 1;
         return new AdVideoResponseTO { drops = [turn.Grant(reward)] };
     }
+
+    /// <summary>What is left of them today. They go by the first of their numbers.</summary>
+    internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
+    [
+        .. from use in turn.economy.freeUses.all
+           where use is { needs: null, reward: not null }
+           select new ProfileResponseTO.PlacementDataTO
+           {
+               name = $"{use.codes[0]}",
+               countRemaining = use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue,
+               cargoes = Cargoes.Of(turn.economy, use.reward!),
+           },
+    ];
 }

@@ -1,0 +1,47 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Features;
+
+/// <summary>Leads to a part of the game that may still be closed. Then it wears a lock, and a press says when it opens.</summary>
+public class FeatureButtonComponent : ButtonComponent
+{
+    private const float LockSize = 26;
+
+    private readonly PictureId sign = "icon/lock";
+    private readonly FeatureId feature;
+    private bool isOpen;
+
+    public FeatureButtonComponent(FeatureId feature)
+    {
+        this.feature = feature;
+        this.Follow(UpdateInfo, CallbackEventType.FeaturesChanged);
+    }
+
+    public override string? description => isOpen ? base.description : $"{base.description} closed";
+
+    public override bool OnClick()
+    {
+        if (isOpen) return base.OnClick();
+        Sound.Play(Theme.deniedSound);
+        if (FeaturesManager.GetInfo(feature) is { } info) FeaturesManager.ExplainLocked(info, this);
+        return false;
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (!isOpen) painter.Draw(painter.pictures.Get(sign), new(size.x - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white, KX.Color.white);
+    }
+
+    private void UpdateInfo()
+    {
+        isOpen = FeaturesManager.IsAvailable(feature);
+        icon.look = isOpen ? Look.Normal : Look.Grey;
+    }
+}

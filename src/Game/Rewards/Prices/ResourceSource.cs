@@ -1,0 +1,42 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Quests;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>A way to something that players lack.</summary>
+/// <param name="lead">Leads there, or brings it at once. Things fly from the button.</param>
+internal sealed record ResourceSource(PictureId icon, LocalizationKey text, LocalizationKey button, Action<WindowComponent> lead)
+{
+    /// <summary>How much there is, where that is known.</summary>
+    public int count { get; init; }
+
+    /// <summary>What waits and costs nothing comes first, then what has to be done for it.</summary>
+    public static ResourceSource[] Find(PricePart[] missing) => [.. FindWaiting(missing), .. FindWork(missing)];
+
+    private static IEnumerable<ResourceSource> FindWaiting(PricePart[] missing)
+    {
+        if (Array.Exists(missing, part => part.type == Type.Gold) && AdsManager.IsFreeView(FreeUse.Gold))
+            yield return new("icon/coin", "Finder|Purse", "Finder|Free", button => AdsManager.Take(FreeUse.Gold, button))
+            {
+                count = AdsManager.GetCargoes(FreeUse.Gold).Sum(cargo => cargo.currency.count),
+            };
+        if (QuestsManager.GetService().GetNotTakenQuestsCount() > 0)
+            yield return new("icon/scroll", "Finder|Reward", "Finder|Take", _ => MenuPage.Open(MenuPage.Quests));
+        if (SocialUtils.GetActive().GetLocalProfile(0).cargoes.Length > 0)
+            yield return new("icon/chest", "Finder|Chest", "Finder|Open", _ => MenuPage.Open(MenuPage.Play));
+    }
+
+    private static IEnumerable<ResourceSource> FindWork(PricePart[] missing)
+    {
+        if (Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
+            yield return new("icon/scroll", "Finder|Quests", "Finder|Look", _ => MenuPage.Open(MenuPage.Quests));
+        var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
+        yield return new("icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play", _ => MenuPage.Open(MenuPage.Play));
+    }
+}

@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>One way to something that is missing.</summary>
+internal sealed class ResourceSourceComponent : WindowComponent
+{
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent text = new();
+    private readonly ButtonComponent button = new();
+
+    public ResourceSourceComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        Add(text.Grow().Align(Align.Stretch, Align.Center));
+        Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
+    }
+
+    /// <param name="isFirst">The way to take if there are others.</param>
+    public void SetInfo(ResourceSource source, bool isFirst)
+    {
+        icon.picture = source.icon;
+        text.SetText(source.text, source.count);
+        button.SetText(source.button);
+        button.kind = isFirst ? ButtonKind.Next : ButtonKind.Quiet;
+        button.SetCallback(() => source.lead(button));
+    }
+}

@@ -1,0 +1,11 @@
+namespace VL2.ServerApi;
+
+/// <summary>By these numbers game and server know the small helps that are free a few times a day.</summary>
+public enum FreeUse
+{
+    /// <summary>A chest after a match.</summary>
+    MatchChest = 4,
+    Gold = 9,
+    Cards = 10,
+    PassPoints = 19,
+}
