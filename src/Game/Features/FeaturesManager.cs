@@ -31,8 +31,9 @@ public sealed class FeaturesManager : BaseManager<FeaturesManager>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature));
 
+    /// <summary>Says what is there, and leads there if the player wants to see it.</summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
-        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!));
+        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => MenuPage.Open((FeatureId)feature.clientId));
 
     public override void OnCreate() => player.AddCallback(CallbackEventType.FeaturesChanged, Announce);
 

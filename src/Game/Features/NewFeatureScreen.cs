@@ -1,28 +1,19 @@
-using Stage.Windows;
+using KX.Content;
+using Stage.Sounds;
 using Stage.Windows.Components;
-using Stage.Windows.Modules;
-using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Tells of a part of the game that has just opened.</summary>
-public sealed partial class NewFeatureScreen : Container
+/// <summary>Tells of a part of the game that has just opened. Its button leads there.</summary>
+public sealed class NewFeatureScreen : InfoPopupScreen
 {
-    private InfoPopupSourceInfo info = null!;
-    private object?[] textParams = [];
+    private readonly SoundId sound = "reward";
 
-    public void OnParametersPass(InfoPopupSourceInfo info, params object?[] textParams) => (this.info, this.textParams) = (info, textParams);
-
-    public override void OnInit()
+    public override void OnShowEnd()
     {
-        base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
-        Get<TextComponent>(Tag.Tag2)!.SetText(info.text, textParams);
-        Get<ImageComponent>()!.picture = info.image;
-        var button = Get<ButtonComponent>()!;
-        button.SetText(info.button);
-        button.SetCallback(() => Hide());
-        GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
+        base.OnShowEnd();
+        Sound.Play(sound);
+        Get<ImageComponent>()!.motion.Hop();
     }
 }

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Quests;
+using VL2.ServerApi;
 
 namespace VL2.Menu;
 
@@ -16,9 +17,19 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter() },
         new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
+        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
     ];
 
     public const int Play = 0, Quests = 1, Tasks = 6;
+
+    /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
+    public FeatureId? feature { get; init; }
+
+    /// <summary>Leads to what has just opened, if it has a page.</summary>
+    public static void Open(FeatureId feature)
+    {
+        if (Array.Find(all, page => page.feature == feature) is { } page) Open(page.tabIndex);
+    }
 
     /// <summary>Leads the player there from any window of the menu.</summary>
     public static void Open(int tabIndex)

@@ -4,6 +4,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -34,6 +35,13 @@ public static class ChestsManager
             callback?.Invoke();
         }
     }
+
+    /// <summary>Opens the first of the chests that wait for the player.</summary>
+    public static void OpenNextCargo(WindowComponent source) => new Claim<OpenCargoResponseTO>(source)
+    {
+        request = answer => NetworkManager.OpenCargo(0, answer),
+        drops = data => [data.drop],
+    }.Start();
 
     private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, EffectFilter? filter)
     {

@@ -3,10 +3,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Menu;
 
@@ -23,7 +21,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");
-        SetCallback(Open);
+        SetCallback(() => ChestsManager.OpenNextCargo(this));
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
     }
 
@@ -41,10 +39,4 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         base.OnWindowActive();
         motion.Hop();
     }
-
-    private void Open() => new Claim<OpenCargoResponseTO>(this)
-    {
-        request = answer => NetworkManager.OpenCargo(0, answer),
-        drops = data => [data.drop],
-    }.Start();
 }

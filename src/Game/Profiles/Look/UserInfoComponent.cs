@@ -10,7 +10,7 @@ public sealed class UserInfoComponent : WindowComponent
     private const float AvatarSize = 132;
 
     private readonly ProfileAvatarComponent avatar = new();
-    private readonly TextComponent username = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly PremiumUsernameComponent username = new() { role = TextRole.Title };
     private readonly UserLevelComponent experienceComponent = new();
 
     public UserInfoComponent()
@@ -28,7 +28,7 @@ public sealed class UserInfoComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         avatar.SetInfo(profile);
-        username.SetValue(profile.userName);
+        username.SetInfo(profile.userName, profile.premium.IsActive());
         experienceComponent.SetExperience(profile.experience);
     }
 }

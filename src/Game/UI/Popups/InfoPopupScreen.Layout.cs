@@ -4,7 +4,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-public sealed partial class InfoPopupScreen
+public partial class InfoPopupScreen
 {
     private const float Width = 560, PictureSize = 150;
 

@@ -4,8 +4,8 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Explains one thing, as a record says it.</summary>
-public sealed partial class InfoPopupScreen : Container
+/// <summary>Explains one thing, as a record says it. Ends when the player presses its button.</summary>
+public partial class InfoPopupScreen : Container
 {
     private InfoPopupSourceInfo info = null!;
     private object?[] textParams = [];
@@ -22,7 +22,7 @@ public sealed partial class InfoPopupScreen : Container
         image.active = !info.image.isEmpty;
         var button = Get<ButtonComponent>()!;
         button.SetText(info.button);
-        button.SetCallback(() => Hide());
+        button.SetCallback(() => HideAndEnd());
         GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
     }
 }
