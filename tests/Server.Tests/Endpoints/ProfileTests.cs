@@ -41,12 +41,13 @@ public sealed class ProfileTests
         var needed = Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches;
         for (var played = 0; played < needed; played++)
         {
-            Assert.Equal((0, needed - played), Read());
+            Assert.Equal((false, needed - played), Read());
             life.Play(won: played % 2 == 0);
         }
-        Assert.Equal((1 << (int)FeatureId.Quests, 0), Read());
+        Assert.Equal((true, 0), Read());
 
-        (long open, int matchesLeft) Read() => (life.profile.features, life.profile.closedFeatures!.Sum(feature => feature.matchesLeft));
+        (bool isOpen, int matchesLeft) Read() => ((life.profile.features >> (int)FeatureId.Quests & 1) != 0,
+            Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
     }
 
     [Fact]
