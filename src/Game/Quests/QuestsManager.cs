@@ -24,8 +24,6 @@ public static class QuestsManager
 
     public static DailyTO GetDaily() => GetService().daily;
 
-    public static QuestTO? GetItem(int id) => Array.Find(GetQuests(), quest => quest.id == id);
-
     /// <summary>Those of one kind, by their places.</summary>
     public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot) => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
 
@@ -40,22 +38,23 @@ public static class QuestsManager
     });
 
     /// <param name="source">Where the reward flies from.</param>
-    /// <param name="callback">Hears whether the player has got it.</param>
-    public static void TakeQuest(WindowComponent? source, int id, Action<bool>? callback = null)
-        => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeQuest(id, answer), drops = data => data.drops }.Start(callback);
+    public static void TakeQuest(WindowComponent? source, int id) => Take(source, answer => NetworkManager.TakeQuest(id, answer));
 
     /// <summary>The next of the day's gifts.</summary>
     /// <param name="isTwice">A few of them can be had twice.</param>
-    public static void TakeDaily(WindowComponent? source, bool isTwice = false, Action<bool>? callback = null)
-        => new Claim<DropItemResponseListTO>(source) { request = answer => NetworkManager.TakeDaily(isTwice, answer), drops = data => data.drops }.Start(callback);
+    public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, answer => NetworkManager.TakeDaily(isTwice, answer));
 
     public static bool CanDoubleGift() => Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
     /// <summary>Another quest instead of one that the player doesn't like. What was done for it is lost.</summary>
-    public static void RequestReplaceQuest(WindowComponent? source, int id, Action<bool>? callback = null)
+    /// <param name="callback">Hears whether it has come.</param>
+    public static void RequestReplaceQuest(WindowComponent? source, int id, Action<bool> callback)
         => new Purchase<QuestTO>(source, GetService().replaceCost) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
     /// <summary>New quests today for somebody who has done all.</summary>
-    public static void RerollAllQuests(WindowComponent? source, Action<bool>? callback = null)
-        => new Purchase<QuestsResponseTO>(source, GetService().rerollCost) { request = NetworkManager.RerollAllQuests }.Start(callback);
+    public static void RerollAllQuests(WindowComponent? source)
+        => new Purchase<QuestsResponseTO>(source, GetService().rerollCost) { request = NetworkManager.RerollAllQuests }.Start();
+
+    private static void Take(WindowComponent? source, Action<Action<ResponseData<DropItemResponseListTO>>> request)
+        => new Claim<DropItemResponseListTO>(source) { request = request, drops = answer => answer.drops }.Start();
 }

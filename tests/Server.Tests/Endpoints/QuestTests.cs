@@ -33,6 +33,22 @@ public sealed class QuestTests
         CountMuch();
         life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
         Assert.Equal((5, 7), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
+        Assert.False(Array.Find(GetQuests(QuestSlot.SEASON), quest => quest.placeIndex == 0)!.rewarded);
+    }
+
+    [Fact]
+    public void NewQuestsOfTheDayTakeNothingAway()
+    {
+        var season = GetQuests(QuestSlot.SEASON).Select(quest => quest.id).ToArray();
+        life.player.Call<QuestsResponseTO>("v/profile/quest/replace");
+        Assert.Equal(season, GetQuests(QuestSlot.SEASON).Select(quest => quest.id));
+
+        CountMuch();
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/replace"));
+        Assert.Equal(10, life[Currency.Gems]);
+        foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = quest.id });
+        life.player.Call<QuestsResponseTO>("v/profile/quest/replace");
+        Assert.All(GetQuests(QuestSlot.DAILY), quest => Assert.Equal((0, false), (quest.progress, quest.rewarded)));
     }
 
     [Fact]
