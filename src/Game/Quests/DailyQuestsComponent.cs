@@ -14,7 +14,6 @@ public sealed class DailyQuestsComponent : WindowComponent
     private const float NarrowestBoard = 400;
 
     private readonly LoadingComponent loading;
-    private readonly PanelComponent[] boards;
     private readonly DailyChestsComponent dailyList = new();
     private readonly QuestTasksComponent dailyQuestsList = new(QuestSlot.DAILY), questsList = new(QuestSlot.SEASON);
     private readonly ComplexQuestTaskComponent complexQuestsList = new();
@@ -30,14 +29,10 @@ public sealed class DailyQuestsComponent : WindowComponent
         day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", service => service.secondsLeftForDaily), dailyQuestsList, allDone);
         season = Fill(new Group(), seasonHeader, seasonDone, questsList, complexQuestsList);
         seasonDone.SetText("Quests|SeasonDone");
-        boards =
-        [
-            Fill(new PanelComponent(PanelKind.Wood), new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", service => service.secondsLeftForGifts), dailyList, day),
-            Fill(new PanelComponent(PanelKind.Wood), season, closed),
-        ];
-        var place = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, boards.Length) };
-        foreach (var board in boards) place.Add(board.Padding(Theme.gap));
-        loading = Add(new LoadingComponent(place));
+        var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
+        boards.Add(Board(new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", service => service.secondsLeftForGifts), dailyList, day));
+        boards.Add(Board(season, closed));
+        loading = Add(new LoadingComponent(boards));
         this.Follow(Refresh, QuestsChanged, FeaturesChanged);
     }
 
@@ -50,6 +45,10 @@ public sealed class DailyQuestsComponent : WindowComponent
         Refresh();
         loading.Load(QuestsManager.RequestData, QuestsManager.GetService().IsValid);
     }
+
+    /// <summary>As high as what hangs on it.</summary>
+    private static PanelComponent Board(params WindowObject[] parts)
+        => Fill(new PanelComponent(PanelKind.Wood) { padding = Theme.gap }, parts).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
 
     private static T Fill<T>(T column, params WindowObject[] parts) where T : WindowObject
     {
@@ -64,7 +63,6 @@ public sealed class DailyQuestsComponent : WindowComponent
         dailyList.UpdateInfo();
         var isOpen = QuestsManager.matchesToOpen == 0;
         (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);
-        foreach (var board in boards) board.Align(Stage.Windows.Align.Stretch, isOpen ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start);
         if (isOpen) ShowQuests();
         else closed.UpdateInfo();
         MarkNext();
