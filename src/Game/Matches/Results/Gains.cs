@@ -1,8 +1,5 @@
 using Stage.Texts;
-using VL2.Database;
-using VL2.Database.Managers;
-using VL2.Heroes;
-using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Matches;
@@ -19,19 +16,9 @@ internal static class Gains
             yield return new("icon/clock", 0, Localization.Get("Gain|BestTime")) { isRare = true };
     }
 
-    public static IEnumerable<Gain> Of(DropItemResponseTO drop)
-    {
-        foreach (var gain in Of(drop.currencies ?? [])) yield return gain;
-        foreach (var souls in drop.souls ?? [])
-            if (HeroesManager.GetInfo(souls.heroId) is { } hero) yield return new(hero.GetIconResource(IconSize.Small), souls.count, Localization.Get("Gain|Souls"));
-        foreach (var card in drop.cards ?? [])
-            if (DatabaseManager.instance.matches.FindCard(card.skillId)?.skill?.skillDescription is { } found) yield return new(found.iconResource, card.count, Localization.Get(found.title));
-    }
+    public static IEnumerable<Gain> Of(DropItemResponseTO drop) => DropEntry.Of([drop]).Select(entry => Of(entry.resource));
 
-    public static IEnumerable<Gain> Of(CurrencyTO[] money)
-        => from part in money
-           where part.count != 0
-           let currency = CurrencyInfo.Find(part.clientId)
-           where currency != null
-           select new Gain(currency.iconResource, part.count, Localization.Get(currency.title));
+    public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
+
+    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle());
 }
