@@ -1,4 +1,3 @@
-using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -45,11 +44,12 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
 
-    public override Vector2 Measure(Vector2 available)
+    /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
+    protected override void ArrangeParts()
     {
-        words.active = available.x >= 2 * (PartWidth + Theme.gap);
-        character.active = available.x >= 3 * (PartWidth + Theme.gap);
-        return base.Measure(available);
+        words.active = size.x >= 2 * (PartWidth + Theme.gap);
+        character.active = size.x >= 3 * (PartWidth + Theme.gap);
+        base.ArrangeParts();
     }
 
     public override void OnLocalizationChanged()
