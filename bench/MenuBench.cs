@@ -14,7 +14,7 @@ internal static class MenuBench
     private const int Start = 10;
 
     /// <summary>The village of the first screen rests for some seconds after each breeze. This is both together.</summary>
-    private const int Period = 18;
+    private const int Period = 23;
 
     public static void Run()
     {

@@ -51,9 +51,10 @@ public class MainScreenTests : OnlineTest<OwnGameServer>
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
     }
 
-    /// <summary>Another day or another version of the game can have other kinds of matches.</summary>
+    /// <summary>Some kinds open only later, and another version of the game can have others.</summary>
     [Theory]
-    [InlineData("""{"clientId":3,"subClientId":0,"dailyMode":true,"openTargetWindow":false}""", 3)]
+    [InlineData("""{"clientId":2,"subClientId":0,"dailyMode":true,"openTargetWindow":false}""", 2)]
+    [InlineData("""{"clientId":3}""", 1)]
     [InlineData("""{"clientId":99}""", 1)]
     [InlineData("", 1)]
     [InlineData("{", 1)]

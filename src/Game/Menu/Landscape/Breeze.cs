@@ -3,7 +3,7 @@ namespace VL2.Menu;
 /// <summary>A wind that wakes now and then. Between its gusts nothing moves, so that a menu at rest costs nothing.</summary>
 internal sealed class Breeze
 {
-    private const float Calm = 13, Gust = 5;
+    private const float Calm = 18, Gust = 5;
 
     /// <summary>The landscape is a picture book: it moves in steps, which also spares every second frame.</summary>
     private const float Step = 1 / 24f;

@@ -14,7 +14,7 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class HeroFigure : WindowComponent
 {
-    private const float Largest = 400, BreathPause = 7, BreathTime = 0.35f, BubbleWidth = 108, BubbleHeight = 120;
+    private const float Largest = 400, BreathPause = 11, BreathTime = 0.35f, BubbleWidth = 108, BubbleHeight = 120;
 
     private readonly ImageComponent picture = new();
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };

@@ -21,6 +21,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         row.Add(modeButton.Grow());
+        modeButton.label.role = TextRole.Badge;
         modeButton.SetCallback(() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode)));
         foreach (var button in beside) row.Add(button.Grow());
         Add(goBattleButton);

@@ -27,6 +27,7 @@ public sealed class PlayComponents : WindowComponent
         var maps = new ButtonComponent();
         maps.SetText("MainMenu|FreePlay");
         maps.SetIcon("icon/map");
+        maps.label.role = TextRole.Badge;
         maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
         Add(side);
         side.Add(new NextHeroComponent());
