@@ -12,7 +12,7 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
-    private const float Height = 96;
+    private const float Height = 90;
 
     private LocalizationKey caption;
     private (int breakSeconds, bool isOffline)? shown;
