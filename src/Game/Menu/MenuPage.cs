@@ -15,9 +15,8 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public static readonly MenuPage[] all =
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
-        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter() },
-        new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
+        new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
     public const int Play = 0, Quests = 1, Tasks = 6;

@@ -23,7 +23,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), padding with { left = Theme.gap });
         Add(progress.Grow().Align(Stage.Windows.Align.Center));
-        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }; // the row does the same
+        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinHeight(RewardSize); // the row does the same
         Add(rewards.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
     }
 
