@@ -18,7 +18,10 @@ internal static class LayoutFaults
     }
 
     private static IEnumerable<T> Shown<T>(LayoutWindow window) where T : WindowObject
-        => window.FindAllDown<T>().Where(part => part.isActiveInTree && SeenPart(part) is { width: > 1, height: > 1 });
+        => window.FindAllDown<T>().Where(part => part.isActiveInTree && !IsStillToCome(part) && SeenPart(part) is { width: > 1, height: > 1 });
+
+    /// <summary>Its room is kept until its turn comes.</summary>
+    private static bool IsStillToCome(WindowObject? part) => part != null && (part.alpha == 0 || IsStillToCome(part.parent as WindowObject));
 
     /// <summary>What is seen of it: parts of a scrolled list may lie outside.</summary>
     private static Rect SeenPart(WindowObject part)
