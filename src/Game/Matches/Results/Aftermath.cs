@@ -133,13 +133,14 @@ internal sealed class Aftermath(GameplayScreen screen)
                 break;
         }
     }
-    /// <summary>The old battlefield stays until there is something else to see, and not the menu in between.</summary>
+    /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
     private void SearchFromHere()
     {
         screen.CloseWindowsAbove();
-        Search();
-        Coroutines.RunWaitSeconds(() => screen.Hide(), WaitingScreen.TimeToCover);
+        Search(covers: true);
+        Coroutines.RunWaitSeconds(() => screen.Hide(), 2 * Theme.showTime);
     }
 
-    private void Search() => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareMatching((BattleType)battle.setup.matchingResult.matcher));
+    private void Search(bool covers = false)
+        => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareMatching((BattleType)battle.setup.matchingResult.matcher), covers);
 }

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -30,14 +31,12 @@ public sealed partial class WaitingScreen : Container
 
     private const float TipTime = 7;
 
-    /// <summary>Seconds until this screen or the match covers what lies below.</summary>
-    internal static float TimeToCover => Unseen + 2 * Theme.showTime;
-
     private static readonly TipInfo flightTip = new() { text = "Waiting|Flight" };
 
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
     private readonly int victories = MatchesManager.instance.victories;
 
+    private BackdropSurface? cover;
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
     private State? shownState;
@@ -54,12 +53,17 @@ public sealed partial class WaitingScreen : Container
 
     /// <summary>Leads to others, unless the player has to wait because they have left some too often.</summary>
     /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
-    public static void Search(Pictures pictures, Matching.Parameters wanted)
+    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false)
     {
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
         if (isOnBreak) Tell("Break");
         if (isOnBreak || OfflineManager.IsOfflineModeWithPopup()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-        else WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted));
+        else WindowSystem.Show<WaitingScreen>(screen =>
+        {
+            screen.cover = covers ? new(Theme.sky, Theme.land) : null;
+            screen.OnParametersPass(pictures, wanted);
+        });
     }
 
     /// <summary>Looks for others on the match server.</summary>
@@ -104,6 +108,11 @@ public sealed partial class WaitingScreen : Container
         preparation.Changed -= OnChanged;
         preparation.Leave();
         base.OnDestroyed();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (cover != null) painter.Draw(cover, new(0, 0, size.x, size.y), Color.white);
     }
 
     protected override void Update(float elapsed)

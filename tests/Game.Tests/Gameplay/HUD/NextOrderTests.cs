@@ -15,15 +15,15 @@ public sealed class NextOrderTests
     /// <summary>Ticks from one look at the screen to the next, of somebody who thinks a lot; and four minutes.</summary>
     private const int Pause = 150, MostTicks = 7200;
 
-    /// <summary>They play as the server lets newcomers play: with half of each garrison, against the weakest.</summary>
+    /// <summary>They play as the server lets newcomers play: against the weakest.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    public void WhoFollowsTheArrowsWinsTheirFirstBattle(int seed)
+    [InlineData(1, 0.5f)]
+    [InlineData(1, 1)]
+    [InlineData(2, 0.5f)]
+    [InlineData(2, 1)]
+    [InlineData(3, 0.5f)]
+    [InlineData(3, 1)]
+    public void WhoFollowsTheArrowsWinsTheirFirstBattle(int seed, float share)
     {
         DatabaseManager.LoadIfNeeded();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.tutorial)!;
@@ -41,7 +41,7 @@ public sealed class NextOrderTests
         {
             clock.now += Network.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();
-            if (battle.tick % Pause == 0 && NextOrder.Find(player, share: 0.5f) is { } next) player.MoveUnits(next.from, next.to, 0.5f);
+            if (battle.tick % Pause == 0 && NextOrder.Find(player, share) is { } next) player.MoveUnits(next.from, next.to, share);
         }
         Assert.True(player.values.winner, $"Nobody has won after {battle.time.GetBattleTime():0} seconds");
     }

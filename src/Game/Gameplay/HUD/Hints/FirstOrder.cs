@@ -16,7 +16,7 @@ public sealed class FirstOrder(GameplayComponent gameplay, Player player, HintCo
     private const float LookTime = 1.1f, Pause = 1.2f, TimeToWatch = 2, UsualShare = 0.5f;
 
     /// <summary>The first words are those about who plays, and what for.</summary>
-    private const float TimeBeforeWords = 3;
+    private const float TimeBeforeWords = 4;
 
     private float toNextArrow;
     private int textId;
