@@ -6,7 +6,6 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -56,19 +55,5 @@ public static class ChestsManager
     }
 
     private static void Fly(DropEntry[] entries, WindowComponent? source, EffectFilter? filter)
-    {
-        CraftManager.ShowEffect([.. entries.Where(entry => entry.kind == Type.Currency).Select(entry => new CurrencyTO((Currency)entry.id, entry.count))], source, filter);
-        foreach (var entry in entries)
-            if (GetCounter(entry.kind) is var counter and not ResourceType.None && filter?.Accepts(counter, entry.id) != false)
-                CraftManager.ShowEffect(entry.count, counter, source, customId: entry.id);
-    }
-
-    /// <summary>Money finds its counters by itself.</summary>
-    private static ResourceType GetCounter(Type kind) => kind switch
-    {
-        Type.MetaQuestDailyTokens => ResourceType.MetaQuestDailyTokens,
-        Type.MetaQuestWeeklyTokens => ResourceType.MetaQuestWeeklyTokens,
-        Type.ChallengePoint => ResourceType.ChallengePoints,
-        _ => ResourceType.None,
-    };
+        => CraftManager.ShowEffect(entries.Where(entry => entry.isPlain).Select(entry => entry.cargo), source, filter);
 }

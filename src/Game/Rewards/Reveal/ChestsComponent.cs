@@ -13,7 +13,7 @@ namespace VL2.Rewards;
 internal sealed class ChestsComponent : WindowComponent
 {
     /// <summary>Shares of the screen's height.</summary>
-    private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.17f;
+    private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.15f, SunkenSize = 0.78f;
 
     /// <summary>Seconds in which all of them begin, in which they make room, and of the flash.</summary>
     private const float AllBegin = 0.7f, SinkTime = 0.35f, FlashTime = 0.35f;
@@ -28,7 +28,8 @@ internal sealed class ChestsComponent : WindowComponent
     private readonly Color shine;
     private readonly Emitter emitter;
     private float waited, opened = -1, sunken = -1;
-    private int landed, burst;
+    private int burst;
+    private bool hasLanded;
 
     /// <param name="shine">The colour of the best that is in them.</param>
     public ChestsComponent(ChestInfo[] chests, Color shine)
@@ -42,7 +43,17 @@ internal sealed class ChestsComponent : WindowComponent
 
     private float pause => MathF.Min(0.22f, AllBegin / chests.Length);
 
-    private float width => MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length);
+    private float width => MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length) * float.Lerp(1, SunkenSize, sunk);
+
+    /// <summary>From 0 to 1: how far they have made room.</summary>
+    private float sunk
+    {
+        get
+        {
+            var way = float.Clamp(sunken / SinkTime, 0, 1);
+            return way * way * (3 - 2 * way);
+        }
+    }
 
     public void Open()
     {
@@ -60,9 +71,9 @@ internal sealed class ChestsComponent : WindowComponent
         waited += step;
         if (opened >= 0) opened += step;
         if (sunken >= 0) sunken += step;
-        if (landed == 0 && chests.Length > 0 && waited >= ChestPose.FallTime)
+        if (!hasLanded && chests.Length > 0 && waited >= ChestPose.FallTime)
         {
-            landed++;
+            hasLanded = true;
             Sound.Play("reveal/land");
         }
         for (; burst < chests.Length && opened >= ChestPose.TimeToBurst + burst * pause; burst++)
@@ -96,26 +107,17 @@ internal sealed class ChestsComponent : WindowComponent
     private void DrawLight(Painter painter, Vector2 middle, float open)
     {
         var strength = open < 0 ? 0 : open < ChestPose.ShakeTime ? open / ChestPose.ShakeTime : open < ChestPose.TimeToBurst ? 0.15f : 1;
-        DrawShine(painter, middle, width * (0.7f + 0.6f * strength), shine.WithAlpha(strength));
+        painter.DrawGlow(middle, width * (0.7f + 0.6f * strength), shine.WithAlpha(strength));
     }
 
     private void DrawFlash(Painter painter, Vector2 middle, float seconds)
     {
         if (seconds > FlashTime) return;
         var grown = seconds / FlashTime;
-        DrawShine(painter, middle, width * (0.8f + 1.6f * grown), Color.white.WithAlpha(1 - grown));
-    }
-
-    private static void DrawShine(Painter painter, Vector2 middle, float radius, Color color)
-    {
-        if (color.a > 0) painter.Draw(painter.pictures.Get("effect/shine"), new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius), color, Color.white);
+        painter.DrawGlow(middle, width * (0.8f + 1.6f * grown), Color.white.WithAlpha(1 - grown));
     }
 
     /// <summary>The point on which a chest stands.</summary>
     private Vector2 FindFeet(int index)
-    {
-        var sunk = float.Clamp(sunken / SinkTime, 0, 1);
-        var ground = float.Lerp(Ground, SunkenGround, sunk * sunk * (3 - 2 * sunk));
-        return new(size.x / 2 + (index - (chests.Length - 1) / 2f) * width * 1.06f, size.y * ground);
-    }
+        => new(size.x / 2 + (index - (chests.Length - 1) / 2f) * width * 1.06f, size.y * float.Lerp(Ground, SunkenGround, sunk));
 }

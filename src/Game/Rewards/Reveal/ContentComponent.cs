@@ -5,31 +5,44 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
-/// <summary>Leads through the steps of a reveal: first the chests, then one thing after the other, then the sum of all.</summary>
+/// <summary>
+/// Leads through the steps of a reveal: first the chests, then one thing after the other, then the sum of all. The button that leads on stays
+/// in its place.
+/// </summary>
 internal sealed class ContentComponent : WindowComponent
 {
-    private readonly RevealStep[] steps;
+    private const float ButtonWidth = 130;
+
     private readonly LightComponent light = new();
     private readonly ChestsComponent chests;
     private readonly Group place = new();
+    private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
+    private readonly RevealStep[] steps;
     private int current = -1;
 
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries)];
-        if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests, LeadOn), .. steps];
-        if (steps.Length > 1) steps = [.. steps, new StepLastComponent(entries, MoveNext)];
+        if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
+        if (steps.Length > 1) steps = [.. steps, new StepLastComponent(entries)];
         Add(light);
         Add(this.chests);
         Add(place);
+        Add(next.MinWidth(ButtonWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
         Add(openAll.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
         Run(0);
     }
 
+    public override bool isOpaque => true;
+
     /// <summary>Everything was seen.</summary>
     public event Action? Completed;
+
+    private RevealStep step => steps[current];
+
+    private bool isAtEnd => current == steps.Length - 1;
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
@@ -44,41 +57,48 @@ internal sealed class ContentComponent : WindowComponent
             else if (entry.kind == Type.Hero) yield return new StepHeroComponent(entry);
     }
 
+    /// <summary>A press anywhere. Only the button ends the sum: whoever presses fast still sees what they have got.</summary>
     public void LeadOn()
     {
-        if (steps[current].LeadOn()) MoveNext();
+        if (step is StepLastComponent) step.Finish();
+        else MoveOn();
     }
 
     /// <summary>The player has no time for each thing: the sum says it all.</summary>
     public void OpenAll()
     {
-        if (current < steps.Length - 1) Run(steps.Length - 1);
-        else if (steps[current].isThere) Completed?.Invoke();
-        else steps[current].Finish();
+        if (isAtEnd) MoveOn();
+        else Run(steps.Length - 1);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        light.Follow(steps[current].focus);
-        if (steps[current].isOver) MoveNext();
+        if (step.isOver) Run(current + 1);
+        light.Follow(step.focus);
+        if (step.isWaiting == next.isVisible) return;
+        next.SetShown(step.isWaiting);
+        if (step.isWaiting) WindowSystem.Select(next); // Enter presses it without a search
     }
 
-    private void MoveNext()
+    private void MoveOn()
     {
-        if (current < steps.Length - 1) Run(current + 1);
-        else Completed?.Invoke();
+        if (!step.LeadOn()) return;
+        if (isAtEnd) Completed?.Invoke();
+        else Run(current + 1);
     }
 
     private void Run(int index)
     {
-        if (current >= 0) Leave(steps[current]);
+        if (current >= 0) Leave(step);
         if (index > 0 && current <= 0) chests.Sink();
         current = index;
-        light.Shine(steps[index].shine);
-        place.AddPart(steps[index]).motion.Appear();
+        place.AddPart(step).motion.Appear();
+        light.Shine(step.shine);
+        next.SetText(step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
-        openAll.SetShown(countLeft > 1);
+        openAll.SetShown(step.thingCount > 0 && countLeft > 1);
+        if (step is StepLastComponent) chests.SetShown(false);
     }
 
     private void Leave(RevealStep step) => step.Hide(Appearance.Animated, () => place.RemovePart(step));

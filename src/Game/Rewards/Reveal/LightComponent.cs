@@ -17,8 +17,6 @@ internal sealed class LightComponent : WindowComponent
     private Vector2 middle;
     private float time, turned;
 
-    public override bool isOpaque => true;
-
     public void Shine(Color color) => (target, time) = (color, 0);
 
     /// <summary>Glides to where something is to be seen.</summary>
@@ -38,8 +36,7 @@ internal sealed class LightComponent : WindowComponent
     {
         painter.Fill(new(0, 0, size.x, size.y), night);
         var reach = size.magnitude * 0.6f;
-        var shine = painter.pictures.Get("effect/shine");
-        painter.Draw(shine, new(middle.x - reach, middle.y - reach, 2 * reach, 2 * reach), color.WithAlpha(0.4f), Color.white);
+        painter.DrawGlow(middle, reach, color.WithAlpha(0.4f));
         var (light, end) = (color.WithAlpha(0.34f), color.WithAlpha(0));
         for (var i = 0; i < Rays; i++)
         {

@@ -1,6 +1,8 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Windows;
+using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
@@ -20,11 +22,21 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>From here the room shines.</summary>
     public virtual Vector2 focus => new(size.x / 2, size.y * 0.42f);
 
+    /// <summary>What the button does.</summary>
+    public virtual LocalizationKey action => "Reveal|Next";
+
+    /// <summary>Whether it waits for a press.</summary>
+    public virtual bool isWaiting => isThere;
+
     /// <summary>Makes room for the next step by itself.</summary>
     public virtual bool isOver => false;
 
     /// <summary>Whether everything of it has been seen.</summary>
     public bool isThere => time >= length && moments.Count == 0;
+
+    /// <summary>Everything stays above the buttons.</summary>
+    protected static Sides roomForButtons { get; }
+        = new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
 
     /// <summary>Seconds since it began.</summary>
     protected float time { get; private set; }
@@ -35,7 +47,7 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>What is still coming is there at once.</summary>
     public void Finish() => time = MathF.Max(time, length);
 
-    /// <summary>Somebody presses anywhere.</summary>
+    /// <summary>Somebody wants to go on: what is still coming is there at once, and what is there makes room.</summary>
     /// <returns>Whether the next step may begin.</returns>
     public virtual bool LeadOn()
     {

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -8,11 +9,13 @@ namespace VL2.Rewards;
 /// <summary>Closed chests, which wait to be opened, all with one press.</summary>
 internal sealed class StepChestComponent : RevealStep
 {
+    /// <summary>Seconds in which the second press of a double click doesn't skip what the first one has begun.</summary>
+    private const float DoubleClickTime = 0.35f;
+
     private readonly ChestsComponent chests;
-    private readonly ButtonComponent openButton = new() { kind = ButtonKind.Next, sound = default };
     private float openedAt = float.PositiveInfinity;
 
-    public StepChestComponent(ChestInfo[] infos, ChestsComponent chests, Action onOpen)
+    public StepChestComponent(ChestInfo[] infos, ChestsComponent chests)
     {
         this.chests = chests;
         (layout, padding) = (new LineLayout(true, Theme.gap), Theme.screenMargin);
@@ -21,27 +24,19 @@ internal sealed class StepChestComponent : RevealStep
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         Add(new Group().Grow(6));
-        Add(openButton.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center)).SetText("Reveal|Open");
-        openButton.SetCallback(onOpen);
     }
 
     public override int thingCount => 0;
+    public override LocalizationKey action => "Reveal|Open";
+    public override bool isWaiting => float.IsPositiveInfinity(openedAt);
     public override bool isOver => time >= openedAt + chests.openTime;
 
     protected override float length => 0;
 
-    /// <summary>Enter opens it without a search.</summary>
-    public override void OnShowBegin()
-    {
-        base.OnShowBegin();
-        WindowSystem.Select(openButton);
-    }
-
     public override bool LeadOn()
     {
-        if (openedAt <= time) return true; // who can't wait doesn't have to
+        if (!isWaiting) return time > openedAt + DoubleClickTime; // who can't wait doesn't have to
         openedAt = time;
-        openButton.SetShown(false);
         chests.Open();
         return false;
     }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
@@ -7,46 +8,30 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The sum of everything, and the button that ends the reveal.</summary>
+/// <summary>The sum of everything.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
     private const float LargeCell = 150, SmallCell = 112, LongestPause = 0.12f, AllAppear = 1.2f;
     private const int MostInRow = 7, FewThings = 4, Notes = 6;
 
-    private readonly ButtonComponent nextStep = new() { kind = ButtonKind.Next, alpha = 0 };
     private readonly int count;
 
-    public StepLastComponent(DropEntry[] entries, Action onEnd)
+    public StepLastComponent(DropEntry[] entries)
     {
         (count, shine) = (entries.Length, ShineColors.Of(entries[^1]));
-        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), Theme.screenMargin);
+        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), roomForButtons);
         Write(TextRole.Title).SetText("Reveal|Sum");
         Add(new ScrollComponent(FillGrid(entries)).Align(Stage.Windows.Align.Center));
         if (entries.Sum(entry => entry.surplus) is > 0 and var surplus) Write(TextRole.Body).SetText("Reveal|Surplus", surplus);
-        Add(nextStep.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center)).SetText("Reveal|Take");
-        nextStep.SetCallback(onEnd);
-        nextStep.SetDisabled();
-        At(length, ShowButton);
     }
 
     public override int thingCount => 0;
     public override Color shine { get; }
+    public override LocalizationKey action => "Reveal|Take";
 
     protected override float length => count * pause;
 
     private float pause => MathF.Min(LongestPause, AllAppear / count);
-
-    /// <summary>Only its button ends it: whoever presses fast still sees what they have got.</summary>
-    public override bool LeadOn() => base.LeadOn() && false;
-
-    /// <summary>Enter presses it without a search.</summary>
-    private void ShowButton()
-    {
-        nextStep.alpha = 1;
-        nextStep.SetEnabled();
-        nextStep.motion.Appear();
-        WindowSystem.Select(nextStep);
-    }
 
     private Group FillGrid(DropEntry[] entries)
     {

@@ -21,7 +21,7 @@ internal sealed class StepResourcesComponent : RevealStep
     {
         count = entries.Length;
         var columns = int.Min(count, MostInRow);
-        padding = StepThingComponent.RoomForButtons;
+        padding = roomForButtons;
         var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f).Align(Stage.Windows.Align.Center));
         for (var i = 0; i < count; i++)
         {

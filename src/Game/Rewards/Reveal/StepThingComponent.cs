@@ -24,14 +24,13 @@ internal abstract class StepThingComponent : RevealStep
 
     private readonly PosedComponent figure = new();
     private readonly Emitter emitter = new(sparks);
-
     private readonly float unveiling;
 
     /// <param name="unveiling">Seconds from its arrival until one knows what it is.</param>
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
-        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), RoomForButtons);
+        (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), roomForButtons);
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
         Add(words.MaxWidth(WordsWidth).Align(Stage.Windows.Align.Center));
@@ -42,9 +41,6 @@ internal abstract class StepThingComponent : RevealStep
         At(Arrival, Arrive);
         At(Arrival + unveiling, ShowWords);
     }
-
-    /// <summary>Above the button that opens all, and above the chest.</summary>
-    public static Sides RoomForButtons => new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
 
     public override Color shine => ShineColors.Of(entry);
 
@@ -89,9 +85,8 @@ internal abstract class StepThingComponent : RevealStep
         var place = Vector2.Lerp(from, to, 1 - (1 - rise) * (1 - rise));
         var radius = rise < 1 ? 40 + 90 * rise : 130 + 260 * (progress - 1);
         var strength = rise < 1 ? 1 : 2 - progress;
-        var picture = painter.pictures.Get("effect/shine");
-        painter.Draw(picture, new(place.x - radius, place.y - radius, 2 * radius, 2 * radius), shine.WithAlpha(strength), Color.white);
-        painter.Draw(picture, new(place.x - radius / 2, place.y - radius / 2, radius, radius), Color.white.WithAlpha(strength), Color.white);
+        painter.DrawGlow(place, radius, shine.WithAlpha(strength));
+        painter.DrawGlow(place, radius / 2, Color.white.WithAlpha(strength));
     }
 
     private void Arrive()
