@@ -97,6 +97,9 @@ public class FlyingResourcesTests
         Assert.Contains("counter icon/gem \"0\"", driver.Dump());
         driver.Run(1.5f);
         Assert.Contains("counter icon/gem \"7\"", driver.Dump());
+        CraftManager.ShowEffect(7, ResourceType.Gems, null);
+        driver.Run(1.5f);
+        Assert.Contains("counter icon/gem \"7\"", driver.Dump()); // the second flight needs it still
         driver.Run(2);
         Assert.DoesNotContain("icon/gem", driver.Dump());
         Assert.Equal(0, Read(page));

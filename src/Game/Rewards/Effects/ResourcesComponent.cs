@@ -51,7 +51,11 @@ internal sealed class ResourcesComponent : WindowComponent
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
             if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, PauseTime, FlightTime)) arrived++;
-        for (; arrived > 0; arrived--) Land();
+        for (; arrived > 0; arrived--)
+        {
+            Land();
+            PlayNote();
+        }
     }
 
     protected override void Draw(Painter painter)
@@ -92,7 +96,6 @@ internal sealed class ResourcesComponent : WindowComponent
     {
         var before = GetShare(landed);
         Counters.Land(item, GetShare(++landed) - before);
-        PlayNote();
         callbackEach?.Invoke();
         if (landed == icons.Length) callback?.Invoke();
     }

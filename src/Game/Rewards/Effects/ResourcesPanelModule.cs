@@ -47,12 +47,19 @@ public sealed class ResourcesPanelModule : WindowModule
     /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
     internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
     {
-        var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item)
-            ?? tempList.AddPart(new ResourceItemComponent().Margin((0, 0, Theme.smallGap, 0)));
+        var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item) ?? AddTemp();
         counter.SetInfo(item);
         counter.AddReference(window);
         counter.Show();
         return counter.landing;
+    }
+
+    /// <summary>Only who has asked for it lands there, or it could be gone too early.</summary>
+    private ResourceItemComponent AddTemp()
+    {
+        var counter = tempList.AddPart(new ResourceItemComponent().Margin((0, 0, Theme.smallGap, 0)));
+        counter.landing.useInSearch = false;
+        return counter;
     }
 
     private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
