@@ -64,6 +64,17 @@ public sealed class NewsTests : OnlineTest<OwnGameServer>
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
+    /// <summary>The server has told it to a game that was closed at once.</summary>
+    [Fact]
+    public void WhoHasJoinedIsToldAtTheNextStartIfNeedBe()
+    {
+        Hear(new() { levelUps = [] });
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        driver.Click("Open the door");
+        driver.Run(2);
+        Assert.Contains("Tinker", driver.Dump());
+    }
+
     [Fact]
     public void GiftsOfTheFirstDaysBeginWithTheFirstVictory()
     {
@@ -81,9 +92,11 @@ public sealed class NewsTests : OnlineTest<OwnGameServer>
 
     private void Hear(ProfileResponseTO news)
     {
-        news.updateMask = (long)((news.levelUps == null ? 0 : ProfileRequestMask.LevelUps | ProfileRequestMask.Drops | ProfileRequestMask.Resources)
+        news.updateMask = (long)((news.levelUps == null ? 0 : ProfileRequestMask.LevelUps | ProfileRequestMask.Drops | ProfileRequestMask.Heroes)
+            | (news.currencies == null ? 0 : ProfileRequestMask.Resources)
             | (news.stat == null ? 0 : ProfileRequestMask.Statistics));
-        (news.userId, news.name, news.exp) = (player.serverUserId, player.userName, 300);
+        (news.userId, news.name, news.exp) = (player.serverUserId, player.userName, news.levelUps == null ? player.experience : 220);
+        news.heroes = [.. Enumerable.Range(1, 3).Select(hero => new ProfileResponseTO.HeroClientTO { clientId = hero, level = 1 })];
         player.SetInfo(news);
         driver.Run(1);
     }

@@ -5,6 +5,7 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
@@ -13,14 +14,23 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience,
-/// since many play again at once; this news waits for the main menu.
+/// since many play again at once; this news waits for the main menu, and if need be for the next start.
 /// </summary>
 public sealed class AwardsManager : BaseManager<AwardsManager>
 {
+    private const string ToldKey = "Awards.Level";
+
     private readonly List<CurrencyTO> rewards = [];
-    private int levels;
+    private bool isWaiting;
 
     private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+
+    /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
+    private static int toldLevel
+    {
+        get => (int)profile.binDataRaw.Get(ToldKey);
+        set => profile.binDataRaw.Set(ToldKey, value);
+    }
 
     /// <summary>It runs again when the server has been away.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -37,12 +47,19 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
         base.OnDestroy();
     }
 
-    /// <summary>Several levels, also of several matches, are one piece of news. Counters climb when the player has been told of it.</summary>
+    /// <summary>Several levels, also of several matches, are one piece of news.</summary>
     private void OnLevelUpDropsChanged(UserProfile player)
     {
-        if (profile.levelUpCargo.Count == 0) return;
-        if (levels == 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowNewLevelScreen);
-        levels += profile.levelUpCargo.Count;
+        if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
+        KeepRewards();
+        if (isWaiting || toldLevel >= profile.level) return;
+        isWaiting = true;
+        PopupQueue.Add(PopupQueue.Urgency.Reward, ShowNewLevelScreen);
+    }
+
+    /// <summary>Counters climb when the player has been told of it.</summary>
+    private void KeepRewards()
+    {
         foreach (var money in profile.levelUpCargo.SelectMany(drop => new CostResources(drop.gold, drop.gems, drop.runes).ToCurrencies()))
         {
             rewards.Add(money);
@@ -53,11 +70,11 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
 
     private void ShowNewLevelScreen()
     {
-        var reward = new CostResources(rewards).ToCurrencies();
+        var (before, reward) = (toldLevel, new CostResources(rewards).ToCurrencies());
         var heroes = TakeNewHeroes();
-        var before = profile.level - levels;
+        (isWaiting, toldLevel) = (false, profile.level);
         rewards.Clear();
-        levels = 0;
+        if (reward.Length + heroes.Length == 0) return;
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
@@ -70,11 +87,16 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
         CraftManager.ShowEffect(reward, source);
     }
 
-    /// <summary>The server tells of them with all else that has come by itself, but they are the best of a new level.</summary>
-    private int[] TakeNewHeroes()
+    /// <summary>The server also tells of them with all else that has come by itself, but they are the best of a new level.</summary>
+    private static int[] TakeNewHeroes()
     {
-        var drops = profile.drops.FindAll(drop => drop.heroes?.Length > 0);
-        foreach (var drop in drops) profile.drops.Remove(drop);
-        return [.. drops.SelectMany(drop => drop.heroes!)];
+        int[] heroes =
+        [
+            .. from hero in ServerTables.instance.heroes.data.heroes ?? []
+               where hero.unlockLevel > toldLevel && profile.GetHeroItem(hero.clientId) is { level: > 0 }
+               select hero.clientId,
+        ];
+        profile.drops.RemoveAll(drop => drop.heroes?.Any(heroes.Contains) == true);
+        return heroes;
     }
 }
