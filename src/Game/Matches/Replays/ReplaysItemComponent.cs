@@ -71,7 +71,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         BattleType.Unknown => "Replay|FreePlay",
         BattleType.Rating => "Replay|Rating",
-        _ => "Replay|Unranked",
+        _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
     };
 
     private void ShowOutcome(PlayedMatch match)

@@ -42,9 +42,9 @@ public sealed class MatchComposerTests
 
     /// <param name="expected">All maps that come, and how they are won.</param>
     [Theory]
-    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest")]
-    [InlineData(0, ModType.KingOfTheHill, "10 KingOfTheHill")]
-    [InlineData(0, ModType.Domination, "9 Domination")]
+    [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
+    [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
+    [InlineData(0, ModType.Domination, "7 Domination, 9 Domination")]
     public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)
     {
         var seeker = Describe(1, players, winMode);
