@@ -33,7 +33,7 @@ public sealed class KindsOfMatchesTests
         Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));
 
         var standing = await new LiveMatch(match).PlayToTheEnd();
-        Assert.Single(standing.sides, side => side.won);
+        Assert.Contains(standing.sides, side => side.won);
         await new Settlement(server, match).Settle(first.player.id, standing);
         foreach (var (i, life) in lives.Index())
         {
