@@ -1,0 +1,78 @@
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Features;
+using VL2.Menu;
+using VL2.ServerApi;
+
+namespace Game.Tests.Features;
+
+/// <summary>What players see of quests, which open after some matches.</summary>
+public sealed class FeaturesTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public FeaturesTests()
+    {
+        GameContent.Load();
+        LocalSocialManager.instance.Destroy(); // an earlier test may have opened all
+        FeaturesManager.instance.Destroy();
+        FeaturesManager.Register(auto: false);
+        Open(matchesLeft: 2);
+    }
+
+    public void Dispose()
+    {
+        FeaturesManager.instance.Destroy();
+        PopupQueue.instance.Destroy();
+        LocalSocialManager.instance.Destroy();
+    }
+
+    [Fact]
+    public void NewsOfThemComeInTheMenuAndLeadThere()
+    {
+        Open(matchesLeft: 0);
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+        Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
+        driver.Click("Have a look");
+        driver.Settle();
+        Assert.Equal(MenuPage.Quests, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
+    }
+
+    [Fact]
+    public void AButtonToThemSaysWhenTheyOpenAndThenLeadsThere()
+    {
+        var presses = 0;
+        WindowSystem.Show<Door>(door => door.press = () => presses++);
+        driver.Click("Quests");
+        driver.Settle();
+        Assert.Contains("Battles to go: 2", driver.Dump());
+        Assert.Equal(0, presses);
+        Open(matchesLeft: 0);
+        driver.Run(0.1f);
+        driver.Click("Quests");
+        Assert.Equal(1, presses);
+    }
+
+    private static void Open(int matchesLeft) => SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+    {
+        updateMask = (long)ProfileRequestMask.Resources,
+        features = matchesLeft > 0 ? 0 : 1 << (int)FeatureId.Quests,
+        closedFeatures = matchesLeft > 0 ? [new() { clientId = (int)FeatureId.Quests, matchesLeft = matchesLeft }] : [],
+    });
+
+    private sealed class Door : LayoutWindow
+    {
+        public Action? press;
+
+        protected override void BuildLayout(Ui ui)
+        {
+            var button = ui.Root(new FeatureButtonComponent(FeatureId.Quests).Align(Align.Center));
+            button.SetValue("Quests");
+            button.SetCallback(press);
+        }
+    }
+}
