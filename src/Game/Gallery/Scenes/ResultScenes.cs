@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -84,6 +85,10 @@ internal static class ResultScenes
     {
         var match = Name(Describe("market-cross", winner: 1, mode: Mode.COOP));
         (match.me!.rating, match.players[0].customRulesId) = (1240, 1);
+        SocialUtils.GetActive().GetLocalProfile(0).availablePlacement =
+        [
+            new() { name = $"{(int)FreeUse.MatchChest}", countRemaining = 1, cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }] },
+        ];
         return Show(pictures, match, server: Answer(isVictory: false, experience: 40));
     }
 

@@ -45,6 +45,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         waiting.SetText("Gain|Nothing"); // it was left at once
         waiting.active = !gains.active;
+        if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) AddPart(new ComfortComponent());
     }
 
     private void TellRating(int before, int change)

@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Features;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Quests;
@@ -34,7 +35,7 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
 
     private static IEnumerable<ResourceSource> FindWork(PricePart[] missing)
     {
-        if (Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
+        if (FeaturesManager.IsAvailable(FeatureId.Quests) && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
             yield return new("icon/scroll", "Finder|Quests", "Finder|Look", _ => MenuPage.Open(MenuPage.Quests));
         var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
         yield return new("icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play", _ => MenuPage.Open(MenuPage.Play));
