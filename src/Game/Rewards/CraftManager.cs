@@ -52,8 +52,6 @@ public static partial class CraftManager
 
     public static T? GetGift<T>(params IEnumerable<CargoTO> cargoes) where T : GiftBase => cargoes.Select(GetGift).OfType<T>().FirstOrDefault();
 
-    public static Type GetGiftType<T>() where T : GiftBase, new() => GiftTable.GetType<T>();
-
     public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
 
     public static int GetGiftValue(CargoTO reward, Type? cargoType = null) => GiftTable.Get(cargoType ?? (Type)reward.type).GetValue(reward);

@@ -60,8 +60,4 @@ public sealed partial class Ui
         card.Add(caption);
         return Fill(card, parts);
     }
-
-    /// <summary>What can be won, side by side; filled with <see cref="RewardComponent.SetReward"/>.</summary>
-    public ListComponent Rewards(Tag tag = Tag.None)
-        => new() { template = () => new RewardComponent(), tag = tag, layout = new LineLayout(false, Theme.smallGap, Align.Center) };
 }

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Cards in a carousel, sheets behind tabs and things to win.</summary>
+/// <summary>Cards in a carousel, and sheets behind tabs.</summary>
 internal sealed class CardsScene : LayoutWindow
 {
     [GalleryScene("components/cards")]
@@ -17,13 +17,6 @@ internal sealed class CardsScene : LayoutWindow
             carousel.AddItem(ui.Card(picture, $"Gallery|{name}").Height(215));
         carousel.isLoop = true;
 
-        var rewards = ui.Rewards();
-        rewards.Fill<RewardComponent>(3, (reward, index) =>
-        {
-            if (index == 0) reward.SetReward("icon/coin", 2500);
-            else if (index == 1) reward.SetReward("icon/gem", 30);
-            else reward.SetReward("icon/star", 1);
-        });
         var progress = ui.Progress();
         progress.SetValue(0.64f);
         progress.label.SetValue("640 / 1,000");
@@ -31,7 +24,7 @@ internal sealed class CardsScene : LayoutWindow
         ui.Page("Gallery|Cards", ui.Column(
             carousel,
             ui.Tabs()
-                .Tab("Gallery|Rewards", ui.Panel(PanelKind.Wood, progress, rewards, ui.Centered(ui.NextButton("Gallery|Take"))), "icon/star")
+                .Tab("Gallery|Rewards", ui.Panel(PanelKind.Wood, progress, ui.Centered(ui.NextButton("Gallery|Take"))), "icon/star")
                 .Tab("Gallery|Tale", () => ui.Panel(ui.Text("Gallery|Story"))).Grow()));
     }
 }

@@ -11,14 +11,12 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
 {
     public PictureId picture => type == ResourceType.Experience ? "icon/star" : resource.GetIcon();
 
-    public LocalizationKey description => resource.info.GetDescription();
+    public GameResource resource => GameResourcesManager.Get(customId, gift);
 
     /// <summary>How much of it the player has.</summary>
     public int balance => SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(gift, customId);
 
     private Type gift => type == ResourceType.Rating ? Type.Rating : GiftTable.GetType(type);
-
-    private GameResource resource => GameResourcesManager.Get(customId, gift);
 
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);
 }

@@ -115,9 +115,6 @@ internal static class GiftTable
 
     public static GiftKind Get(CargoTO cargo) => Get((Type)cargo.type);
 
-    /// <summary>The type of gifts of a class. Where several share it, that which comes first in the table.</summary>
-    public static Type GetType<T>() where T : GiftBase, new() => kinds.Values.OfType<PartKind<T>>().FirstOrDefault()?.type ?? Type.None;
-
     /// <summary>The type that flies to its counter as this.</summary>
     public static Type GetType(ResourceType effect) => kinds.Values.FirstOrDefault(kind => kind.effect == effect)?.type ?? Type.None;
 }
