@@ -8,6 +8,7 @@ using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Prompts;
 using VL2.User;
 
 namespace VL2.Menu;
@@ -22,6 +23,8 @@ public sealed partial class MainScreen : Container
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public MenuComponents menu => Get<MenuComponents>()!;
+
+    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
 
     public override void OnInit()
     {

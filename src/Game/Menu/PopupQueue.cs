@@ -33,10 +33,15 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
 
-    /// <summary>The main menu has come to the top.</summary>
+    /// <summary>The main menu has come to the top. What the player has just asked for comes before all that waits.</summary>
     internal static void ShowNext()
     {
-        if (!Exists(_instance)) return;
-        while (WindowSystem.Current is MainScreen { state: WindowState.Shown } && _instance!.waiting.TryDequeue(out var open, out _)) open();
+        if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
+        if (WindowSystem.isLoaderShown)
+        {
+            Coroutines.RunNextFrame(ShowNext);
+            return;
+        }
+        while (WindowSystem.Current is MainScreen { state: WindowState.Shown } && _instance.waiting.TryDequeue(out var open, out _)) open();
     }
 }

@@ -25,6 +25,9 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
+    /// <summary>What that bar can't find out by itself.</summary>
+    internal virtual Prompt? ownPrompt => null;
+
     public override void OnInit()
     {
         base.OnInit();

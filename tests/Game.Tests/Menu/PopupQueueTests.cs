@@ -49,6 +49,18 @@ public class PopupQueueTests : IDisposable
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void WhatThePlayerIsWaitingForComesFirst()
+    {
+        WindowSystem.ShowLoader();
+        PopupQueue.Add(Urgency.Reward, () => Open("level"));
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+        WindowSystem.HideLoader();
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<InfoScreen>());
+    }
+
     private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));
 
     private sealed class CoveringScreen : LayoutWindow

@@ -29,6 +29,7 @@ internal sealed class ConsoleKeys : WindowModule
         prompts.Clear();
         if (WindowSystem.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
         else if (WindowSystem.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
+        if (window is Container { ownPrompt: { } own }) prompts.Add(own);
         if (window.leadsBack) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
