@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -33,7 +34,7 @@ public sealed class ChestContentsComponent : WindowComponent
         lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), Write(ranges[index])));
         var chance = content.GetNewCardChance(player);
         newCard.active = chance > 0;
-        newCard.Show("icon/card", Stage.Texts.Localization.Get("Chest|NewCard", chance));
+        newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
     }
 
     private static string Write((Type type, int min, int max) range)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using KX;
 using KX.Content;
 using Stage.Texts;
@@ -40,6 +41,6 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
             OutputValueFormat.SignPercent => NA.SignPercent(value),
             OutputValueFormat.Days => Localization.Get("Resource|Days", value),
             OutputValueFormat.Title or OutputValueFormat.TitleWithValue => GetTitle(),
-            _ => value.ToString(info.valueOutputFormat, System.Globalization.CultureInfo.InvariantCulture),
+            _ => value.ToString(info.valueOutputFormat, CultureInfo.InvariantCulture),
         };
 }

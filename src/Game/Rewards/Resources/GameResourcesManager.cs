@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Heroes;
@@ -27,7 +28,7 @@ public static class GameResourcesManager
     private static GameResourceInfo FindInfo(Type type)
     {
         if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type) is { } found) return found;
-        KX.Engine.Log.Warning($"GameResource is null for cargo type {type}");
+        Log.Warning($"GameResource is null for cargo type {type}");
         return DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == Type.None)!;
     }
 
