@@ -50,7 +50,7 @@ internal sealed class Duelist
     /// <param name="states">How the match stood at some of its last ticks.</param>
     public sealed record Report(bool hasWon, bool wasAway, int orders, Dictionary<long, ulong> states);
 
-    private static int gold => SocialUtils.GetActive().GetLocalProfile(0).resources.gold;
+    private static int gold => SocialUtils.player.resources.gold;
 
     public static void Play(string name, Uri server, bool givesUp)
     {

@@ -15,7 +15,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
 
     private static readonly CallbackEventType[] shown = [ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
 
-    private readonly LocalProfile profile = SocialUtils.GetActive().GetLocalProfile(0);
+    private readonly LocalProfile profile = SocialUtils.player;
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Strong };
     private readonly TextComponent level, rating;

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using KX;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.User;
 
@@ -12,6 +13,9 @@ public static class SocialUtils
 {
     private const string SecretKey = "duid";
     private const int SecretLength = 32;
+
+    /// <summary>Whoever plays here, as their server last described them.</summary>
+    public static LocalProfile player => GetActive().GetLocalProfile(0);
 
     public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;
 

@@ -13,7 +13,7 @@ namespace VL2.Features;
 /// <summary>Knows which parts of the game are open to the player, and tells them when another one opens.</summary>
 public sealed class FeaturesManager : BaseManager<FeaturesManager>
 {
-    private readonly LocalProfile player = SocialUtils.GetActive().GetLocalProfile(0);
+    private readonly LocalProfile player = SocialUtils.player;
 
     /// <summary>None for one that only a newer game knows.</summary>
     public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
@@ -21,15 +21,15 @@ public sealed class FeaturesManager : BaseManager<FeaturesManager>
     public static bool IsAvailable(FeatureId id) => IsAvailable(GetInfo(id));
 
     public static bool IsAvailable(FeatureInfo? feature)
-        => feature is { enabled: true } && SocialUtils.GetActive().GetLocalProfile(0).features.HasFeature(feature);
+        => feature is { enabled: true } && SocialUtils.player.features.HasFeature(feature);
 
     /// <summary>Says when it opens.</summary>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
-        => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature)));
+        => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.player.features.GetMatchesLeft(feature)));
 
     /// <summary>The same in a few words beside the part that was pressed.</summary>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
-        => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.GetActive().GetLocalProfile(0).features.GetMatchesLeft(feature));
+        => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>Says what is there, and leads there if the player wants to see it.</summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)

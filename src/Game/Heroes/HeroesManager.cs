@@ -11,7 +11,7 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 {
     private const string ChosenKey = "Matches.Hero";
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>In the order in which players come to know them.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];

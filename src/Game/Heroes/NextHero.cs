@@ -12,7 +12,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// <summary>None when all are there, or as long as no server has told when they come.</summary>
     public static NextHero? Find()
     {
-        var profile = SocialUtils.GetActive().GetLocalProfile(0);
+        var profile = SocialUtils.player;
         var joining = ServerTables.instance.heroes.data.heroes ?? [];
         var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 }).MinBy(hero => hero.unlockLevel);
         if (next == null || HeroesManager.GetInfo(next.clientId) is not { } info) return null;

@@ -43,7 +43,7 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
-        var profile = SocialUtils.GetActive().GetLocalProfile(0);
+        var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
         if (shown == (next, experience)) return;
         var isSameWay = shown is { } before && before.next == next;

@@ -38,7 +38,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     /// <summary>The side that fights beside them, if it is a match of teams.</summary>
     public PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
-    private static BinDataRaw memory => SocialUtils.GetActive().GetLocalProfile(0).binDataRaw;
+    private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -82,7 +82,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     public static void RefreshProfile(Action? callback = null)
     {
         foreach (var board in new[] { "v/board/heroes", "v/board/league" }) NetworkManager.instance.connector.InvalidateCache(board);
-        SocialUtils.GetActive().GetLocalProfile(0).Refresh(ProfileRequestMask.Full, callback);
+        SocialUtils.player.Refresh(ProfileRequestMask.Full, callback);
     }
 
     private Victory Count(Battle battle, PlayedMatch match)

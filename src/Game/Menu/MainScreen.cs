@@ -60,5 +60,5 @@ public sealed partial class MainScreen : Container
     }
 
     private void ShowVillage()
-        => village.SetOwner(SocialUtils.GetActive().GetLocalProfile(0).level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
 }

@@ -48,7 +48,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Offers can come with any answer, and players hear of the server's own faults wherever these happen.</summary>
     private static void OnAnswer(string path, IResponse answer)
     {
-        if (answer.offers is { } offers) SocialUtils.GetActive().GetLocalProfile(0).AddOffersForActivation(offers);
+        if (answer.offers is { } offers) SocialUtils.player.AddOffersForActivation(offers);
         if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer.error);
     }
 

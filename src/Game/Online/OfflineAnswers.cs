@@ -49,7 +49,7 @@ public sealed class OfflineAnswers
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
         // what the game remembers since its start is newer than any stored profile
-        if (question.path == Profile && SocialUtils.GetActive().GetLocalProfile(0).serverUserId != 0) return null;
+        if (question.path == Profile && SocialUtils.player.serverUserId != 0) return null;
         var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
         if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~News;
         return answer;

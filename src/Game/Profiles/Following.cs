@@ -16,7 +16,7 @@ public static class Following
         part.WhileShown(
             () =>
             {
-                profile = SocialUtils.GetActive().GetLocalProfile(0);
+                profile = SocialUtils.player;
                 foreach (var change in changes) profile.AddCallback(change, OnChanged);
                 refresh();
             },

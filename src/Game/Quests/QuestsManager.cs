@@ -13,7 +13,7 @@ namespace VL2.Quests;
 /// <summary>The quests of the day and of the season, and the gifts of the day beside them. What the server says of them stands in the profile.</summary>
 public static class QuestsManager
 {
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>After how many more matches the first quests come.</summary>
     public static int matchesToOpen => profile.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Quests)!);

@@ -48,7 +48,7 @@ public static class ChestsManager
 
         void End()
         {
-            SocialUtils.GetActive().GetLocalProfile(0).skills.CleanUpNew();
+            SocialUtils.player.skills.CleanUpNew();
             Fly(entries, source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }

@@ -25,7 +25,7 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>Tells why the server has refused, in place of a message box.</summary>
     public Action<Error>? explain { get; init; }
 
-    protected static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    protected static LocalProfile profile => SocialUtils.player;
 
     /// <param name="onEnd">Hears once, on every path, whether it has worked: when the player has seen everything.</param>
     public virtual void Start(Action<bool>? onEnd = null)

@@ -70,7 +70,7 @@ public static partial class CraftManager
     /// <summary>Whether the player has never had one like it. Nobody knows that of what chance will choose.</summary>
     public static bool IsNew(CargoTO reward)
     {
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         return GetGift(reward) switch
         {
             Card { skillId: > 0 } card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },

@@ -21,7 +21,7 @@ public static class FirstBattle
 
     public static bool isDue => isWanted && FirstStartManager.GetFirstMapId() > 0 && MapOrder.first != null && memory.Get(BegunKey) == 0 && !OfflineManager.IsOfflineMode();
 
-    private static BinDataRaw memory => SocialUtils.GetActive().GetLocalProfile(0).binDataRaw;
+    private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <param name="showMenu">To where the player comes after the battle, and also if there can't be any.</param>
     public static void Begin(Pictures pictures, Action showMenu)

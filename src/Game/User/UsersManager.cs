@@ -17,7 +17,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
 
     public Settings settings { get; private set; } = new();
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>What was chosen at earlier starts; nothing at the first.</summary>
     public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));

@@ -33,7 +33,7 @@ public sealed class SignInTests : IDisposable
         HttpSender.clock = new FrameClock();
     }
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     public void Dispose()
     {

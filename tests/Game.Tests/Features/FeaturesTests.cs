@@ -57,7 +57,7 @@ public sealed class FeaturesTests : IDisposable
         Assert.Equal(1, presses);
     }
 
-    private static void Open(int matchesLeft) => SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+    private static void Open(int matchesLeft) => SocialUtils.player.SetInfo(new()
     {
         updateMask = (long)ProfileRequestMask.Resources,
         features = matchesLeft > 0 ? 0 : 1 << (int)FeatureId.Quests,

@@ -59,7 +59,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
         NetworkManager.GetMinesData();
         NetworkManager.GetMinesData();
         driver.Run(1);
-        Assert.Equal(4, Assert.Single(SocialUtils.GetActive().GetLocalProfile(0).offers.items).data.id);
+        Assert.Equal(4, Assert.Single(SocialUtils.player.offers.items).data.id);
     }
 
     [Fact]

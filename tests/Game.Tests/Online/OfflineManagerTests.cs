@@ -111,7 +111,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
         LoseServer();
         Assert.False(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
-        SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new ProfileResponseTO { userId = 5 });
+        SocialUtils.player.SetInfo(new ProfileResponseTO { userId = 5 });
         Assert.True(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
     }
 

@@ -10,7 +10,7 @@ namespace Game.Tests.Profiles;
 
 public sealed class CustomizationScreenTests : OnlineTest<OwnGameServer>
 {
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     [Fact]
     public void EveryLookThatIsChosenIsKeptByTheServerAndSeenAtOnce()

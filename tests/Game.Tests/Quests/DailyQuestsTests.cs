@@ -25,7 +25,7 @@ public sealed class DailyQuestsTests : OnlineTest<OwnGameServer>
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
             _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
         driver.Run(1);
-        player = SocialUtils.GetActive().GetLocalProfile(0);
+        player = SocialUtils.player;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 

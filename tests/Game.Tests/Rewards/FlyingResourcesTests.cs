@@ -144,7 +144,7 @@ public class FlyingResourcesTests
     private static int Read(LayoutWindow page)
         => int.Parse(page.FindAllDown<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
 
-    private static void Own(int gold = 0, int gems = 0) => SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+    private static void Own(int gold = 0, int gems = 0) => SocialUtils.player.SetInfo(new()
     {
         updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems).ToCurrencies(),
     });

@@ -26,7 +26,7 @@ public sealed class NewsTests : OnlineTest<OwnGameServer>
         driver.Run(1);
     }
 
-    private static LocalProfile player => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile player => SocialUtils.player;
 
     private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
 

@@ -35,7 +35,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         driver.Click("Buy");
         driver.Settle();
         Assert.Equal([true], ends);
-        Assert.Equal(200, SocialUtils.GetActive().GetLocalProfile(0).resources.gold);
+        Assert.Equal(200, SocialUtils.player.resources.gold);
         Assert.Equal(1, calls);
     }
 
@@ -98,7 +98,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(goesOn ? 1 : 0, calls);
     }
 
-    private static void SetGold(int gold) => SocialUtils.GetActive().GetLocalProfile(0)
+    private static void SetGold(int gold) => SocialUtils.player
         .SetInfo(new()
         {
             updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Ads),

@@ -15,7 +15,7 @@ public sealed partial class UsernameScreen : Container
     private TextComponent fault = null!;
     private CostButtonComponent saveButton = null!;
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     private static CostTO[] cost => new CostResources(gold: 0, gems: profile.renameCost).ToCostArray();
 

@@ -15,7 +15,7 @@ internal sealed class FeatureButtonsScene : LayoutWindow
     public static void Open()
     {
         AccountScenes.SignIn();
-        SocialUtils.GetActive().GetLocalProfile(0).features.SetData(1 << (int)FeatureId.Quests, [new() { clientId = (int)FeatureId.HeroLeagues, matchesLeft = 7 }]);
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Quests, [new() { clientId = (int)FeatureId.HeroLeagues, matchesLeft = 7 }]);
         WindowSystem.Show<FeatureButtonsScene>();
     }
 

@@ -31,7 +31,7 @@ internal static class MenuScenes
         AccountScenes.SignIn();
         int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
         ServerTables.instance.heroes.data = new() { heroes = [.. levels.Select((level, index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })] };
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         player.SetInfo(new()
         {
             userId = 1,

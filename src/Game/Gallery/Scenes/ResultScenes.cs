@@ -85,7 +85,7 @@ internal static class ResultScenes
     {
         var match = Name(Describe("market-cross", winner: 1, mode: Mode.COOP));
         (match.me!.rating, match.players[0].customRulesId) = (1240, 1);
-        SocialUtils.GetActive().GetLocalProfile(0).availablePlacement =
+        SocialUtils.player.availablePlacement =
         [
             new() { name = $"{(int)FreeUse.MatchChest}", countRemaining = 1, cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }] },
         ];

@@ -12,7 +12,7 @@ public static class MapOrder
         => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
 
     /// <summary>Where to begin, for whoever has won nowhere yet, and hasn't met others either.</summary>
-    public static MapHeader? first => won.isEmpty && SocialUtils.GetActive().GetLocalProfile(0).experience == 0 ? all.FirstOrDefault() : null;
+    public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 

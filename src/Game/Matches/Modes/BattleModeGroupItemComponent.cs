@@ -43,7 +43,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     public void SetInfo(BattleModeItemTO item, bool isChosen)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         var closed = BattleModesManager.FindClosed(info, player);
         poster.SetInfo(info.poster, closed == null ? Look.Normal : Look.Grey);
         title.SetText(info.title);

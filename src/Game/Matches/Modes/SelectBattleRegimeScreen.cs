@@ -25,12 +25,12 @@ public sealed partial class SelectBattleRegimeScreen : Container
     }
 
     private void Refresh()
-        => Get<BattleModeGroupComponent>()!.SetInfo(SocialUtils.GetActive().GetLocalProfile(0).regimes.group2, chosen, OnSelectMode);
+        => Get<BattleModeGroupComponent>()!.SetInfo(SocialUtils.player.regimes.group2, chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
-        if (BattleModesManager.FindClosed(info, SocialUtils.GetActive().GetLocalProfile(0)) is { } closed)
+        if (BattleModesManager.FindClosed(info, SocialUtils.player) is { } closed)
         {
             FeaturesManager.ShowLockedInfo(closed);
             return;

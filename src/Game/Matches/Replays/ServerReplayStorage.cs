@@ -13,7 +13,7 @@ public static class ServerReplayStorage
     public static Task<PlayedMatch[]> LoadHeaders()
     {
         var answer = new TaskCompletionSource<PlayedMatch[]>();
-        NetworkManager.GetBattlesHistory(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, history =>
+        NetworkManager.GetBattlesHistory(SocialUtils.player.serverUserId, history =>
         {
             if (history.error == null) answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]);
             else answer.SetCanceled();

@@ -11,7 +11,7 @@ internal sealed record BeforeMatch(int experience, int rating, NextHero? nextHer
     /// <summary>As long as the profile doesn't count the match.</summary>
     public static BeforeMatch Read()
     {
-        var profile = SocialUtils.GetActive().GetLocalProfile(0);
+        var profile = SocialUtils.player;
         return new(profile.experience, profile.eloRating, NextHero.Find());
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class CompletedMatchScreen : Container
         NextMap,
     }
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <param name="victory">That of the person here over computer players, if they have won.</param>
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>

@@ -13,7 +13,7 @@ public sealed class PeopleHere : IBattleProfile
     private const int PlaceShift = 40;
 
     /// <summary>Of the first person: 1 before any server has given them a number.</summary>
-    public static long UserId => long.Max(SocialUtils.GetActive().GetLocalProfile(0).serverUserId, 1);
+    public static long UserId => long.Max(SocialUtils.player.serverUserId, 1);
 
     /// <param name="place">0 for the first person.</param>
     public static long GetId(int place) => UserId + ((long)place << PlaceShift);

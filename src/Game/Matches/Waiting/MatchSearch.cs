@@ -87,5 +87,5 @@ public sealed class MatchSearch
 
     private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", "mp"), ("exact", parameters.exact),
         ("search_time", $"{preparation.searchTime * 1000:0}"), ("id", $"{preparation.result?.roomId ?? 0}"),
-        ("elo", $"{SocialUtils.GetActive().GetLocalProfile(0).eloRating}"));
+        ("elo", $"{SocialUtils.player.eloRating}"));
 }

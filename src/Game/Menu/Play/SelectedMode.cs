@@ -37,7 +37,7 @@ public static class SelectedMode
 
     private static bool IsActive(BattleTypeSelection mode)
     {
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         return BattleModesManager.GetInfo(mode.clientId, mode.subClientId) is { } info && !BattleModesManager.IsLocked(info, player)
             && Array.Exists(player.regimes.group2, regime => regime.clientId == mode.clientId && regime.isActive);
     }

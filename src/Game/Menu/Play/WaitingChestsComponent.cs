@@ -27,7 +27,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     private void Refresh()
     {
-        var chests = SocialUtils.GetActive().GetLocalProfile(0).cargoes;
+        var chests = SocialUtils.player.cargoes;
         active = chests.Length > 0;
         SetCount(chests.Length);
         if (active) SetIcon(GameResourcesManager.Get(chests[0]).GetIcon(IconSize.Large));

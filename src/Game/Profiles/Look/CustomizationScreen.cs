@@ -12,7 +12,7 @@ public sealed partial class CustomizationScreen : Container
     private UserInfoComponent userInfo = null!;
     private CustomizationListComponent avatars = null!, avatarBorders = null!, customIcons = null!;
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     public override void OnInit()
     {

@@ -24,7 +24,7 @@ public sealed class PremiumUsernameComponent : TextComponent
 
     private void ShowPlayer()
     {
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         SetInfo(player.userName, player.premium.IsActive());
     }
 }

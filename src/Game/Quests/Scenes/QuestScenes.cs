@@ -44,7 +44,7 @@ internal static class QuestScenes
     private static Node Show(Pictures pictures, QuestsResponseTO? answer, int matchesToOpen = 0)
     {
         AccountScenes.SignIn();
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         player.features.SetData(0, [new() { clientId = (int)FeatureId.Quests, matchesLeft = matchesToOpen }]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (answer != null) player.SetQuests(answer);

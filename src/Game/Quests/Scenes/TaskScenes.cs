@@ -27,7 +27,7 @@ internal static class TaskScenes
     private static Node Show(Pictures pictures, Func<MetaQuestsTO>? answer)
     {
         AccountScenes.SignIn();
-        if (answer != null) SocialUtils.GetActive().GetLocalProfile(0).SetMetaQuests(answer());
+        if (answer != null) SocialUtils.player.SetMetaQuests(answer());
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Tasks);
         return new Land();

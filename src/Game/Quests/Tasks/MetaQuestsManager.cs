@@ -14,7 +14,7 @@ namespace VL2.Quests;
 /// </summary>
 public static class MetaQuestsManager
 {
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     public static ProfileMetaQuests GetData() => profile.metaQuests;
 

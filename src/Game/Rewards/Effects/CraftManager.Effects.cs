@@ -70,7 +70,7 @@ public static partial class CraftManager
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {
         ResourceType.None => false,
-        ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.GetActive().GetLocalProfile(0).challenges.items,
+        ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.player.challenges.items,
             challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
         _ => true,
     };

@@ -14,7 +14,7 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
     public GameResource resource => GameResourcesManager.Get(customId, gift);
 
     /// <summary>How much of it the player has.</summary>
-    public int balance => SocialUtils.GetActive().GetLocalProfile(0).GetResourceValue(gift, customId);
+    public int balance => SocialUtils.player.GetResourceValue(gift, customId);
 
     private Type gift => type == ResourceType.Rating ? Type.Rating : GiftTable.GetType(type);
 

@@ -20,7 +20,7 @@ public sealed class ForgottenRewardsManager : BaseManager<ForgottenRewardsManage
 
     private bool shownInThisSession;
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>It runs again when the server has been away.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)

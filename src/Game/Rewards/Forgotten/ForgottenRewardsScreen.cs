@@ -13,7 +13,7 @@ public sealed partial class ForgottenRewardsScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var cargoes = CraftManager.SumCargo(SocialUtils.GetActive().GetLocalProfile(0).cargoes);
+        var cargoes = CraftManager.SumCargo(SocialUtils.player.cargoes);
         Get<ListComponent>()!.Fill<RewardItemComponent>(cargoes.Length, (item, index) => item.SetInfo(cargoes[index], RewardState.Ready, CollectRewards));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(CollectRewards);
     }

@@ -28,7 +28,7 @@ public sealed class ChestContentsComponent : WindowComponent
     /// <summary>Nothing is seen of a chest of which the server hasn't told.</summary>
     public void SetInfo(ChestInfo chest)
     {
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges().Where(range => range.max > 0).ToArray();
         lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), Write(ranges[index])));

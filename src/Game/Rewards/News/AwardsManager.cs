@@ -23,7 +23,7 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
     private readonly List<CurrencyTO> rewards = [];
     private bool isWaiting;
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
     private static int toldLevel

@@ -19,7 +19,7 @@ public sealed class WelcomeManager : BaseManager<WelcomeManager>
 
     private int lastDay;
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     private static bool isWaiting => profile.streakData.GetNotCollectedItems(Name).Length > 0
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;

@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
 public sealed partial class WelcomePopupScreen : Container
 {
-    private static StreakDataTO.Rewards[] gifts => SocialUtils.GetActive().GetLocalProfile(0).streakData.GetAllItems(WelcomeManager.Name);
+    private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(WelcomeManager.Name);
 
     public override void OnInit()
     {

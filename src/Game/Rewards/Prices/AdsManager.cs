@@ -18,5 +18,5 @@ public static class AdsManager
         => new Claim<AdVideoResponseTO>(source) { request = answer => NetworkManager.OnVideoAdFinished((int)use, answer), drops = data => data.drops }.Start(onEnd);
 
     private static ProfileResponseTO.PlacementDataTO? Find(FreeUse use)
-        => Array.Find(SocialUtils.GetActive().GetLocalProfile(0).availablePlacement, place => place.name == $"{(int)use}");
+        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == $"{(int)use}");
 }

@@ -47,7 +47,7 @@ public sealed class CostComponent : WindowComponent
 
     private void Refresh()
     {
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         parts.Fill<PricePartComponent>(price.Length, (part, index)
             => part.SetInfo(price[index], player.GetResourceValue(price[index].type, price[index].customId) >= price[index].count));
     }

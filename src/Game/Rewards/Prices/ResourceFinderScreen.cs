@@ -31,7 +31,7 @@ public sealed partial class ResourceFinderScreen : Container
 
     private void Refresh()
     {
-        var missing = SocialUtils.GetActive().GetLocalProfile(0).GetMissing(costs);
+        var missing = SocialUtils.player.GetMissing(costs);
         var isEnough = missing.Length == 0;
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;

@@ -29,7 +29,7 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
             };
         if (QuestsManager.GetService().GetNotTakenQuestsCount() > 0)
             yield return new("icon/scroll", "Finder|Reward", "Finder|Take", _ => MenuPage.Open(MenuPage.Quests));
-        if (SocialUtils.GetActive().GetLocalProfile(0).cargoes.Length > 0)
+        if (SocialUtils.player.cargoes.Length > 0)
             yield return new("icon/chest", "Finder|Chest", "Finder|Open", ChestsManager.OpenNextCargo);
     }
 

@@ -41,7 +41,7 @@ public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bo
 
     private static IEnumerable<DropEntry> Of(DropItemResponseTO drop)
     {
-        var cards = SocialUtils.GetActive().GetLocalProfile(0).skills;
+        var cards = SocialUtils.player.skills;
         return
         [
             new(Type.MetaQuestDailyTokens, 0, drop.metaQuestDailyTokens),

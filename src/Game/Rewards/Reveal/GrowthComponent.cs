@@ -29,7 +29,7 @@ internal sealed class GrowthComponent : WindowComponent
         ShowOwned(owned - gained, isCounting: false);
     }
 
-    private static LocalProfile profile => SocialUtils.GetActive().GetLocalProfile(0);
+    private static LocalProfile profile => SocialUtils.player;
 
     public static GrowthComponent OfSouls(DropEntry entry)
     {

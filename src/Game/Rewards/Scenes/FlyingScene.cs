@@ -16,7 +16,7 @@ internal sealed class FlyingScene : LayoutWindow
     public static void Open()
     {
         AccountScenes.SignIn();
-        SocialUtils.GetActive().GetLocalProfile(0).SetInfo(new()
+        SocialUtils.player.SetInfo(new()
         {
             updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold: 12_345, gems: 678, runes: 90).ToCurrencies(),
         });

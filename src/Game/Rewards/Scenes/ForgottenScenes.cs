@@ -13,7 +13,7 @@ internal static class ForgottenScenes
     public static void Open()
     {
         AccountScenes.SignIn();
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        var player = SocialUtils.player;
         int[] chests = [11, 11, 11, 12, 13];
         player.SetInfo(new()
         {

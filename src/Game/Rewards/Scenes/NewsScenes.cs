@@ -27,7 +27,7 @@ internal static class NewsScenes
     private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero)
     {
         var land = MenuScenes.OpenMain(pictures);
-        var level = SocialUtils.GetActive().GetLocalProfile(0).level;
+        var level = SocialUtils.player.level;
         var reward = new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
         WindowSystem.Show<NewLevelScreen>(screen => screen.OnParametersPass(level - 1, level, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
         return land;
@@ -41,7 +41,7 @@ internal static class NewsScenes
             Money(Currency.Gold, 150), Money(Currency.Gems, 10), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 12, 1), Money(Currency.Gold, 300),
             Money(Currency.Gems, 15), CraftManager.MakeCargo(ServerApi.Gifts.Type.Chest, 13, 1), Money(Currency.Gold, 1500),
         ];
-        SocialUtils.GetActive().GetLocalProfile(0).streakData.SetData(
+        SocialUtils.player.streakData.SetData(
         [
             new()
             {

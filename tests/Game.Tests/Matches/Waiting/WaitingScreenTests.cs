@@ -122,7 +122,7 @@ public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
     {
         Play();
         driver.Run(1);
-        var me = SocialUtils.GetActive().GetLocalProfile(0).serverUserId;
+        var me = SocialUtils.player.serverUserId;
         var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(me, 0), Seat(1234567, 1)] };
         lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
         lines[^1].Send(new(MessageName.onReadyToCountdown));

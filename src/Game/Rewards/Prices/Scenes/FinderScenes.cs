@@ -26,7 +26,7 @@ internal static class FinderScenes
     private static Node Show(Pictures pictures, CostResources price, bool hasGifts = true)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        var profile = SocialUtils.GetActive().GetLocalProfile(0);
+        var profile = SocialUtils.player;
         if (hasGifts)
             profile.SetInfo(new()
             {
