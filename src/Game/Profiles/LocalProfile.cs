@@ -7,7 +7,8 @@ namespace VL2.Profiles;
 
 /// <summary>
 /// The player. What they do is asked of the game server, and only its answers change the profile: nothing is foreseen here, so nothing
-/// has to be taken back. Callbacks come when the profile shows what has changed.
+/// has to be taken back. Callbacks come when the profile shows what has changed. Whoever
+/// wants to show what a call has brought starts a <see cref="Rewards.Claim{T}"/>.
 /// </summary>
 public sealed class LocalProfile : LocalUser
 {
@@ -65,36 +66,6 @@ public sealed class LocalProfile : LocalUser
     /// <summary>Gives all such levels back.</summary>
     public void DowngradePassiveSkill(Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
         => Change<ProfileResponseTO.PassiveTO>(NetworkManager.DowngradePassiveSkill, Mask.Resources | Mask.Heroes | Mask.Passive, callback);
-
-    // Gifts and goods can hold anything.
-
-    /// <param name="fairId">A card, a soul, a chapter of the campaign or whatever else the shop has.</param>
-    public void Buy(long fairId, int count = 1, Action<ResponseData<FairBuyResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.BuyShopFair(fairId, answer, count), Mask.Full, callback);
-
-    public void UseCargo(int index, Action<ResponseData<OpenCargoResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.OpenCargo(index, answer), Mask.Full, callback);
-
-    public void UseAllCargoes(Action<ResponseData<OpenAllCargoesResponseTO>>? callback = null)
-        => Change<OpenAllCargoesResponseTO>(NetworkManager.OpenCargoAll, Mask.Full, callback);
-
-    public void OpenCampaignChest(int seasonId, int chestId, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.OpenCampaignChest(seasonId, chestId, answer), Mask.Full, callback);
-
-    /// <summary>What is free a few times a day.</summary>
-    public void TakePlacementReward(string name, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.TakePlacementReward(name, answer), Mask.Full, callback);
-
-    /// <summary>Some steps of a hero's road, all of one rank.</summary>
-    /// <param name="withPass">The rewards of the rank's pass, not the free ones.</param>
-    public void TakeRoadRewards(ProfileHero hero, int rank, int[] steps, bool withPass,
-        Action<ResponseData<HeroTrophyRoadClaimRewardTO>>? callback = null)
-        => Change(answer => NetworkManager.ClaimHeroTrophyRoadReward(hero.heroId, rank, steps, withPass, answer), Mask.Full, callback);
-
-    /// <param name="challenge">Its place in the event.</param>
-    public void TakeCustomRulesStep(int groupId, int challenge, int step,
-        Action<ResponseData<CustomRulesTakeRewardResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.TakeCustomRulesStep(groupId, challenge, step, answer), Mask.Full, callback);
 
     /// <summary>Spins the wheel of an activity, as often as the price is for.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,

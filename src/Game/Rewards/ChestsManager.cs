@@ -35,12 +35,20 @@ public static class ChestsManager
         }
     }
 
-    /// <summary>Opens the first of the chests that wait for the player.</summary>
-    public static void OpenNextCargo(WindowComponent source) => new Claim<OpenCargoResponseTO>(source)
+    /// <summary>Opens one of the chests that wait for the player.</summary>
+    /// <param name="index">0 is the oldest.</param>
+    public static void UseCargo(int index, WindowComponent source, Action<bool>? onEnd = null) => new Claim<OpenCargoResponseTO>(source)
     {
-        request = answer => NetworkManager.OpenCargo(0, answer),
+        request = answer => NetworkManager.OpenCargo(index, answer),
         drops = data => [data.drop],
-    }.Start();
+    }.Start(onEnd);
+
+    /// <summary>Opens all of them.</summary>
+    public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)
+    {
+        request = NetworkManager.OpenCargoAll,
+        drops = data => data.drops,
+    }.Start(onEnd);
 
     private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, EffectFilter? filter)
     {

@@ -1,5 +1,7 @@
 using Game.Tests.Online;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
@@ -20,7 +22,8 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
     public void ARewardIsTakenOnceTheServerSaysSo(bool isRefused, params string[] expected)
     {
         if (isRefused) Refuse(Claim);
-        player.TakeRoadRewards(player.heroes[0], 1, [0], withPass: false, answer => told.Add(answer.WithError() ? "refused" : "granted"));
+        player.Change<HeroTrophyRoadClaimRewardTO>(answer => NetworkManager.ClaimHeroTrophyRoadReward(1, 1, [0], withPass: false, answer),
+            ProfileRequestMask.Full, answer => told.Add(answer.WithError() ? "refused" : "granted"));
         driver.Run(1);
         Assert.Equal(expected, Paths(Claim, Profile).Concat(told));
     }

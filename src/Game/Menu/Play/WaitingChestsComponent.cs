@@ -21,7 +21,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");
-        SetCallback(() => ChestsManager.OpenNextCargo(this));
+        SetCallback(() => ChestsManager.UseCargo(0, this));
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
     }
 

@@ -1,8 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
-using VL2.Online;
-using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Rewards;
@@ -18,9 +16,5 @@ public sealed partial class ForgottenRewardsScreen : Container
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(CollectRewards);
     }
 
-    private void CollectRewards() => new Claim<OpenAllCargoesResponseTO>(Get<ListComponent>())
-    {
-        request = NetworkManager.OpenCargoAll,
-        drops = data => data.drops,
-    }.Start(_ => Hide());
+    private void CollectRewards() => ChestsManager.UseAllCargoes(Get<ListComponent>(), _ => Hide());
 }

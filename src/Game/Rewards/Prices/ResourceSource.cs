@@ -30,7 +30,7 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
         if (QuestsManager.GetService().GetNotTakenQuestsCount() > 0)
             yield return new("icon/scroll", "Finder|Reward", "Finder|Take", _ => MenuPage.Open(MenuPage.Quests));
         if (SocialUtils.player.cargoes.Length > 0)
-            yield return new("icon/chest", "Finder|Chest", "Finder|Open", ChestsManager.OpenNextCargo);
+            yield return new("icon/chest", "Finder|Chest", "Finder|Open", button => ChestsManager.UseCargo(0, button));
     }
 
     private static IEnumerable<ResourceSource> FindWork(PricePart[] missing)
