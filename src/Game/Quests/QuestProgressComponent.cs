@@ -4,7 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
-using VL2.Matches;
+using VL2.Rewards;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;

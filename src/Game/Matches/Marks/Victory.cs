@@ -1,4 +1,6 @@
+using Stage.Texts;
 using VL2.Managers;
+using VL2.Rewards;
 
 namespace VL2.Matches;
 
@@ -10,4 +12,9 @@ public sealed record Victory(AIComplexity strength, int seconds)
 
     /// <summary>It took less time than all victories over such players there.</summary>
     public bool isFastest { get; init; }
+
+    /// <summary>What it has brought: the mark, or else the honour.</summary>
+    public Gain? gain => isFirst
+        ? new(MarksComponent.GetPicture(strength), 0, Localization.Get("Gain|Mark", Localization.Get($"Complexity|{strength}"))) { isRare = true }
+        : isFastest ? new("icon/clock", 0, Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }

@@ -8,7 +8,6 @@ using VL2.Database;
 using VL2.Features;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
@@ -64,7 +63,7 @@ public sealed partial class CompletedMatchScreen : Container
         ShowRematch();
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
-        if (victory != null) Get<EndMatchResultsComponent>()!.Tell(Gains.Of(victory));
+        if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
         if (server != null) server.Changed += HearServer;
         HearServer();
         if (server != null) TellMilestone();
@@ -116,11 +115,7 @@ public sealed partial class CompletedMatchScreen : Container
         void Open()
         {
             Get<EndMatchResultsComponent>()!.CountAtOnce();
-            new Claim<OpenCargoResponseTO>(chest)
-            {
-                request = answer => NetworkManager.OpenCargo(profile.cargoes.Length - 1, answer), // the newest is the last
-                drops = data => [data.drop],
-            }.Start(isOpened =>
+            ChestsManager.UseCargo(profile.cargoes.Length - 1, chest, isOpened => // the newest is the last
             {
                 if (isOpened) chest.SetOpened();
                 ShowRematch();

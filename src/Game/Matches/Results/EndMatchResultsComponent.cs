@@ -40,7 +40,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Tell(BattleDropTO drop, BeforeMatch before)
     {
         if (drop.experience > 0) Begin().AddGain(new PlayerProgressComponent(before.experience, drop.experience, before.nextHero));
-        Tell((drop.bonus ?? []).SelectMany(Gains.Of));
+        Tell((drop.bonus ?? []).SelectMany(Gain.Of));
         if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         waiting.SetText("Gain|Nothing"); // it was left at once

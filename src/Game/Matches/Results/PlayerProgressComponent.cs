@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
+using VL2.Rewards;
 
 namespace VL2.Matches;
 

@@ -3,7 +3,6 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Heroes;
 using VL2.Managers;
-using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;

@@ -2,7 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Heroes;
-using VL2.Matches;
+using VL2.UI.Components;
 
 namespace VL2.Rewards;
 

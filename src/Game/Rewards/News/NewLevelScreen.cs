@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Matches;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -28,7 +27,7 @@ public sealed partial class NewLevelScreen : Container
     {
         base.OnInit();
         var gains = Get<GainsComponent>()!;
-        foreach (var gain in Gains.Of(reward)) gains.AddGain(new GainComponent(gain));
+        foreach (var gain in Gain.Of(reward)) gains.AddGain(new GainComponent(gain));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
     }
 

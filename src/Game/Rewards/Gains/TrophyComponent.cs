@@ -4,7 +4,7 @@ using Stage.Particles;
 using Stage.Sounds;
 using Stage.Windows.Components;
 
-namespace VL2.Matches;
+namespace VL2.Rewards;
 
 /// <summary>What a victory has brought. It hops for joy, with a chime and a few stars.</summary>
 internal sealed class TrophyComponent : ImageComponent

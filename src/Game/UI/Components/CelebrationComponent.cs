@@ -4,7 +4,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Windows;
 
-namespace VL2.Matches;
+namespace VL2.UI.Components;
 
 /// <summary>Lets the whole screen celebrate: light turns behind everything, and paper flies from both lower corners.</summary>
 internal sealed class CelebrationComponent : WindowComponent

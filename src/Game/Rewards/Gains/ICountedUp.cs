@@ -1,6 +1,6 @@
-namespace VL2.Matches;
+namespace VL2.Rewards;
 
-/// <summary>A part of the end window that shows something won.</summary>
+/// <summary>Shows something that was won.</summary>
 internal interface ICountedUp
 {
     /// <param name="isCounting">Otherwise it is there at once, also if it is being counted: the player has no time for it.</param>

@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
-namespace VL2.Matches;
+namespace VL2.Rewards;
 
 /// <summary>Counts up what was won, one thing soon after the other, each with a higher note.</summary>
 internal sealed class GainsComponent : WindowComponent

@@ -3,7 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
-namespace VL2.Matches;
+namespace VL2.Rewards;
 
 /// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp

@@ -1,0 +1,18 @@
+using KX.Content;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>One thing that the player has won.</summary>
+/// <param name="amount">0 for a thing of which there is only one.</param>
+public sealed record Gain(PictureId picture, int amount, string title)
+{
+    /// <summary>It comes seldom enough to be celebrated.</summary>
+    public bool isRare { get; init; }
+
+    public static IEnumerable<Gain> Of(DropItemResponseTO drop) => DropEntry.Of([drop]).Select(entry => Of(entry.resource));
+
+    public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
+
+    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle());
+}
