@@ -17,7 +17,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly DailyChestsComponent dailyList = new();
     private readonly QuestTasksComponent dailyQuestsList = new(QuestSlot.DAILY), questsList = new(QuestSlot.SEASON);
     private readonly ComplexQuestTaskComponent complexQuestsList = new();
-    private readonly QuestsHeaderComponent seasonHeader = new("Quests|Season", "Quests|EndsIn", service => service.secondsLeftForSeason);
+    private readonly QuestsHeaderComponent seasonHeader = new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason);
     private readonly TextComponent seasonDone = new();
     private readonly AllDoneComponent allDone = new();
     private readonly ClosedQuestsComponent closed = new();
@@ -26,11 +26,11 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     public DailyQuestsComponent()
     {
-        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", service => service.secondsLeftForDaily), dailyQuestsList, allDone);
+        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForDaily), dailyQuestsList, allDone);
         season = Fill(new Group(), seasonHeader, seasonDone, questsList, complexQuestsList);
         seasonDone.SetText("Quests|SeasonDone");
         var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
-        boards.Add(Board(new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", service => service.secondsLeftForGifts), dailyList, day));
+        boards.Add(Board(new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForGifts), dailyList, day));
         boards.Add(Board(season, closed));
         loading = Add(new LoadingComponent(boards));
         this.Follow(Refresh, QuestsChanged, FeaturesChanged);

@@ -22,10 +22,7 @@ internal sealed class QuestTasksComponent : ListComponent
     {
         var quests = QuestsManager.GetSeasonQuestsBySlots(slot).ToDictionary(quest => quest.placeIndex);
         order.RemoveAll(place => !quests.ContainsKey(place));
-        order.AddRange(from quest in quests.Values
-                       where !quest.rewarded && !order.Contains(quest.placeIndex)
-                       orderby quest.IsReady() descending, quest.GetShare() descending
-                       select quest.placeIndex);
+        order.AddRange(quests.Values.Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex).Except(order));
         Fill<QuestTaskItemComponent>(order.Count, (row, index) => Show(row, quests[order[index]]));
     }
 

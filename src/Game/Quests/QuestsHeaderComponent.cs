@@ -10,13 +10,13 @@ namespace VL2.Quests;
 internal sealed class QuestsHeaderComponent : WindowComponent
 {
     /// <param name="around">A text with a place for the time.</param>
-    public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<QuestsService, double> getSeconds)
+    public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
     {
         layout = new LineLayout(false, Theme.gap);
         Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
         words.Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right })
-            .SetTime(() => getSeconds(QuestsManager.GetService()) is > 0 and var seconds ? seconds : -1, around);
+            .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
         words.Add(note);
     }
 

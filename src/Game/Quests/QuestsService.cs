@@ -47,12 +47,12 @@ public sealed class QuestsService
     /// <summary>How many gifts of the day can be taken now.</summary>
     public int GetNotTakenGiftsCount() => secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index;
 
-    /// <summary>What matches have moved since the player last saw it. What is done comes first, then what is nearest to it.</summary>
+    /// <summary>What matches have moved since the player last saw it.</summary>
     public QuestTO[] GetMoved() =>
     [
         .. quests.Where(quest => !quest.rewarded && quest.progress > GetSeenProgress(quest))
             .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // all steps of a chain count the same: the next one is enough
-            .OrderByDescending(quest => quest.IsReady()).ThenByDescending(quest => quest.GetShare()),
+            .Sort(),
     ];
 
     public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);

@@ -26,13 +26,10 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
         var (title, token, resource) = questType == MetaQuestType.WEEKLY
             ? ((LocalizationKey)"Tasks|Week", (PictureId)"icon/week-token", ResourceType.MetaQuestWeeklyTokens)
             : ("Tasks|Day", "icon/day-token", ResourceType.MetaQuestDailyTokens);
-        var header = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow()).SetText(title);
-        header.Add(new CountdownComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center))
-            .SetTime(() => MetaQuestsManager.GetData().GetSecondsLeft(questType), "Quests|NewIn");
-        var sign = header.Add(new ImageComponent { picture = token }.Size(TokenSize, TokenSize).Align(Stage.Windows.Align.Center));
-        sign.Add(new ResourceTargetHandler(new(resource)));
-        header.Add(tokens.Align(Stage.Windows.Align.Center));
+        var header = Add(new QuestsHeaderComponent(title, "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(questType)));
+        var reached = header.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
+        reached.Add(new ImageComponent { picture = token }.Size(TokenSize, TokenSize)).Add(new ResourceTargetHandler(resource));
+        reached.Add(tokens.Align(Stage.Windows.Align.Center));
         foreach (var part in (WindowComponent[])[road, questsList, soonDescription]) Add(part);
     }
 

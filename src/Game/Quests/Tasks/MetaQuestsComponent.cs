@@ -6,7 +6,7 @@ namespace VL2.Quests;
 /// <summary>Tasks of one kind. What can be taken comes first when somebody opens the page; afterwards each keeps its place.</summary>
 internal sealed class MetaQuestsComponent : ListComponent
 {
-    private readonly List<long> order = [];
+    private readonly List<int> order = [];
 
     public MetaQuestsComponent() => template = () => new QuestTaskItemComponent();
 
@@ -14,13 +14,9 @@ internal sealed class MetaQuestsComponent : ListComponent
 
     public void UpdateInfo(MetaQuestType type)
     {
-        var tasks = MetaQuestsManager.GetData().GetQuestsByType(type).ToDictionary(task => task.id);
+        var tasks = MetaQuestsManager.GetData().GetQuestsByType(type).ToDictionary(task => task.ToQuest().id);
         order.RemoveAll(id => !tasks.ContainsKey(id));
-        order.AddRange(from task in tasks.Values
-                       let quest = task.ToQuest()
-                       where !order.Contains(task.id)
-                       orderby quest.rewarded, quest.IsReady() descending, quest.GetShare() descending
-                       select task.id);
+        order.AddRange(tasks.Values.Select(MetaQuestState.ToQuest).Sort().Select(quest => quest.id).Except(order));
         Fill<QuestTaskItemComponent>(order.Count, (row, index) =>
         {
             var task = tasks[order[index]];
