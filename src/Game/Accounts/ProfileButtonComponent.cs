@@ -13,9 +13,6 @@ public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
-    private static readonly CallbackEventType[] shown = [ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged];
-
-    private readonly LocalProfile profile = SocialUtils.player;
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Strong };
     private readonly TextComponent level, rating;
@@ -31,22 +28,10 @@ public sealed class ProfileButtonComponent : ButtonComponent
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => WindowSystem.Show<CustomizationScreen>());
+        this.Follow(Refresh, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 
     public override string description => $"button \"{userName.text}\"";
-
-    public override void OnInit()
-    {
-        base.OnInit();
-        foreach (var change in shown) profile.AddCallback(change, OnChanged);
-        Show();
-    }
-
-    public override void OnDeinit(Action? callback)
-    {
-        base.OnDeinit(callback);
-        foreach (var change in shown) profile.RemoveCallback(change, OnChanged);
-    }
 
     private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing)
     {
@@ -55,12 +40,11 @@ public sealed class ProfileButtonComponent : ButtonComponent
         return rank.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 
-    private void OnChanged(UserProfile player) => Show();
-
-    private void Show()
+    private void Refresh()
     {
-        avatar.SetInfo(profile);
-        level.SetValue(profile.level);
-        rating.SetValue(profile.leagueRating);
+        var player = SocialUtils.player;
+        avatar.SetInfo(player);
+        level.SetValue(player.level);
+        rating.SetValue(player.leagueRating);
     }
 }

@@ -22,10 +22,11 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
     public static int GetLevel(HeroInfo hero) => HeroLevels.GetItem(hero.clientId).unlockLevel;
 
-    /// <summary>The part of the way that this experience stands for.</summary>
-    public float GetProgress(int experience)
+    /// <summary>From 0 to 1: how far this experience leads on the way to somebody, or to the next level if nobody is still to come.</summary>
+    public static float GetProgress(NextHero? next, int experience)
     {
-        var (start, end) = (Math.experiences[levelBefore - 1], Math.experiences[level - 1]);
-        return (experience - start) / (float)(end - start);
+        _ = Math.GetLevelFromExperience(experience, out var done, out var needed);
+        if (next != null) (done, needed) = (experience - Math.experiences[next.levelBefore - 1], Math.experiences[next.level - 1] - Math.experiences[next.levelBefore - 1]);
+        return float.Min(1, done / (float)needed);
     }
 }

@@ -53,15 +53,9 @@ public sealed class NextHeroComponent : PanelComponent
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
         when.SetText(next == null ? "MainMenu|AllHeroes" : "MainMenu|NextHero", next?.level);
-        var progress = next?.GetProgress(experience) ?? GetLevelProgress(experience);
+        var progress = NextHero.GetProgress(next, experience);
         if (isSameWay && progress > way.value) way.AnimateTo(progress);
         else way.SetValue(progress);
         way.label.SetText("MainMenu|Level", profile.level);
-    }
-
-    private static float GetLevelProgress(int experience)
-    {
-        _ = Math.GetLevelFromExperience(experience, out var current, out var most);
-        return current / (float)most;
     }
 }

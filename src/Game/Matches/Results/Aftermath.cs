@@ -133,6 +133,7 @@ internal sealed class Aftermath(GameplayScreen screen)
                 break;
         }
     }
+
     /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
     private void SearchFromHere()
     {

@@ -47,7 +47,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         if (isTold) return;
-        if (isCounting) bar.AnimateTo(hasArrived ? 1 : GetProgress(after), End);
+        if (isCounting) bar.AnimateTo(hasArrived ? 1 : NextHero.GetProgress(next, after), End);
         else End();
     }
 
@@ -68,13 +68,6 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
     private void Show(int experience)
     {
         level.SetValue(Math.GetLevelFromExperience(experience));
-        bar.SetValue(GetProgress(experience));
-    }
-
-    private float GetProgress(int experience)
-    {
-        if (next != null) return float.Min(1, next.GetProgress(experience));
-        _ = Math.GetLevelFromExperience(experience, out var current, out var most);
-        return current / (float)most;
+        bar.SetValue(NextHero.GetProgress(next, experience));
     }
 }

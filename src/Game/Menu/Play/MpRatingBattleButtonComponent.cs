@@ -35,7 +35,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         shown = (seconds, isOffline);
         SetColor(seconds > 0 || isOffline ? Theme.disabled : null);
         SetIcon(seconds > 0 ? "icon/clock" : isOffline ? "icon/offline" : "icon/sword");
-        if (seconds > 0) SetText("Match|PlayAgainIn", $"{seconds / 60}:{seconds % 60:00}");
+        if (seconds > 0) SetText("Match|PlayAgainIn", TextComponent.TimeText(TimeSpan.FromSeconds(seconds)));
         else SetText(caption);
     }
 }
