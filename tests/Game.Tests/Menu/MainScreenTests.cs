@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Heroes;
 using VL2.Matches;
@@ -49,6 +50,24 @@ public class MainScreenTests : OnlineTest<OwnGameServer>
         driver.Click("hero/tinker");
         Assert.Same(leader, HeroesManager.instance.leader);
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
+    }
+
+    /// <summary>A match lies over the menu when its experience comes.</summary>
+    [Fact]
+    public void TheWayToTheNextHeroMovesWhenThePlayerIsBack()
+    {
+        var way = screen.Get<NextHeroComponent>()!.FindAllDown<ProgressComponent>().Single();
+        var above = WindowSystem.Show<SettingsScreen>()!;
+        driver.Settle();
+        var player = SocialUtils.GetActive().GetLocalProfile(0);
+        player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 100 });
+        driver.Run(2);
+        Assert.Equal(0, way.value);
+        above.Hide();
+        driver.Run(0.4f);
+        Assert.InRange(way.value, 0.05f, 0.49f);
+        driver.Run(1);
+        Assert.Equal(0.5f, way.value);
     }
 
     /// <summary>Some kinds open only later, and another version of the game can have others.</summary>

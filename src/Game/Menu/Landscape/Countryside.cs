@@ -17,6 +17,9 @@ public sealed class Countryside : Node
 
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
+    /// <summary>In each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.</summary>
+    private const int Unfolding = 3;
+
     private static readonly BackdropSurface land = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1.3f);
 
     /// <summary>What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on.</summary>
@@ -40,6 +43,7 @@ public sealed class Countryside : Node
     private readonly Cutout[] clouds, houses;
     private readonly Flock flock;
     private Vector2 arrangedSize;
+    private int level = int.MaxValue, unfolded;
 
     public Countryside()
     {
@@ -56,13 +60,25 @@ public sealed class Countryside : Node
     /// <param name="color">Of roofs and flags.</param>
     public void SetOwner(int level, Color color)
     {
-        foreach (var (thing, place) in houses.Zip(village)) (thing.active, thing.owner) = (place.level <= level, color);
+        this.level = level;
+        foreach (var thing in houses) thing.owner = color;
         sails.owner = color;
+        Populate();
+    }
+
+    private void Populate()
+    {
+        for (var i = 0; i < houses.Length; i++) houses[i].active = i < unfolded && village[i].level <= level;
     }
 
     protected override void Update(float elapsed)
     {
         if (size != arrangedSize) Arrange();
+        if (unfolded < houses.Length)
+        {
+            unfolded += Unfolding;
+            Populate();
+        }
         var wind = breeze.Blow(elapsed);
         if (!breeze.isBlowing) flock.active = false;
         if (wind <= 0) return;
