@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Matches;
 using VL2.Quests;
 using VL2.ServerApi;
 
@@ -24,10 +25,15 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
     public FeatureId? feature { get; init; }
 
-    /// <summary>Leads to what has just opened, if it has a page.</summary>
+    /// <summary>Leads to what has just opened: a page, or a kind of match.</summary>
     public static void Open(FeatureId feature)
     {
         if (Array.Find(all, page => page.feature == feature) is { } page) Open(page.tabIndex);
+        else if (BattleModesManager.IsBehind(feature))
+        {
+            Open(Play);
+            WindowSystem.Find<MainScreen>()?.Get<MpRatingButtonsComponent>()?.ChooseMode();
+        }
     }
 
     /// <summary>Leads the player there from any window of the menu.</summary>

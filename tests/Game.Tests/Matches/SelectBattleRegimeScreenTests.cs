@@ -1,7 +1,10 @@
 using Game.Tests.Online;
+using Stage.Drawing;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Features;
 using VL2.Matches;
+using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI.Popups;
@@ -11,11 +14,12 @@ namespace Game.Tests.Matches;
 
 public sealed class SelectBattleRegimeScreenTests : OnlineTest<OwnGameServer>
 {
+    private readonly Pictures pictures = GameContent.Load();
+
     /// <summary>All of it as the server says to somebody who has never played.</summary>
     [Fact]
     public void OnePressChoosesWhatIsOpenAndExplainsWhatIsNot()
     {
-        GameContent.Load();
         UsersManager.LoadContext(new(OwnGameServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
             _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
@@ -36,5 +40,16 @@ public sealed class SelectBattleRegimeScreenTests : OnlineTest<OwnGameServer>
         driver.Settle();
         Assert.Equal(2, chosen?.clientId);
         Assert.Empty(WindowSystem.Windows);
+    }
+
+    [Fact]
+    public void TheNewsOfAKindOfMatchLeadsToTheChoice()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        FeaturesManager.ShowUnlockedDescriptionInfo(FeaturesManager.GetInfo(FeatureId.KingOfTheHill)!);
+        driver.Click("Have a look");
+        driver.Settle();
+        Assert.IsType<SelectBattleRegimeScreen>(WindowSystem.Current);
     }
 }

@@ -3,6 +3,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -21,6 +22,10 @@ public static class BattleModesManager
     /// <summary>The part of the game that has to open before somebody can play this.</summary>
     public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
         => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
+
+    /// <summary>Whether a kind of match opens with this part of the game.</summary>
+    public static bool IsBehind(FeatureId feature)
+        => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();
 
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo GetInfo(ModType modType, MapHeader map)

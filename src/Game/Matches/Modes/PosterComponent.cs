@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
@@ -7,14 +8,18 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Matches;
 
-/// <summary>A poster in a frame of any size.</summary>
+/// <summary>A poster in a frame of any size. Where many come into view they take turns, one in each frame, so that the screen opens at once.</summary>
 internal sealed class PosterComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
+    /// <summary>The frame in which the last one of all had its turn.</summary>
+    private static int lastTurn;
+
     private Poster? poster;
     private LandSurface? land;
     private Look look;
+    private bool hasTurn;
 
     public override string description => "poster";
 
@@ -24,9 +29,15 @@ internal sealed class PosterComponent : WindowComponent
         land = look == Look.Grey ? new(Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), Theme.disabled) : new(poster.sky, poster.land);
     }
 
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (!hasTurn && lastTurn != Frame.Number) (hasTurn, lastTurn) = (true, Frame.Number);
+    }
+
     protected override void Draw(Painter painter)
     {
-        if (poster == null) return;
+        if (poster == null || !hasTurn) return;
         painter.Draw(land!, rect, Color.white);
         foreach (var figure in poster.figures) Draw(painter, figure);
         painter.Stroke(rect.Inset(Border / 2), Theme.outline, Border, Radius);

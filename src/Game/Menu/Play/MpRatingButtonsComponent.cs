@@ -22,7 +22,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         row.Add(modeButton.Grow());
         modeButton.label.role = TextRole.Badge;
-        modeButton.SetCallback(() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode)));
+        modeButton.SetCallback(ChooseMode);
         foreach (var button in beside) row.Add(button.Grow());
         Add(goBattleButton);
         goBattleButton.SetCallback(() => goBattle(currentMode));
@@ -30,6 +30,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     public BattleTypeSelection currentMode { get; private set; }
+
+    public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
     /// <summary>A kind that was chosen to be played at once begins.</summary>
     public void SetMode(BattleTypeSelection selection)
