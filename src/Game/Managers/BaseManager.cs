@@ -72,7 +72,10 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
         if (_instance == this) _instance = null;
     }
 
-    /// <summary>Undoes what would outlive the manager, such as listeners at static events.</summary>
+    /// <summary>
+    /// Undoes what would outlive the manager, such as listeners at static events. Others may be gone already: who asks for one here makes it
+    /// anew, and the next start goes wrong.
+    /// </summary>
     protected virtual void OnDestroy() { }
 
     public override string ToString() => $"[M]{typeof(T).FullName}";

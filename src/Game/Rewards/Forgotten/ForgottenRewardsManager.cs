@@ -20,7 +20,7 @@ public sealed class ForgottenRewardsManager : BaseManager<ForgottenRewardsManage
 
     private bool shownInThisSession;
 
-    private static LocalProfile profile => SocialUtils.player;
+    private readonly LocalProfile profile = SocialUtils.player;
 
     /// <summary>It runs again when the server has been away.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -39,18 +39,18 @@ public sealed class ForgottenRewardsManager : BaseManager<ForgottenRewardsManage
         base.OnDestroy();
     }
 
-    private static void ShowForgottenRewards()
+    private void ShowForgottenRewards()
     {
         if (profile.cargoes.Length >= Many) WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
     /// <summary>A new level tells of its heroes itself, and comes first.</summary>
-    private static void OnCargoesChanged(UserProfile _)
+    private void OnCargoesChanged(UserProfile _)
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.News, ShowDrops);
     }
 
-    private static void ShowDrops()
+    private void ShowDrops()
     {
         DropItemResponseTO[] drops = [.. profile.drops];
         profile.drops.Clear();

@@ -22,10 +22,10 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
     private readonly List<CurrencyTO> rewards = [];
     private bool isWaiting;
 
-    private static LocalProfile profile => SocialUtils.player;
+    private readonly LocalProfile profile = SocialUtils.player;
 
     /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
-    private static int toldLevel
+    private int toldLevel
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
@@ -87,7 +87,7 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
     }
 
     /// <summary>The server also tells of them with all else that has come by itself, but they are the best of a new level.</summary>
-    private static int[] TakeNewHeroes()
+    private int[] TakeNewHeroes()
     {
         int[] heroes =
         [

@@ -19,9 +19,9 @@ public sealed class WelcomeManager : BaseManager<WelcomeManager>
 
     private int lastDay;
 
-    private static LocalProfile profile => SocialUtils.player;
+    private readonly LocalProfile profile = SocialUtils.player;
 
-    private static bool isWaiting => profile.streakData.GetNotCollectedItems(Name).Length > 0
+    private bool isWaiting => profile.streakData.GetNotCollectedItems(Name).Length > 0
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     /// <summary>It runs again when the server has been away.</summary>
