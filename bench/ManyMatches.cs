@@ -72,7 +72,7 @@ internal sealed class ManyMatches : IDisposable
     private async Task Gather(int count, int people)
     {
         var all = new LightClient[count];
-        await Parallel.ForAsync(0, count, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 : 0));
+        await Parallel.ForAsync(0, count, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 << 8 : 0));
         foreach (var client in all)
         {
             client.Start();
@@ -83,7 +83,7 @@ internal sealed class ManyMatches : IDisposable
         while (all.Count(client => client.isPlaying) < count * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
     }
 
-    /// <param name="matcher">People with different ones never meet.</param>
+    /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>
     private async Task<LightClient> Enter(int matcher)
     {
         var person = await Calls.SignIn(calls);

@@ -13,21 +13,20 @@ namespace Server.Tests.Battles;
 [Collection(nameof(Alone))]
 public sealed class KindsOfMatchesTests
 {
-    private const ModType Duel = ModType.Conquest | ModType.Domination | ModType.KingOfTheHill;
-
+    /// <summary>Also if somebody's game asks for an easier way to win.</summary>
     [Theory]
-    [InlineData(1, BattleType.Rating, ModType.Any, 0, ModType.Conquest, 2)]
-    [InlineData(2, BattleType.FFA1x1, Duel, 2, ModType.Conquest, 2)]
-    [InlineData(2, BattleType.Domination, ModType.Domination, 0, ModType.Domination, 2)]
-    [InlineData(1, BattleType.KingOfTheHill, ModType.KingOfTheHill, 0, ModType.KingOfTheHill, 2)]
-    [InlineData(1, BattleType.FFA1x1x1x1, Duel, 4, ModType.Conquest, 4)]
-    public async Task EachIsPlayedByItsRulesAndBringsItsReward(int people, BattleType type, ModType wanted, int players, ModType winMode, int seats)
+    [InlineData(1, BattleType.Rating, ModType.Conquest, 2)]
+    [InlineData(2, BattleType.FFA1x1, ModType.Conquest, 2)]
+    [InlineData(2, BattleType.Domination, ModType.Domination, 2)]
+    [InlineData(1, BattleType.KingOfTheHill, ModType.KingOfTheHill, 2)]
+    [InlineData(1, BattleType.FFA1x1x1x1, ModType.Conquest, 4)]
+    public async Task EachIsPlayedByItsRulesAndBringsItsReward(int people, BattleType type, ModType winMode, int seats)
     {
         var first = new Life();
         Life[] lives = [first, .. Enumerable.Range(1, people - 1).Select(_ => new Life(first))];
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
-        var wish = new Matching.Parameters { matcher = (int)type, winMode = wanted, playersCount = players, exact = RulesMark.Current };
+        var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
         var composer = new MatchComposer(SeededMatch.records, server.economy.matches.opponents, new(1));
         var match = composer.Compose([.. lives.Select(life => server.matches.Describe(life.player.id, wish)!)]);
         Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));

@@ -14,8 +14,9 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
     /// <param name="isNewcomer">Everybody else would only come to such a map for an easy reward: they get another one.</param>
     public Wish Read(Matching.Parameters parameters, bool isNewcomer)
     {
+        var rules = BattleTypeRules.Of((BattleType)parameters.matcher);
         var isLesson = records.FindMap(parameters.mapId)?.tutorial == true;
-        return new(parameters.matcher, parameters.winMode, parameters.playersCount, isLesson && !isNewcomer ? 0 : parameters.mapId) { isLesson = isLesson && isNewcomer };
+        return new(parameters.matcher, rules.winMode, rules.playersCount, isLesson && !isNewcomer ? 0 : parameters.mapId) { isLesson = isLesson && isNewcomer };
     }
 
     public Matching.Result Compose(Seeker[] people)
