@@ -45,6 +45,7 @@ public sealed class QuestTests
 
         CountMuch();
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/replace"));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/replace", new IdTO { id = season[0] }));
         Assert.Equal(10, life[Currency.Gems]);
         foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = quest.id });
         life.player.Call<QuestsResponseTO>("v/profile/quest/replace");
@@ -86,7 +87,7 @@ public sealed class QuestTests
         {
             CountMuch();
             foreach (var task in GetTasks().dailyQuests!) Claim(task);
-            Assert.Equal(50, GetTasks().dailyTokens);
+            Assert.Equal((50, day * 3), (GetTasks().dailyTokens, GetTasks().weeklyQuests!.Length));
             for (var step = 0; step < 5; step++)
                 life.player.Call<ModelTO>("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
         }

@@ -61,7 +61,7 @@ public static class QuestCalls
     public static QuestRerollResponseTO Replace(Turn turn, IdTO request)
     {
         var (quests, quest) = Find(turn, request.id);
-        if (quest.taken) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is done");
+        if (quest.taken || quest.IsDone(turn.economy.quests, turn.person)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is done");
         if (turn.person.today.questChanges++ >= turn.economy.quests.freeChangesADay) turn.Pay(turn.economy.quests.change);
         var other = new QuestGiver(turn).Replace(quests, quest);
         return new QuestRerollResponseTO { price = turn.economy.quests.change.gems, quest = Show(turn, other) };

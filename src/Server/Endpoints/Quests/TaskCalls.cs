@@ -55,6 +55,7 @@ public static class TaskCalls
         {
             drop.metaQuestDailyTokens = tokens;
             turn.person.quests.dailyTasksDone++;
+            new QuestGiver(turn).OpenWeek();
         }
         return new DropItemResponseListTO { drops = [drop] };
     }

@@ -18,10 +18,15 @@ internal sealed class QuestGiver(Turn turn)
             else if (log.daily[place].taken) log.daily[place] = Invent(rules.daily.matches[place], log.daily);
         }
         if (IsOver(log.dailyTasks, rules.dailyTasks)) log.dailyTasks = CreateTasks(rules.dailyTasks);
-        var mayComeThisWeek = isNewWeek || log.weeklyTasks.tasks.Count == 0;
-        if (mayComeThisWeek && log.dailyTasksDone >= rules.dailyTasksBeforeWeekly && IsOver(log.weeklyTasks, rules.weeklyTasks))
-            log.weeklyTasks = CreateTasks(rules.weeklyTasks);
+        if (isNewWeek && IsOver(log.weeklyTasks, rules.weeklyTasks)) log.weeklyTasks = new();
+        OpenWeek();
         OpenSeason();
+    }
+
+    /// <summary>The week asks for something as soon as somebody has done enough of what days ask for.</summary>
+    public void OpenWeek()
+    {
+        if (log.weeklyTasks.tasks.Count == 0 && log.dailyTasksDone >= rules.dailyTasksBeforeWeekly) log.weeklyTasks = CreateTasks(rules.weeklyTasks);
     }
 
     /// <summary>Lets as many of the season's quests be open as there may be. A new one comes into the place of one that was taken.</summary>
