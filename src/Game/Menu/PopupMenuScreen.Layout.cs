@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Quests;
 
 namespace VL2.Menu;
 
@@ -9,12 +10,13 @@ public sealed partial class PopupMenuScreen
 {
     private const float Width = 440;
 
+    private readonly QuestsInMatchComponent quests = new() { active = false };
     private TextComponent goesOn = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
-        ui.Popup(Width, goesOn, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())));
+        ui.Popup(Width, goesOn, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())), quests);
         ui.Module(new BackgroundCloseable());
     }
 

@@ -6,6 +6,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
@@ -48,6 +49,7 @@ public sealed partial class PopupMenuScreen : Container
         items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
         Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
+        if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom) quests.UpdateInfo();
         if (pauseBattle) Pause(); // before the menu itself is heard
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }

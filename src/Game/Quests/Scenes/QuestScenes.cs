@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -41,16 +42,31 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/silent")]
     public static Node HearNothing(Pictures pictures) => Show(pictures, null);
 
+    /// <summary>The menu of a match that counts for them.</summary>
+    [GalleryScene("screens/quests/in-match")]
+    public static Node LookThemUp(Pictures pictures)
+    {
+        var answer = Describe(giftsTaken: 0);
+        foreach (var quest in answer.quests!) quest.progress /= 2;
+        Prepare(answer, matchesToOpen: 0);
+        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+    }
+
     private static Node Show(Pictures pictures, QuestsResponseTO? answer, int matchesToOpen = 0)
+    {
+        Prepare(answer, matchesToOpen);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Quests);
+        return new Land();
+    }
+
+    private static void Prepare(QuestsResponseTO? answer, int matchesToOpen)
     {
         AccountScenes.SignIn();
         var player = SocialUtils.player;
         player.features.SetData(0, [new() { clientId = (int)FeatureId.Quests, matchesLeft = matchesToOpen }]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (answer != null) player.SetQuests(answer);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Quests);
-        return new Land();
     }
 
     /// <summary>Something is done, and something isn't.</summary>

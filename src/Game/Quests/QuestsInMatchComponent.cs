@@ -1,0 +1,26 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>What the day still asks for, to look it up during a match. What that match adds is counted at its end.</summary>
+public sealed class QuestsInMatchComponent : ListComponent
+{
+    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new LineLayout(true, Theme.smallGap));
+
+    public void UpdateInfo()
+    {
+        var quests = QuestsManager.matchesToOpen > 0 ? [] : Array.FindAll(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => !quest.IsComplete());
+        active = quests.Length > 0;
+        Fill<ProgressComponent>(quests.Length, (bar, index) => Show(bar, quests[index]));
+    }
+
+    private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest)
+    {
+        bar.SetValue(quest.GetShare());
+        bar.label.role = TextRole.Strong;
+        bar.label.SetQuest(quest, quest.progress);
+    }
+}
