@@ -15,7 +15,10 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
 
-    private GameServer server => field ??= new(new MemoryStore()) { wantsAccounts = wantsAccounts };
+    /// <summary>By how much its clock is ahead.</summary>
+    public TimeSpan ahead { get; set; }
+
+    private GameServer server => field ??= new(new MemoryStore(), new(() => (DateTimeOffset.UtcNow + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts };
 
     public bool isOpen { get; set; }
 

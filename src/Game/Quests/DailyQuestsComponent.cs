@@ -26,7 +26,7 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     public DailyQuestsComponent()
     {
-        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForDaily), dailyQuestsList, allDone);
+        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests), dailyQuestsList, allDone);
         season = Fill(new Group(), seasonHeader, seasonDone, questsList, complexQuestsList);
         seasonDone.SetText("Quests|SeasonDone");
         var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
@@ -85,7 +85,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         ButtonComponent[] claims = [dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)];
         var last = next;
-        next = Array.Find(claims, claim => claim is { isActiveInTree: true, isVisible: true });
+        next = Array.Find(claims, claim => claim.isVisible);
         foreach (var claim in claims) claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
         if (next != last) next?.motion.Hop();
     }

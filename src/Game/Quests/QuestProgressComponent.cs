@@ -40,7 +40,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         header.role = invitation.IsNone() ? TextRole.Strong : TextRole.Button; // read well on every colour
         call.SetText(invitation);
         (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());
-        var isAnother = quest.id != this.quest.id;
+        var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;
         if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));
     }

@@ -21,6 +21,10 @@ public sealed class QuestsService
     public int seasonQueueSize => data.seasonQueueSize;
 
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
+
+    /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>
+    public double secondsLeftForNextQuests => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
+
     public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
 
     /// <summary>Until the next gifts; 0 when they are there.</summary>

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using KX;
 using Server.People;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Menu;
@@ -40,6 +41,11 @@ public sealed class DailyQuestsTests : OnlineTest<OwnGameServer>
         driver.Run(1);
         Assert.Equal(before.gold + 30, player.resources.gold);
         Assert.Equal(2, new QuestsTabCounter().Count);
+
+        server.isGone = true; // what is known can still be read
+        driver.Click("Home");
+        Open();
+        Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowSystem.FindAt(take)!).kind);
     }
 
     [Fact]
@@ -92,6 +98,44 @@ public sealed class DailyQuestsTests : OnlineTest<OwnGameServer>
         Assert.Equal(3 + 4 + 1, player.quests.GetMoved().Length);
         Open();
         Assert.Empty(player.quests.GetMoved());
+    }
+
+    [Fact]
+    public void TheDayTurnsWhileThePlayerLooks()
+    {
+        Play(CountMuch);
+        Open();
+        var places = FindRows();
+        driver.ClickAt(places[0].center);
+        driver.Run(1);
+        server.ahead = TimeSpan.FromSeconds(player.quests.secondsLeftForDaily - 5);
+        Play();
+        Assert.Contains("New ones in 0:0", driver.Dump());
+        server.ahead += TimeSpan.FromSeconds(10);
+        driver.Run(10);
+        player.Update();
+        driver.Run(1);
+        Assert.Equal(places, FindRows());
+        Assert.Equal(3, QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY).Count(other => !other.rewarded));
+        Assert.DoesNotContain("New ones in", driver.Dump());
+    }
+
+    [Fact]
+    public void TheNextLevelOfAnAchievementGoesOnWhereTheLastHasEnded()
+    {
+        Play(person =>
+        {
+            person.counts = new float[PlayerStatistic.KeysCount];
+            person.counts[(int)PlayerStatistic.Key.MultiplayerWins] = 10;
+        });
+        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Tasks);
+        driver.Settle();
+        var row = WindowSystem.root.FindAllDown<QuestTaskItemComponent>().Last(row => row.isReady);
+        row.FindUp<ScrollComponent>()!.Center(row, atOnce: true);
+        driver.Click(row);
+        driver.Run(2);
+        Assert.Contains("10 / 75", driver.Dump());
+        Assert.InRange(row.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
     }
 
     private static Rect[] FindRows() => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];

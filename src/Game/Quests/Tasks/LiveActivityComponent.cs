@@ -15,18 +15,24 @@ public sealed class LiveActivityComponent : WindowComponent
     private readonly LoadingComponent loading;
     private readonly LiveActivityDailyComponent day = new(MetaQuestType.DAILY), week = new(MetaQuestType.WEEKLY);
     private readonly MetaQuestsComponent achievements = new() { layout = new GridLayout(NarrowestBoard, Theme.smallGap, 2) };
+    private readonly Group page = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly PanelComponent closed = new(PanelKind.Wood) { padding = Theme.gap };
+    private readonly ClosedQuestsComponent reason = new();
 
     public LiveActivityComponent()
     {
-        var page = new Group { layout = new LineLayout(true, Theme.gap) };
         var boards = page.Add(new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) });
         boards.Add(day);
         boards.Add(week);
         var deeds = page.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
         deeds.Add(new TextComponent { role = TextRole.Heading }).SetText("Tasks|Achievements");
         deeds.Add(achievements);
-        loading = Add(new LoadingComponent(page));
-        this.Follow(Refresh, CallbackEventType.MetaQuestsChanged);
+        closed.Add(reason);
+        var content = new Group();
+        content.Add(page);
+        content.Add(closed.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start));
+        loading = Add(new LoadingComponent(content));
+        this.Follow(Refresh, CallbackEventType.MetaQuestsChanged, CallbackEventType.FeaturesChanged);
     }
 
     /// <summary>The player comes to look at it.</summary>
@@ -43,6 +49,9 @@ public sealed class LiveActivityComponent : WindowComponent
     private void Refresh()
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        closed.active = QuestsManager.matchesToOpen > 0;
+        page.active = !closed.active;
+        if (closed.active) reason.UpdateInfo();
         day.UpdateInfo();
         week.UpdateInfo();
         achievements.UpdateInfo(MetaQuestType.ACHIEVEMENT);

@@ -19,6 +19,9 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
     private readonly MetaQuestsComponent questsList = new();
     private readonly TextComponent soonDescription = new() { role = TextRole.Body };
 
+    /// <summary>All is done and taken. Until then nothing new comes, however long somebody waits.</summary>
+    private bool isOver;
+
     public LiveActivityDailyComponent(MetaQuestType questType) : base(PanelKind.Wood)
     {
         this.questType = questType;
@@ -26,7 +29,7 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
         var (title, token, resource) = questType == MetaQuestType.WEEKLY
             ? ((LocalizationKey)"Tasks|Week", (PictureId)"icon/week-token", ResourceType.MetaQuestWeeklyTokens)
             : ("Tasks|Day", "icon/day-token", ResourceType.MetaQuestDailyTokens);
-        var header = Add(new QuestsHeaderComponent(title, "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(questType)));
+        var header = Add(new QuestsHeaderComponent(title, "Quests|NewIn", () => isOver ? MetaQuestsManager.GetData().GetSecondsLeft(questType) : 0));
         var reached = header.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
         reached.Add(new ImageComponent { picture = token }.Size(TokenSize, TokenSize)).Add(new ResourceTargetHandler(resource));
         reached.Add(tokens.Align(Stage.Windows.Align.Center));
@@ -45,6 +48,8 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
         (questsList.active, soonDescription.active) = (missing <= 0, missing > 0);
         soonDescription.SetText("Tasks|WeekLocked", missing);
         questsList.UpdateInfo(questType);
+        isOver = MetaQuestsManager.GetData().GetQuestsByType(questType) is { Length: > 0 } tasks
+            && Array.TrueForAll(tasks, task => task.rewarded) && Array.TrueForAll(path ?? [], step => step.claimed);
     }
 
     private RoadComponent.Step ToStep(GloryPathStepTO step, int index)

@@ -36,7 +36,7 @@ public class CountdownComponent : TextComponent
         if (seconds == shown) return;
         var hasEnded = shown > 0 && seconds <= 0;
         shown = seconds;
-        if (seconds < 0 && !hasEnded) SetValue("");
+        if (seconds < 0) SetValue("");
         else if (around.IsNone()) SetValue(TimeText(TimeSpan.FromSeconds(Math.Max(0, seconds))));
         else SetText(around, TimeText(TimeSpan.FromSeconds(Math.Max(0, seconds))));
         if (hasEnded) onEnd?.Invoke();
