@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using Stage.Input;
-using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Accounts;

@@ -1,6 +1,5 @@
 using KX;
 using KX.Engine;
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;

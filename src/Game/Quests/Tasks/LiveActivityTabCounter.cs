@@ -1,5 +1,4 @@
 using VL2.Menu;
-using VL2.ServerApi;
 
 namespace VL2.Quests;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using KX;
 using KX.Content;
 using Stage.Texts;
 using VL2.Database;

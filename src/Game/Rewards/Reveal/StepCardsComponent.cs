@@ -1,7 +1,5 @@
-using KX;
 using Stage.Sounds;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
 

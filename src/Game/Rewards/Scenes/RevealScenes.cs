@@ -3,7 +3,6 @@ using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;

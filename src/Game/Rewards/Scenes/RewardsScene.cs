@@ -4,8 +4,6 @@ using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Online;
-using VL2.ServerApi;
-using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;

@@ -3,7 +3,6 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules;
 using VL2.Managers;
 using VL2.Matches;
 using Network = VL2.Gameplay.Modules.Network.Module;
