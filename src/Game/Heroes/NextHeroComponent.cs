@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -43,6 +44,7 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
+        alpha = ServerTables.instance.heroes.data.heroes == null ? 0 : 1; // nobody has told yet who comes when
         var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
         if (shown == (next, experience)) return;

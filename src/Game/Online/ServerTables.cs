@@ -1,4 +1,6 @@
+using VL2.Accounts;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -21,7 +23,10 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>Whenever a server has been reached: another one can have others.</summary>
     public void Fetch()
     {
-        heroes.Fetch();
+        heroes.Fetch(hasCome =>
+        {
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // who joins next is known only now
+        });
         skillsCraft.Fetch();
         passiveSkills.Fetch();
         chests.Fetch();

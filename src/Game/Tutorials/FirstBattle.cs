@@ -19,7 +19,9 @@ public static class FirstBattle
     /// <summary>Whoever tests or measures something else goes straight to the menu.</summary>
     public static bool isWanted { get; set; } = true;
 
-    public static bool isDue => isWanted && FirstStartManager.GetFirstMapId() > 0 && MapOrder.first != null && memory.Get(BegunKey) == 0 && !OfflineManager.IsOfflineMode();
+    public static bool isDue => isWanted && isNew && FirstStartManager.GetFirstMapId() > 0 && !OfflineManager.IsOfflineMode();
+
+    private static bool isNew => MapOrder.first != null && memory.Get(BegunKey) == 0;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
@@ -33,11 +35,16 @@ public static class FirstBattle
         var wanted = MatchWish.PrepareMatching();
         wanted.mapId = FirstStartManager.GetFirstMapId();
         WaitingScreen.Search(pictures, wanted);
+        if (!WindowSystem.IsOpen<WaitingScreen>()) Uncover(); // there can't be a battle now
     }
 
     private static void Uncover(LayoutWindow closed)
     {
-        if (closed is not WaitingScreen) return;
+        if (closed is WaitingScreen) Uncover();
+    }
+
+    private static void Uncover()
+    {
         WindowSystem.WindowClosed -= Uncover;
         WindowSystem.Find<SplashScreen>()?.Hide();
     }

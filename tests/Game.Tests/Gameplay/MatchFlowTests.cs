@@ -258,7 +258,7 @@ public class MatchFlowTests
         me.Surrender();
         while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
         driver.Run(0.5f);
-        var again = WindowSystem.Current.Get<ButtonComponent>(Tag.Tag4)!.placeOnStage.center;
+        var again = WindowSystem.Current.FindDown<ButtonComponent>(button => button.label.text == "Play again")!.placeOnStage.center;
         driver.ClickAt(again);
         driver.Key(Key.Escape);
         driver.Settle();

@@ -126,7 +126,7 @@ internal static class ResultScenes
         answer.Hear(new BattleDropTO
         {
             experience = experience,
-            bonus = [new() { currencies = [new(Currency.Gold, isVictory ? 20 : 10)], souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }] }],
+            bonus = [new() { currencies = [new(Currency.Gold, isVictory ? 20 : 10)], souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }], cards = isVictory ? [] : [new() { skillId = 1, count = 1 }] }],
             battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
             ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
             slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,

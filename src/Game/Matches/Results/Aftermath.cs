@@ -21,6 +21,7 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
+    private BeforeMatch? before;
     private PlayedMatch? match;
     private Victory? victory;
     private float? toResults;
@@ -31,6 +32,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
+        before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
         if (answers != null) TrophyRoadManager.RequestData(); // the end window shows how near the next reward is
         battle.Quit(forced: false, withTimeout: true);
@@ -91,7 +93,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void ShowWindow()
     {
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers, before), GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>

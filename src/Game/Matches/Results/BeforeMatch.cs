@@ -6,7 +6,7 @@ namespace VL2.Matches;
 /// <summary>Where the player stood before a match.</summary>
 /// <param name="rating">Of all heroes together.</param>
 /// <param name="nextHero">Whom they were waiting for.</param>
-internal sealed record BeforeMatch(int experience, int rating, NextHero? nextHero)
+public sealed record BeforeMatch(int experience, int rating, NextHero? nextHero)
 {
     /// <summary>As long as the profile doesn't count the match.</summary>
     public static BeforeMatch Read()

@@ -10,7 +10,7 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    /// <summary>Whatever it says: nothing moves under the mouse.</summary>
+    /// <summary>Whatever the button says: nothing moves under the mouse.</summary>
     private const float NextWidth = 280;
 
     protected override void BuildLayout(Ui ui)
@@ -40,8 +40,8 @@ public sealed partial class CompletedMatchScreen
     }
 
     private ButtonComponent[] WaysOn(Ui ui) => nextMap == null
-        ? [ui.NextButton(default, default, Tag.Tag4).MinWidth(NextWidth)]
-        : [ui.Button(default, default, Tag.Tag4), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
+        ? [new NextStepComponent(PlayAgain) { kind = ButtonKind.Next }.MinWidth(NextWidth)]
+        : [new NextStepComponent(PlayAgain), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()

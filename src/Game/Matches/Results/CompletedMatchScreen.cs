@@ -10,7 +10,6 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Quests;
-using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -43,24 +42,24 @@ public sealed partial class CompletedMatchScreen : Container
 
     /// <param name="victory">That of the person here over computer players, if they have won.</param>
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
-    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null)
+    /// <param name="before">As now if it isn't given.</param>
+    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null)
     {
         (this.match, this.victory, this.server) = (match, victory, server);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         advice = Advice.Find(match);
-        before = BeforeMatch.Read();
+        this.before = before ?? BeforeMatch.Read();
     }
 
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
     protected override float showTime => 0.7f;
 
-    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(nextMap == null ? Tag.Tag4 : Tag.Tag6);
+    public override WindowObject? GetNavigationDefault() => nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);
 
     public override void OnInit()
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
-        ShowRematch();
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
@@ -94,41 +93,13 @@ public sealed partial class CompletedMatchScreen : Container
         {
             if (!isOnScreen) return;
             if (FeaturesManager.IsAvailable(FeatureId.Quests)) QuestsManager.RequestData(_ => TellQuests());
-            if (results.chest != null && profile.cargoes.Length > 0) OfferChest(results.chest);
+            if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
         });
     }
 
     private void TellQuests()
     {
         if (isOnScreen) Get<EndMatchResultsComponent>()!.TellQuests(QuestsManager.GetService().GetMoved());
-    }
-
-    /// <summary>It is the next thing to do, and only then comes the next match.</summary>
-    private void OfferChest(ChestRewardComponent chest)
-    {
-        var next = Get<ButtonComponent>(Tag.Tag4)!;
-        next.SetText("MainMenu|OpenChest");
-        next.SetIcon(chest.picture);
-        next.SetCallback(Open);
-        chest.SetCallback(Open);
-
-        void Open()
-        {
-            Get<EndMatchResultsComponent>()!.CountAtOnce();
-            ChestsManager.UseCargo(profile.cargoes.Length - 1, chest, isOpened => // the newest is the last
-            {
-                if (isOpened) chest.SetOpened();
-                ShowRematch();
-            });
-        }
-    }
-
-    private void ShowRematch()
-    {
-        var again = Get<ButtonComponent>(Tag.Tag4)!;
-        again.SetText("Match|Again");
-        again.SetIcon("icon/restart");
-        again.SetCallback(() => Choose(Result.Rematch));
     }
 
     /// <summary>The profile doesn't count this match yet.</summary>
@@ -152,6 +123,8 @@ public sealed partial class CompletedMatchScreen : Container
 
     private void ShowCard(PlayedMatch.Player player)
         => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+
+    private void PlayAgain() => Choose(Result.Rematch);
 
     private void Choose(Result result)
     {

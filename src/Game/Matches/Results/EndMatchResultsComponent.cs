@@ -48,12 +48,6 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) AddPart(new ComfortComponent());
     }
 
-    private void TellRating(int before, int change)
-    {
-        if (TrophyRoadManager.GetNextRewards(before, untaken: true) is { } step) Begin().AddGain(new TrophyRoadComponent(before, change, step));
-        else Tell([new("icon/cup", change, $"{Localization.Get("Gain|Rating")} {before + change}")]);
-    }
-
     public void Tell(IEnumerable<Gain> news)
     {
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
@@ -76,6 +70,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     {
         gains.CountAtOnce();
         quests.CountAtOnce();
+    }
+
+    private void TellRating(int before, int change)
+    {
+        if (TrophyRoadManager.GetNextRewards(before, untaken: true) is { } step) Begin().AddGain(new TrophyRoadComponent(before, change, step));
+        else Tell([new("icon/cup", change, $"{Localization.Get("Gain|Rating")} {int.Max(0, before + change)}")]);
     }
 
     private GainsComponent Begin()

@@ -17,6 +17,7 @@ internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
     private readonly RewardItemComponent reward = new(RewardSize);
     private readonly ProgressComponent bar = new();
     private TrophyRoadStepRewards? step;
+    private bool isTold;
 
     /// <param name="before">The rating.</param>
     public TrophyRoadComponent(int before, int change, TrophyRoadStepRewards step)
@@ -33,14 +34,20 @@ internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        if (step == null) return;
-        if (isCounting && after > before) bar.AnimateTo(step.GetProgress(after), Arrive);
-        else Arrive();
+        if (isTold) return;
+        if (isCounting && after > before) bar.AnimateTo(step!.GetProgress(after), End);
+        else End();
     }
 
-    private void Arrive()
+    private void End()
     {
-        if (step == null) return;
+        if (isTold) return;
+        isTold = true;
+        Offer(step!);
+    }
+
+    private void Offer(TrophyRoadStepRewards step)
+    {
         Show(step, after);
         if (after < step.rating) return;
         reward.SetInfo(step.mainReward, RewardState.Ready, Take);
@@ -53,7 +60,7 @@ internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
         if (!isTaken) return;
         reward.SetInfo(step!.mainReward, RewardState.Taken);
         step = TrophyRoadManager.GetNextRewards(after, untaken: true);
-        if (step != null) Arrive();
+        if (step != null) Offer(step);
     });
 
     private void Show(TrophyRoadStepRewards step, int rating)

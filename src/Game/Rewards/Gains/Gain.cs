@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -10,7 +11,9 @@ public sealed record Gain(PictureId picture, int amount, string title)
     /// <summary>It comes seldom enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
-    public static IEnumerable<Gain> Of(DropItemResponseTO drop) => DropEntry.Of([drop]).Select(entry => Of(entry.resource));
+    /// <summary>Without points for events and passes: only these show what they are good for.</summary>
+    public static IEnumerable<Gain> Of(DropItemResponseTO drop)
+        => DropEntry.Of([drop]).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
 
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 

@@ -1,0 +1,39 @@
+using Stage.Windows.Components;
+using VL2.Accounts;
+using VL2.Rewards;
+
+namespace VL2.Matches;
+
+/// <summary>What the player does next after a match: open the chest that it has brought, and then play again.</summary>
+internal sealed class NextStepComponent : ButtonComponent
+{
+    private readonly Action playAgain;
+
+    public NextStepComponent(Action playAgain)
+    {
+        this.playAgain = playAgain;
+        OfferMatch();
+    }
+
+    public void OfferChest(ChestRewardComponent chest)
+    {
+        if (SocialUtils.player.cargoes.Length == 0) return;
+        SetText("MainMenu|OpenChest");
+        SetIcon(chest.picture);
+        SetCallback(Open);
+        chest.SetCallback(Open);
+
+        void Open() => ChestsManager.UseCargo(SocialUtils.player.cargoes.Length - 1, chest, isOpened => // the newest is the last
+        {
+            if (isOpened) chest.SetOpened();
+            OfferMatch(); // a chest that can't be opened now waits in the main menu
+        });
+    }
+
+    private void OfferMatch()
+    {
+        SetText("Match|Again");
+        SetIcon("icon/restart");
+        SetCallback(playAgain);
+    }
+}
