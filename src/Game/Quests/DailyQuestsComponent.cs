@@ -22,7 +22,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly AllDoneComponent allDone = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly Group day, season;
-    private ButtonComponent? next;
+    private readonly NextClaim next = new();
 
     public DailyQuestsComponent()
     {
@@ -65,7 +65,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);
         if (isOpen) ShowQuests();
         else closed.UpdateInfo();
-        MarkNext();
+        next.Mark([dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)]);
     }
 
     private void ShowQuests()
@@ -78,15 +78,5 @@ public sealed class DailyQuestsComponent : WindowComponent
         var waiting = QuestsManager.GetService().seasonQueueSize;
         seasonHeader.note.active = waiting > 0;
         seasonHeader.note.SetText("Quests|Waiting", waiting);
-    }
-
-    /// <summary>Only one thing is golden: the next to be taken. It hops when its turn comes.</summary>
-    private void MarkNext()
-    {
-        ButtonComponent[] claims = [dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)];
-        var last = next;
-        next = Array.Find(claims, claim => claim.isVisible);
-        foreach (var claim in claims) claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
-        if (next != last) next?.motion.Hop();
     }
 }

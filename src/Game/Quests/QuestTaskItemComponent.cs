@@ -30,7 +30,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     public bool isReady { get; private set; }
 
     /// <param name="onTake">Hears the part from which the reward flies.</param>
-    /// <param name="onPress">What a press does as long as there is nothing to take.</param>
+    /// <param name="onPress">What a press does as long as there is nothing to take. If nothing else, it explains the reward.</param>
     public void SetInfo(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> onTake, Action? onPress = null)
     {
         if (id != 0 && id != quest.id) motion.Appear(); // the next one comes into the place of the last
@@ -41,8 +41,10 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         Action take = () => onTake(this.rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
         this.rewards.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], state, take));
-        SetCallback(isReady ? take : onPress);
+        SetCallback(isReady ? take : onPress ?? Explain);
         SetEnabledState(!quest.rewarded);
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Card;
     }
+
+    private void Explain() => rewards.FindAllDown<RewardItemComponent>().LastOrDefault(item => item.isVisible)?.OnClick();
 }

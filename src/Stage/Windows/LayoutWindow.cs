@@ -65,7 +65,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the back key may leave the window now.</summary>
     public virtual bool CanMoveBack() => true;
 
-    /// <summary>What keys and gamepads select first; without an answer the first part that can be selected.</summary>
+    /// <summary>What keys and gamepads select first; without an answer the button that is next, or the first part that can be selected.</summary>
     public virtual WindowObject? GetNavigationDefault() => null;
 
     /// <summary>Builds everything that is seen, and sets the values that belong to the look.</summary>

@@ -18,6 +18,7 @@ public sealed class LiveActivityComponent : WindowComponent
     private readonly Group page = new() { layout = new LineLayout(true, Theme.gap) };
     private readonly PanelComponent closed = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ClosedQuestsComponent reason = new();
+    private readonly NextClaim next = new();
 
     public LiveActivityComponent()
     {
@@ -55,5 +56,6 @@ public sealed class LiveActivityComponent : WindowComponent
         day.UpdateInfo();
         week.UpdateInfo();
         achievements.UpdateInfo(MetaQuestType.ACHIEVEMENT);
+        next.Mark(FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady));
     }
 }

@@ -1,16 +1,17 @@
 using KX;
 using Stage.Sounds;
+using Stage.Windows.Components;
 
 namespace Stage.Windows.Routing;
 
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>Where the player was last, or else where the window wants to begin.</summary>
+    /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
-            : Selectable(window).FirstOrDefault();
+            : Selectable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next }) ?? Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
