@@ -1,3 +1,4 @@
+using Game.Tests.Online;
 using KX;
 using KX.Engine;
 using Stage.Input;
@@ -37,7 +38,7 @@ public sealed class SignInTests : IDisposable
 
     public void Dispose()
     {
-        HttpSender.Use(null);
+        NoNetwork.Use();
         HttpSender.clock = TimeProvider.System;
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();

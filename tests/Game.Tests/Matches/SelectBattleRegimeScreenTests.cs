@@ -1,29 +1,19 @@
 using Game.Tests.Online;
-using Stage.Drawing;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Features;
 using VL2.Matches;
 using VL2.Menu;
-using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI.Popups;
-using VL2.User;
 
 namespace Game.Tests.Matches;
 
-public sealed class SelectBattleRegimeScreenTests : OnlineTest<OwnGameServer>
+public sealed class SelectBattleRegimeScreenTests : NewcomerTest
 {
-    private readonly Pictures pictures = GameContent.Load();
-
     /// <summary>All of it as the server says to somebody who has never played.</summary>
     [Fact]
     public void OnePressChoosesWhatIsOpenAndExplainsWhatIsNot()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
-        driver.Run(1);
         BattleTypeSelection? chosen = null;
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), selection => chosen = selection));
         driver.Settle();

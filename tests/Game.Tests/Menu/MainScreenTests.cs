@@ -3,27 +3,20 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
-using VL2.Online;
-using VL2.ServerApi;
 using VL2.User;
 
 namespace Game.Tests.Menu;
 
-public class MainScreenTests : OnlineTest<OwnGameServer>
+public class MainScreenTests : NewcomerTest
 {
     private readonly MainScreen screen;
 
     public MainScreenTests()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
-        driver.Run(1);
-        screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
+        screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
     }
 
@@ -59,7 +52,6 @@ public class MainScreenTests : OnlineTest<OwnGameServer>
         var way = screen.Get<NextHeroComponent>()!.FindAllDown<ProgressComponent>().Single();
         var above = WindowSystem.Show<SettingsScreen>()!;
         driver.Settle();
-        var player = SocialUtils.GetActive().GetLocalProfile(0);
         player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 100 });
         driver.Run(2);
         Assert.Equal(0, way.value);

@@ -2,7 +2,9 @@ using KX;
 using Stage.Testing;
 using VL2.Accounts;
 using VL2.Database.Managers;
+using VL2.Menu;
 using VL2.Online;
+using VL2.Rewards;
 using VL2.User;
 
 namespace Game.Tests.Online;
@@ -22,7 +24,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
 
     public virtual void Dispose()
     {
-        HttpSender.Use(null);
+        NoNetwork.Use();
         HttpSender.clock = TimeProvider.System;
         Forget();
     }
@@ -30,6 +32,8 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
     private static void Forget()
     {
         Coroutines.StopAll();
+        PopupQueue.instance.Destroy();
+        TrophyRoadManager.instance.Destroy();
         OfflineManager.instance.Destroy();
         ServerTables.instance.Destroy();
         NetworkManager.instance.Destroy();

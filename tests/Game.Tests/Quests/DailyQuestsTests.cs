@@ -3,32 +3,17 @@ using KX;
 using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Menu;
-using VL2.Online;
-using VL2.Profiles;
 using VL2.Quests;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Quests;
 
 /// <summary>The page of quests in the main menu, at the real server.</summary>
-public sealed class DailyQuestsTests : OnlineTest<OwnGameServer>
+public sealed class DailyQuestsTests : NewcomerTest
 {
-    private readonly LocalProfile player;
-
-    public DailyQuestsTests()
-    {
-        var pictures = GameContent.Load();
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
-        driver.Run(1);
-        player = SocialUtils.player;
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-    }
+    public DailyQuestsTests() => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
 
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()

@@ -1,32 +1,22 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Menu;
-using VL2.Online;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Rewards;
 
 /// <summary>Good news in the main menu, for somebody who has just come to their server.</summary>
-public sealed class NewsTests : OnlineTest<OwnGameServer>
+public sealed class NewsTests : NewcomerTest
 {
     public NewsTests()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
-        driver.Run(1);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         AwardsManager.instance.InitializeAfterAuth(null);
         WelcomeManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
     }
-
-    private static LocalProfile player => SocialUtils.player;
 
     private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
@@ -34,7 +24,6 @@ public sealed class NewsTests : OnlineTest<OwnGameServer>
     {
         AwardsManager.instance.Destroy();
         WelcomeManager.instance.Destroy();
-        PopupQueue.instance.Destroy();
         base.Dispose();
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Tests.Online;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -24,7 +25,7 @@ public sealed class SplashLoaderTests : IDisposable
 
     public void Dispose()
     {
-        HttpSender.Use(null);
+        NoNetwork.Use();
         log.Dispose();
         driver.stage.root.DestroyNow();
         Registry.instance.Destroy();

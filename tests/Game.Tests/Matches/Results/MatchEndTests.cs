@@ -3,7 +3,6 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -11,16 +10,16 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Results;
 
-public sealed class MatchEndTests : IDisposable
+public sealed class MatchEndTests : OnlineTest<PlayedServer>
 {
     private static readonly BattleDropTO spoils = new()
     {
         experience = 50, slotChest = new() { id = 1 }, bonus = [new() { currencies = [new(Currency.Gold, 20)] }],
     };
 
-    private readonly ServerMatch match = new();
+    private readonly ServerMatch match;
 
-    public void Dispose() => HttpSender.Use(null);
+    public MatchEndTests() => match = new();
 
     private static bool isTold => WindowSystem.Current is CompletedMatchScreen;
 
@@ -72,16 +71,12 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void AChestIsOpenedFirstAndThenComesTheNextMatch()
     {
-        var server = new PlayedServer
+        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
-            answer = path => Task.FromResult(PlayedServer.Say(path switch
-            {
-                "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-                "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"gold":5}}}""",
-                _ => """{"data":{}}""",
-            })),
-        };
-        HttpSender.Use(server);
+            "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
+            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"gold":5}}}""",
+            _ => """{"data":{}}""",
+        }));
         match.me.Surrender();
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop, spoils);
@@ -111,7 +106,7 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void WhoPlaysAgainLooksForOthersAgain()
     {
-        HttpSender.Use(new PlayedServer { answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task }); // still looking
+        server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task; // still looking
         match.me.Surrender();
         match.Run(6);
         match.driver.Click("Play again");

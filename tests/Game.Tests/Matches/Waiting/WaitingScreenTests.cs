@@ -9,24 +9,17 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
-using VL2.Online;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Matches.Waiting;
 
 /// <summary>From "Play" to the others, or back.</summary>
-public sealed class WaitingScreenTests : OnlineTest<OwnGameServer>
+public sealed class WaitingScreenTests : NewcomerTest
 {
     private readonly List<LocalClient> lines = [];
 
     public WaitingScreenTests()
     {
-        var pictures = GameContent.Load();
-        UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
-        driver.Run(1);
         MatchSearch.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();

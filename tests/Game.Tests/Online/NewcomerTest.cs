@@ -1,0 +1,25 @@
+using Stage.Drawing;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.User;
+
+namespace Game.Tests.Online;
+
+/// <summary>For tests of what somebody finds who has just come to the real game server for the first time.</summary>
+public abstract class NewcomerTest : OnlineTest<OwnGameServer>
+{
+    protected readonly Pictures pictures;
+
+    protected NewcomerTest()
+    {
+        pictures = GameContent.Load();
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        driver.Run(1);
+    }
+
+    protected static LocalProfile player => SocialUtils.player;
+}
