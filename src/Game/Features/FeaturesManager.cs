@@ -2,7 +2,6 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Managers;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -11,10 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Features;
 
 /// <summary>Knows which parts of the game are open to the player, and tells them when another one opens.</summary>
-public sealed class FeaturesManager : BaseManager<FeaturesManager>
+public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged)
 {
-    private readonly LocalProfile player = SocialUtils.player;
-
     /// <summary>None for one that only a newer game knows.</summary>
     public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
 
@@ -35,13 +32,9 @@ public sealed class FeaturesManager : BaseManager<FeaturesManager>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
         => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => MenuPage.Open((FeatureId)feature.clientId));
 
-    public override void OnCreate() => player.AddCallback(CallbackEventType.FeaturesChanged, Announce);
-
-    protected override void OnDestroy() => player.RemoveCallback(CallbackEventType.FeaturesChanged, Announce);
-
-    private void Announce(UserProfile _)
+    protected override void Refresh()
     {
-        for (var id = player.features.GetFirstNewFeatures(); id >= 0; id = player.features.GetFirstNewFeatures())
+        for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false } feature)
                 PopupQueue.Add(PopupQueue.Urgency.News, () => ShowUnlockedDescriptionInfo(feature));
     }

@@ -1,4 +1,4 @@
-using Stage.Testing;
+using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Accounts;
@@ -9,24 +9,19 @@ using VL2.ServerApi;
 namespace Game.Tests.Features;
 
 /// <summary>What players see of quests, which open after some matches.</summary>
-public sealed class FeaturesTests : IDisposable
+public sealed class FeaturesTests : OnlineTest<PlayedServer>
 {
-    private readonly Driver driver = new();
-
     public FeaturesTests()
     {
         GameContent.Load();
-        LocalSocialManager.instance.Destroy(); // an earlier test may have opened all
-        FeaturesManager.instance.Destroy();
-        FeaturesManager.Register(auto: false);
+        FeaturesManager.instance.InitializeAfterAuth(null);
         Open(matchesLeft: 2);
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         FeaturesManager.instance.Destroy();
-        PopupQueue.instance.Destroy();
-        LocalSocialManager.instance.Destroy();
+        base.Dispose();
     }
 
     [Fact]

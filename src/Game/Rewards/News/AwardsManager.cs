@@ -1,13 +1,9 @@
-using System.Collections;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Heroes;
-using VL2.Managers;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Rewards;
 
@@ -15,14 +11,12 @@ namespace VL2.Rewards;
 /// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience,
 /// since many play again at once; this news waits for the main menu, and if need be for the next start.
 /// </summary>
-public sealed class AwardsManager : BaseManager<AwardsManager>
+public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged)
 {
     private const string ToldKey = "Awards.Level";
 
     private readonly List<CurrencyTO> rewards = [];
     private bool isWaiting;
-
-    private readonly LocalProfile profile = SocialUtils.player;
 
     /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
     private int toldLevel
@@ -31,23 +25,8 @@ public sealed class AwardsManager : BaseManager<AwardsManager>
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    /// <summary>It runs again when the server has been away.</summary>
-    public override IEnumerator InitializeAfterAuth(Action? callback)
-    {
-        profile.RemoveCallback(LevelUpDropsChanged, OnLevelUpDropsChanged);
-        profile.AddCallback(LevelUpDropsChanged, OnLevelUpDropsChanged);
-        OnLevelUpDropsChanged(profile);
-        return base.InitializeAfterAuth(callback);
-    }
-
-    protected override void OnDestroy()
-    {
-        profile.RemoveCallback(LevelUpDropsChanged, OnLevelUpDropsChanged);
-        base.OnDestroy();
-    }
-
     /// <summary>Several levels, also of several matches, are one piece of news.</summary>
-    private void OnLevelUpDropsChanged(UserProfile player)
+    protected override void Refresh()
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
