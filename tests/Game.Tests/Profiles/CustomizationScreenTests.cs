@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace Game.Tests.Profiles;
 
@@ -21,5 +22,10 @@ public sealed class CustomizationScreenTests : NewcomerTest
         }
         Assert.Equal((player.availableAvatars[^1], player.availableAvatarBorders[^1], AvatarsManager.GetAvailableCustomIcons()[^1]),
             (player.avatarIndex, player.avatarBorderIndex, player.sharedData.customIcon));
+
+        server.interrupt = path => path == "v/profile/get" ? null : """{"error":{"code":2}}""";
+        driver.Click(lists[^1].GetItem<CustomizationItemComponent>(0));
+        driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<InfoScreen>());
     }
 }

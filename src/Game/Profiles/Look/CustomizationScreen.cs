@@ -1,6 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
 
@@ -26,9 +28,15 @@ public sealed partial class CustomizationScreen : Container
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
         userInfo.SetInfo(profile);
-        avatars.SetInfo(profile.availableAvatars, avatar, (item, id) => item.SetAvatar(id, border), id => profile.SetAvatar(id));
-        avatarBorders.SetInfo(profile.availableAvatarBorders, border, (item, id) => item.SetAvatar(avatar, id), id => profile.SetAvatarBorder(id));
+        avatars.SetInfo(profile.availableAvatars, avatar, (item, id) => item.SetAvatar(id, border),
+            id => Wear<SaveAvatarResponseTO>(answer => profile.SetAvatar(id, answer)));
+        avatarBorders.SetInfo(profile.availableAvatarBorders, border, (item, id) => item.SetAvatar(avatar, id),
+            id => Wear<SaveAvatarBorderResponseTO>(answer => profile.SetAvatarBorder(id, answer)));
         customIcons.SetInfo([0, .. AvatarsManager.GetAvailableCustomIcons()], icon, (item, id) => item.SetSign(AvatarsManager.GetCustomIcon(id)),
-            id => profile.UpdateSharedData(data => data.customIcon = id));
+            id => Wear<ModelTO>(answer => profile.UpdateSharedData(data => data.customIcon = id, answer)));
     }
+
+    /// <summary>If that doesn't work, the player hears why. The profile itself asks for what has changed.</summary>
+    private static void Wear<T>(Action<Action<ResponseData<T>>> change)
+        => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None }.Start();
 }
