@@ -92,6 +92,20 @@ public sealed class SettlingTests
         Assert.Equal([2, 3, 4, 5], days.Order());
     }
 
+    /// <summary>The player was promised more gold when they chose it.</summary>
+    [Fact]
+    public void TheDayOnWhichAMatchBeganDecidesWhetherItBringsMore()
+    {
+        var marked = life.profile.regimes!.group2!.Single(mode => mode.dailyMode);
+        var type = life.economy.modes.all.Single(mode => mode.clientId == marked.clientId).type;
+        life.now += (marked.seconds + 60) * 1000L;
+        var gold = life[Currency.Gold];
+        life.Play(type: type, seconds: 240);
+        Assert.Equal(gold + 30, life[Currency.Gold]);
+        life.Play(type: type, seconds: 30);
+        Assert.Equal(gold + 50, life[Currency.Gold]);
+    }
+
     [Fact]
     public void AMatchThatIsToldTwiceCountsOnce()
     {

@@ -64,8 +64,9 @@ public static class Settling
         AddCounts(person, own);
     }
 
+    /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>
     private static bool IsOfTheDay(Turn turn, HistoryItem match)
-        => turn.economy.modes.GetOfTheDay(turn.person.today.number).type == (BattleType)match.matcher;
+        => turn.economy.modes.GetOfTheDay(Calendar.GetDay(match.startBattleTime)).type == (BattleType)match.matcher;
 
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {
