@@ -60,8 +60,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Leave()
     {
         TellServer();
-        if (match == null) TakeDown();
         if (answers is { drop: null }) Coroutines.RunWaitSeconds(() => MatchesManager.RefreshProfile(), TimeToSettle);
+        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window would have done it
+        if (match == null) TakeDown();
     }
 
     /// <summary>However often: it hears it once.</summary>

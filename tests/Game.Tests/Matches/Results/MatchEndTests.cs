@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Rewards;
@@ -101,6 +102,21 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.Run(2);
         Assert.Contains("Victory!", match.driver.Dump());
         Assert.Single(WindowSystem.Windows.OfType<CompletedMatchScreen>());
+    }
+
+    /// <summary>Who is in a hurry doesn't wait for the end window. The server can have answered by then, or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoGoesBeforeTheEndWindowFindsInTheMenuWhatTheMatchHasBrought(bool answers)
+    {
+        match.me.Surrender();
+        match.Run(0.5f);
+        if (answers) match.Answer(MessageName.onBattleDrop, spoils);
+        match.Run(0.3f);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        match.driver.Run(5);
+        Assert.Single(server.questions, question => question.path == "v/profile/get");
     }
 
     [Fact]
