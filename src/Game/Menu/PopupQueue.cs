@@ -1,12 +1,13 @@
 using KX;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Online;
 
 namespace VL2.Menu;
 
 /// <summary>
 /// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
-/// thing that the player sees afterwards.
+/// thing that the player sees afterwards. Most of them are nothing without the server, so they wait for that too.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
@@ -26,6 +27,10 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Invitation,
     }
 
+    public override void OnCreate() => OfflineManager.onModeChanged += OnModeChanged;
+
+    protected override void OnDestroy() => OfflineManager.onModeChanged -= OnModeChanged;
+
     /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
     public static void Add(Urgency urgency, Action open)
     {
@@ -36,12 +41,17 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>The main menu has come to the top. What the player has just asked for comes before all that waits.</summary>
     internal static void ShowNext()
     {
-        if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
+        if (!Exists(_instance) || _instance!.waiting.Count == 0 || OfflineManager.IsOfflineMode()) return;
         if (WindowSystem.isLoaderShown)
         {
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
         while (WindowSystem.Current is MainScreen { state: WindowState.Shown } && _instance.waiting.TryDequeue(out var open, out _)) open();
+    }
+
+    private static void OnModeChanged(bool isOffline)
+    {
+        if (!isOffline) Coroutines.RunNextFrame(ShowNext);
     }
 }

@@ -2,6 +2,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
+using VL2.Online;
 using VL2.UI.Popups;
 using Urgency = VL2.Menu.PopupQueue.Urgency;
 
@@ -17,7 +18,11 @@ public class PopupQueueTests : IDisposable
         driver.Settle();
     }
 
-    public void Dispose() => PopupQueue.instance.Destroy();
+    public void Dispose()
+    {
+        PopupQueue.instance.Destroy();
+        OfflineManager.instance.Destroy();
+    }
 
     [Fact]
     public void OneWindowComesAfterTheOtherAndTheMostUrgentFirst()
@@ -46,6 +51,19 @@ public class PopupQueueTests : IDisposable
         Assert.Same(match, WindowSystem.Current);
         match.Hide();
         driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>What nobody can take now would only be in the way, and gone when the server is back.</summary>
+    [Fact]
+    public void NothingOpensWithoutTheServerAndAllOfItLater()
+    {
+        OfflineManager.SetOfflineMode(true);
+        PopupQueue.Add(Urgency.Invitation, () => Open("gifts"));
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        OfflineManager.SetOfflineMode(false);
+        driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
