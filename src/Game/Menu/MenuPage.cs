@@ -12,6 +12,8 @@ namespace VL2.Menu;
 /// <param name="open">Makes the page when it's opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
+    public const int Play = 0, Quests = 1, Tasks = 6;
+
     /// <summary>In the order of the bar.</summary>
     public static readonly MenuPage[] all =
     [
@@ -20,10 +22,11 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
-    public const int Play = 0, Quests = 1, Tasks = 6;
-
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
     public FeatureId? feature { get; init; }
+
+    /// <summary>Tells how many things there wait for the player.</summary>
+    public Func<ITabCounter>? counter { get; init; }
 
     /// <summary>Leads to what has just opened: a page, or a kind of match.</summary>
     public static void Open(FeatureId feature)
@@ -43,7 +46,4 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         home.menu.Select(tabIndex);
         foreach (var window in WindowSystem.Windows.Where(window => window != home && !window.isOverlay).ToArray()) window.Hide();
     }
-
-    /// <summary>Tells how many things there wait for the player.</summary>
-    public Func<ITabCounter>? counter { get; init; }
 }

@@ -109,19 +109,20 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private void GoOn(int choice)
     {
+        var isRematch = choice == (int)Result.Rematch;
+        if (isRematch && answers == null) screen.Restart();
+        else if (isRematch && answers!.isComplete) SearchFromHere();
+        else
+        {
+            screen.QuitToMenu();
+            GoOnFromMenu((Result)choice);
+        }
+    }
+
+    private void GoOnFromMenu(Result choice)
+    {
         var pictures = screen.gameplay.pictures;
-        if (choice == (int)Result.Rematch && answers == null)
-        {
-            screen.Restart();
-            return;
-        }
-        if (choice == (int)Result.Rematch && answers!.isComplete)
-        {
-            SearchFromHere();
-            return;
-        }
-        screen.QuitToMenu();
-        switch ((Result)choice)
+        switch (choice)
         {
             case Result.Rematch:
                 Search();

@@ -1,9 +1,9 @@
 using Stage.Drawing;
-using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Matches;
@@ -15,8 +15,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
 
     private readonly int before, after;
     private readonly NextHero? next;
-    private readonly ImageComponent star = new() { picture = "icon/star" };
-    private readonly TextComponent level = new() { role = TextRole.Button, textAlign = TextAlign.Center };
+    private readonly LevelComponent level = new();
     private readonly ProgressComponent bar = new();
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly PortraitComponent face = new();
@@ -28,9 +27,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
     {
         (this.before, after, this.next) = (before, before + gained, next);
         layout = new LineLayout(false, Theme.smallGap);
-        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        place.Add(star);
-        place.Add(level.Align(Stage.Windows.Align.Center).Margin((0, 6, 0, 0)));
+        Add(level.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 4) }.Width(BarWidth).Align(Stage.Windows.Align.Center));
         words.Add(bar);
         words.Add(caption).SetText(next == null ? "Gain|Experience" : "MainMenu|NextHero", next?.level);
@@ -57,9 +54,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
         isTold = true;
         Show(after);
         if (!hasLevel) return;
-        star.motion.Hop();
-        level.motion.Hop();
-        Sound.Play("reward");
+        level.Celebrate();
         if (next == null || !hasArrived) return;
         face.motion.Hop();
         caption.SetText("Gain|Joined");
@@ -67,7 +62,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
 
     private void Show(int experience)
     {
-        level.SetValue(Math.GetLevelFromExperience(experience));
+        level.SetLevel(Math.GetLevelFromExperience(experience));
         bar.SetValue(NextHero.GetProgress(next, experience));
     }
 }

@@ -29,13 +29,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Seconds in which nearly every match is there that needs no other people.</summary>
     private const float Unseen = 0.5f;
 
-    private const float TipTime = 7;
-
-    private static readonly TipInfo flightTip = new() { text = "Waiting|Flight" };
-
-    private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
-    private readonly int victories = MatchesManager.instance.victories;
-
+    /// <summary>Hides what the player comes from, if that shall not be seen any more.</summary>
     private BackdropSurface? cover;
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
@@ -43,8 +37,6 @@ public sealed partial class WaitingScreen : Container
 
     /// <summary>Emerges from this screen, which stays until then.</summary>
     private GameplayScreen? match;
-    private float tipAge;
-    private int tip;
 
     /// <summary>Those whom the player meets are seen at once.</summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
@@ -90,7 +82,6 @@ public sealed partial class WaitingScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        tips?.Shuffle(victories);
         preparation.Changed += OnChanged;
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
@@ -129,7 +120,6 @@ public sealed partial class WaitingScreen : Container
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);
-        if ((tipAge -= elapsed) <= 0) ShowTip(tips?.GetTip(tip++, victories));
         ShowProgress();
     }
 
@@ -163,8 +153,7 @@ public sealed partial class WaitingScreen : Container
         if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map);
-        if (map == null) ShowTip(flightTip);
-        else ShowTip(tips?.GetTip(map, victories));
+        Get<TipsComponent>()!.SetMap(map);
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
     }
 
@@ -175,12 +164,6 @@ public sealed partial class WaitingScreen : Container
         State.Found => "Waiting|Found",
         _ => "Waiting|Loading",
     };
-
-    private void ShowTip(TipInfo? tip)
-    {
-        tipAge = TipTime;
-        Get<TextComponent>(Tag.Tag2)!.SetText(tip?.text ?? default);
-    }
 
     /// <summary>How long it can take until somebody comes, or how far the others are.</summary>
     private void ShowProgress()

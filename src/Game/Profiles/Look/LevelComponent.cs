@@ -1,0 +1,39 @@
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.Profiles;
+
+/// <summary>A star with somebody's level.</summary>
+public sealed class LevelComponent : WindowComponent
+{
+    /// <summary>The heart of the star lies below the middle of its picture: this part of its height.</summary>
+    private const float Heart = 0.05f;
+
+    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly TextComponent number;
+
+    public LevelComponent(TextRole role = TextRole.Button)
+    {
+        number = new() { role = role, textAlign = TextAlign.Center };
+        Add(star);
+        Add(number);
+    }
+
+    public void SetLevel(int level) => number.SetValue(level);
+
+    /// <summary>It has risen.</summary>
+    public void Celebrate()
+    {
+        star.motion.Hop();
+        number.motion.Hop();
+        Sound.Play("reward");
+    }
+
+    protected override void ArrangeParts()
+    {
+        star.Arrange(new(0, 0, size.x, size.y));
+        number.Arrange(new(0, size.y * Heart, size.x, size.y));
+    }
+}
