@@ -39,6 +39,14 @@ public class NavigationTests
         return window;
     }
 
+    [Fact]
+    public void KeysBeginAtTheButtonThatIsNext()
+    {
+        Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;
+        driver.Key(Key.Down);
+        Assert.Equal("C", WindowSystem.Selected!.name);
+    }
+
     [Theory]
     [InlineData("C", "A Right Down Left")]
     [InlineData("D", "B Down")]

@@ -14,6 +14,9 @@ public sealed partial class ConfirmationPopupScreen : Container
     public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null)
         => (this.info, this.onAccept, this.onCancel) = (info, onAccept, onCancel);
 
+    /// <summary>Nobody agrees just by pressing twice.</summary>
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag3);
+
     public override void OnInit()
     {
         base.OnInit();

@@ -20,6 +20,7 @@ public class PopupTests
     [InlineData("Later", true, "no")]
     [InlineData("back key", true, "no")]
     [InlineData("beside", true, "no")]
+    [InlineData("Enter again and again", true, "no")]
     [InlineData("Take it", false, "yes")]
     [InlineData("Later", false, "no")]
     [InlineData("back key", false)]
@@ -93,6 +94,7 @@ public class PopupTests
     {
         driver.Settle();
         if (how == "back key") driver.Key(Key.Escape);
+        else if (how.StartsWith("Enter")) for (var i = 0; i < 3; i++) driver.Key(Key.Enter);
         else if (how == "beside") driver.ClickAt(new(20, 20));
         else driver.Click(how);
         driver.Settle();
