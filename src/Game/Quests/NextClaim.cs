@@ -1,4 +1,3 @@
-using Stage.Windows;
 using Stage.Windows.Components;
 
 namespace VL2.Quests;

@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Profiles;
