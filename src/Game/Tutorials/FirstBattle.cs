@@ -32,9 +32,7 @@ public static class FirstBattle
         if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
         showMenu();
         WindowSystem.WindowClosed += Uncover;
-        var wanted = MatchWish.PrepareMatching();
-        wanted.mapId = FirstStartManager.GetFirstMapId();
-        WaitingScreen.Search(pictures, wanted);
+        WaitingScreen.Search(pictures, MatchWish.PrepareMatching());
         if (!WindowSystem.IsOpen<WaitingScreen>()) Uncover(); // there can't be a battle now
     }
 

@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.Battles;
 
@@ -40,5 +41,17 @@ public sealed class KindsOfMatchesTests
             Assert.Equal(standing.sides[Array.FindIndex(match.connectedPlayers, player => player.user.id == life.player.id)].won, own.win);
             Assert.Equal((gold[i] + own.gold, own.win && type == BattleType.Rating), (life[Currency.Gold], own.heroScore > 0));
         }
+    }
+
+    /// <summary>Who closes the game in the middle of their first battle finds it again, but nobody gets a second reward there.</summary>
+    [Fact]
+    public void TheFirstBattleWaitsUntilItWasFoughtOut()
+    {
+        var life = new Life();
+        var wish = new Matching.Parameters { mapId = SeededMatch.records.Get<MapHeader>(map => map.tutorial).Single().mapId, exact = RulesMark.Current };
+        life.Play(won: false, seconds: 20, reason: DefeatStatus.Surrender);
+        Assert.True(life.player.server.matches.Describe(life.player.id, wish)!.wish.isLesson);
+        life.Play(won: false);
+        Assert.Equal(0, life.player.server.matches.Describe(life.player.id, wish)!.wish.mapId);
     }
 }

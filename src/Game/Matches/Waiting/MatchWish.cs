@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Managers.Multiplayer;
+using VL2.Tutorials;
 
 namespace VL2.Matches;
 
@@ -19,6 +20,7 @@ public static class MatchWish
             winMode = rules.winMode,
             playersCount = rules.playersCount,
             dailyMode = dailyMode,
+            mapId = type == BattleType.Rating && MapOrder.first != null ? FirstStartManager.GetFirstMapId() : 0, // once more for who has left it before
             heroClientId = HeroesManager.instance.leader.clientId,
             exact = RulesMark.Current,
         };

@@ -11,7 +11,7 @@ internal static class Seekers
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
-        var wish = server.composer.Read(parameters, isNewcomer: person.matches.Count == 0);
+        var wish = server.composer.Read(parameters, isNewcomer: person.experience == 0); // no match has brought them anything yet
         if (!server.composer.CanServe(wish)) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
         return new(wish, Describe(server.game, person, hero), server.now)

@@ -10,6 +10,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.ServerApi;
+using VL2.Tutorials;
 
 namespace Game.Tests.Matches.Waiting;
 
@@ -28,6 +29,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public override void Dispose()
     {
         MatchSearch.OpenLine = () => new TcpConnector();
+        FirstStartManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -39,6 +41,18 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+    }
+
+    /// <summary>Also who has closed the game in the middle of it.</summary>
+    [Fact]
+    public void NewcomersBeginWithTheFirstBattleUntilTheyHaveFoughtOne()
+    {
+        FirstStartManager.instance.Initialize(null);
+        MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        Assert.NotEqual(0, MatchWish.PrepareMatching().mapId);
+        Assert.Equal(0, MatchWish.PrepareMatching(BattleType.FFA1x1).mapId);
+        player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 40 });
+        Assert.Equal(0, MatchWish.PrepareMatching().mapId);
     }
 
     [Fact]
