@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Server.Economy;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.Rewards;
@@ -24,6 +25,7 @@ public sealed class NewsTests : NewcomerTest
     {
         AwardsManager.instance.Destroy();
         WelcomeManager.instance.Destroy();
+        ForgottenRewardsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -75,6 +77,22 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal((gold + 150, gold + 150), (player.resources.gold, countedGold));
         Win();
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void ChestsThatWereLeftLyingAreOpenedWithOnePress()
+    {
+        server.Change(player.serverUserId, person => person.chests = [ChestKind.Pouch, ChestKind.Satchel]);
+        player.Refresh(ProfileRequestMask.Cargoes);
+        driver.Run(1);
+        ForgottenRewardsManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+        var gold = player.resources.gold;
+        driver.Click("Open everything");
+        driver.Run(1);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        Assert.Empty(player.cargoes);
+        Assert.True(player.resources.gold > gold);
     }
 
     private void Win() => Hear(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });
