@@ -26,6 +26,7 @@ internal sealed class QuestTasksComponent : ListComponent
         Fill<QuestTaskItemComponent>(order.Count, (row, index) => Show(row, quests[order[index]]));
     }
 
-    private static void Show(QuestTaskItemComponent row, QuestTO quest) => row.SetInfo(quest, quest.cargo == null ? [] : [quest.cargo], source => QuestsManager.TakeQuest(source, quest.id),
+    private static void Show(QuestTaskItemComponent row, QuestTO quest) => row.SetInfo(quest, quest.cargo == null ? [] : [quest.cargo],
+        source => QuestsManager.TakeQuest(source, quest.id),
         () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 }

@@ -70,6 +70,7 @@ internal static class ResultScenes
             new() { rating = 25, reward = new() { rewardId = 1, items = [new() { type = (int)Type.Currency, currency = new(Currency.Gold, 32) }] } },
         ]);
         var land = Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+        TrophyRoadManager.instance.SetSteps([]); // as it is in all other scenes
         WindowSystem.Find<CompletedMatchScreen>()!.Get<EndMatchResultsComponent>()!.TellQuests([MakeQuest(1, 3, 3), MakeQuest(6, 16, 24)]);
         return land;
 
@@ -126,7 +127,15 @@ internal static class ResultScenes
         answer.Hear(new BattleDropTO
         {
             experience = experience,
-            bonus = [new() { currencies = [new(Currency.Gold, isVictory ? 20 : 10)], souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }], cards = isVictory ? [] : [new() { skillId = 1, count = 1 }] }],
+            bonus =
+            [
+                new()
+                {
+                    currencies = [new(Currency.Gold, isVictory ? 20 : 10)],
+                    souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }],
+                    cards = isVictory ? [] : [new() { skillId = 1, count = 1 }],
+                },
+            ],
             battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
             ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
             slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,
