@@ -43,7 +43,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         dailyQuestsList.Sort();
         questsList.Sort();
         Refresh();
-        loading.Load(QuestsManager.RequestData, QuestsManager.GetService().IsValid);
+        loading.Load(QuestsManager.RequestData);
     }
 
     /// <summary>As high as what hangs on it.</summary>
@@ -60,6 +60,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private void Refresh()
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        if (QuestsManager.GetService().IsValid) loading.SetFilled();
         dailyList.UpdateInfo();
         var isOpen = QuestsManager.matchesToOpen == 0;
         (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);

@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
@@ -38,6 +39,21 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         }
         var claim = Assert.Single(server.questions, question => question.path == "v/profile/meta-quest/claim-chest");
         Assert.Contains("\"step\":1", claim.text);
+    }
+
+    /// <summary>Somebody may look at the page while the game finds its server again.</summary>
+    [Fact]
+    public void WhatComesAfterASilenceIsShownWithoutAnotherPress()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(MenuPage.Tasks);
+        driver.Run(1);
+        Assert.Contains("Try again", driver.Dump());
+        SocialUtils.player.SetMetaQuests(new() { dailyQuests = [Describe(7, 1, 2)] });
+        driver.Run(1);
+        Assert.DoesNotContain("Try again", driver.Dump());
+        Assert.Contains("1 / 2", driver.Dump());
     }
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()

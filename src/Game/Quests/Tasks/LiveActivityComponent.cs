@@ -44,12 +44,13 @@ public sealed class LiveActivityComponent : WindowComponent
         week.Sort();
         achievements.Sort();
         Refresh();
-        loading.Load(MetaQuestsManager.RequestData, MetaQuestsManager.GetData().isKnown);
+        loading.Load(MetaQuestsManager.RequestData);
     }
 
     private void Refresh()
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        if (MetaQuestsManager.GetData().isKnown) loading.SetFilled();
         closed.active = QuestsManager.matchesToOpen > 0;
         page.active = !closed.active;
         if (closed.active) reason.UpdateInfo();

@@ -13,32 +13,39 @@ public sealed class LoadingComponent : WindowComponent
     private readonly WindowObject content;
     private readonly WaitingComponent waiting = new();
     private readonly RepeatButtonComponent repeat = new();
-    private bool isLoading;
+    private bool isLoading, isFilled;
 
     public LoadingComponent(WindowObject content)
     {
         this.content = Add(content);
         Add(waiting.Align(Stage.Windows.Align.Center));
         Add(repeat.Align(Stage.Windows.Align.Center));
-        Show(content: false, waiting: false, repeat: false);
+        Show(waiting: false, repeat: false);
+    }
+
+    /// <summary>There is something to show, maybe because it has come by itself.</summary>
+    public void SetFilled()
+    {
+        isFilled = true;
+        Show(waiting: false, repeat: false);
     }
 
     /// <summary>Another call while one runs is dropped.</summary>
     /// <param name="fetch">Fills the content, and answers whether that worked.</param>
-    /// <param name="isFilled">There are old figures to show.</param>
-    public void Load(Action<Action<bool>> fetch, bool isFilled = false)
+    public void Load(Action<Action<bool>> fetch)
     {
         if (isLoading) return;
         isLoading = true;
-        Show(content: isFilled, waiting: !isFilled, repeat: false);
+        Show(waiting: !isFilled, repeat: false);
         repeat.SetCallback(() => Load(fetch));
         fetch(hasCome =>
         {
             isLoading = false;
-            if (!IsDestroyed) Show(content: hasCome || isFilled, waiting: false, repeat: !hasCome && !isFilled);
+            isFilled |= hasCome;
+            if (!IsDestroyed) Show(waiting: false, repeat: !isFilled);
         });
     }
 
-    private void Show(bool content, bool waiting, bool repeat)
-        => (this.content.active, this.waiting.active, this.repeat.active) = (content, waiting, repeat);
+    private void Show(bool waiting, bool repeat)
+        => (content.active, this.waiting.active, this.repeat.active) = (isFilled, waiting, repeat);
 }
