@@ -1,4 +1,4 @@
-using Stage.Testing;
+using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
@@ -8,20 +8,12 @@ using Urgency = VL2.Menu.PopupQueue.Urgency;
 
 namespace Game.Tests.Menu;
 
-public class PopupQueueTests : IDisposable
+public sealed class PopupQueueTests : OnlineTest<PlayedServer>
 {
-    private readonly Driver driver = new();
-
     public PopupQueueTests()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
-    }
-
-    public void Dispose()
-    {
-        PopupQueue.instance.Destroy();
-        OfflineManager.instance.Destroy();
     }
 
     [Fact]

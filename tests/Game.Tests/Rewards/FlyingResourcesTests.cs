@@ -1,4 +1,4 @@
-using Stage.Testing;
+using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Profiles;
@@ -7,9 +7,8 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-public class FlyingResourcesTests
+public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
 {
-    private readonly Driver driver = new();
     private int arrived;
 
     public FlyingResourcesTests()

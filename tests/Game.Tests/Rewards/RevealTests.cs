@@ -1,6 +1,6 @@
 using Game.Tests.Gameplay;
+using Game.Tests.Online;
 using Stage.Input;
-using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Menu;
@@ -10,7 +10,7 @@ using static VL2.ServerApi.DropItemResponseTO;
 
 namespace Game.Tests.Rewards;
 
-public class RevealTests
+public sealed class RevealTests : OnlineTest<PlayedServer>
 {
     /// <summary>All that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to see.</summary>
     private static readonly (Action<DropItemResponseTO, int> add, string? picture)[] things =
@@ -31,7 +31,6 @@ public class RevealTests
         ((drop, count) => (drop.currencies, drop.cards, drop.heroes) = (drop.currencies ?? [], drop.cards ?? [], drop.heroes ?? []), null),
     ];
 
-    private readonly Driver driver = new();
     private int ended;
 
     public RevealTests() => GameContent.Load();

@@ -1,4 +1,4 @@
-using Stage.Testing;
+using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Online;
@@ -8,13 +8,9 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
-public sealed class RewardItemTests : IDisposable
+public sealed class RewardItemTests : OnlineTest<PlayedServer>
 {
-    private readonly Driver driver = new();
-
     public RewardItemTests() => GameContent.Load();
-
-    public void Dispose() => ServerTables.instance.Destroy();
 
     [Theory]
     [InlineData(Type.Gold, 0, 2500, "Gold", "2,500")]
