@@ -25,6 +25,13 @@ public sealed partial class WelcomePopupScreen : Container
         if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
     }
 
+    /// <summary>Who is still pressing their way through something else, and hits the place beside the gifts, gets them all the same.</summary>
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        Take();
+        return true;
+    }
+
     private void ShowGifts()
     {
         var gifts = WelcomePopupScreen.gifts;
@@ -39,10 +46,6 @@ public sealed partial class WelcomePopupScreen : Container
         {
             request = answer => NetworkManager.TakePlacementReward(WelcomeManager.Name, answer),
             drops = answer => answer.drops,
-        }.Start(hasWorked =>
-        {
-            ShowGifts();
-            if (hasWorked) Hide();
-        });
+        }.Start(_ => Hide()); // what couldn't be taken is offered at the next start
     }
 }
