@@ -19,6 +19,12 @@ public static partial class WindowSystem
 
     public static void Select(WindowObject? part) => keys.Select(part);
 
+    /// <summary>Selects what the topmost window begins with, for players who move a selection. Those who point don't have any.</summary>
+    public static void SelectFirst()
+    {
+        if (LastDevice.isSelecting && Current is { } window) Select(Navigation.First(window));
+    }
+
     /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)
     {

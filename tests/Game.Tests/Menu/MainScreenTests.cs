@@ -36,6 +36,18 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void TurningThePageNeverLosesTheSelection()
+    {
+        driver.Pad(PadButton.Up);
+        foreach (var button in new[] { PadButton.RightShoulder, PadButton.RightShoulder, PadButton.East })
+        {
+            driver.Pad(button);
+            driver.Settle();
+            Assert.True(WindowSystem.Selected?.isActiveInTree);
+        }
+    }
+
+    [Fact]
     public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
     {
         Assert.Contains("Joins you at level 2", driver.Dump());
