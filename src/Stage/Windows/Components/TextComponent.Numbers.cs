@@ -1,5 +1,6 @@
 using System.Globalization;
 using KX.Engine;
+using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
@@ -65,10 +66,10 @@ public partial class TextComponent
         Write(string.Format(CultureInfo.InvariantCulture, numberFormat ?? (value is double ? "{0:#,0.##}" : "{0}"), value));
     }
 
-    /// <summary>A time as players read it.</summary>
+    /// <summary>A time as players read it. Nobody counts the minutes of days.</summary>
     public static string TimeText(TimeSpan time) => time switch
     {
-        { TotalDays: >= 1 } => $"{(int)time.TotalDays}d {time:h\\:mm\\:ss}",
+        { TotalDays: >= 1 } => Localization.Get("Time|Days", (int)time.TotalDays, time.Hours),
         { TotalHours: >= 1 } => time.ToString("h\\:mm\\:ss"),
         _ => time.ToString("m\\:ss"),
     };
