@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -70,8 +71,9 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     private void Choose(HeroFaceComponent face)
     {
-        if (face.isMissing) WindowSystem.Explain(face, "MainMenu|JoinsAt", Localization.Get(face.hero.GetTitle()), NextHero.GetLevel(face.hero));
-        else HeroesManager.instance.chosen = face.hero;
+        if (!face.isMissing) HeroesManager.instance.chosen = face.hero;
+        else if (NextHero.GetLevel(face.hero) is > 0 and var level) WindowSystem.Explain(face, "MainMenu|JoinsAt", Localization.Get(face.hero.GetTitle()), level);
+        else OfflineNotices.ShowNoInternet(); // no server has told yet when they come
         ShowChosen();
     }
 

@@ -44,7 +44,7 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
-        alpha = ServerTables.instance.heroes.data.heroes == null ? 0 : 1; // nobody has told yet who comes when
+        alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0; // else no server has told yet who comes when
         var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
         if (shown == (next, experience)) return;

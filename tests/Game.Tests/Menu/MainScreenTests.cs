@@ -6,6 +6,9 @@ using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.UI.Popups;
 using VL2.User;
 
 namespace Game.Tests.Menu;
@@ -55,6 +58,20 @@ public class MainScreenTests : NewcomerTest
         driver.Click("hero/tinker");
         Assert.Same(leader, HeroesManager.instance.leader);
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
+    }
+
+    /// <summary>All heroes seem to be open then, but none of them has come.</summary>
+    [Fact]
+    public void WhoHasNeverHadAServerIsPromisedNobody()
+    {
+        OfflineManager.SetOfflineMode(true);
+        ServerTables.instance.heroes.data = new() { heroes = [new() { clientId = 3, unlocked = true }] };
+        player.RaiseCallback(CallbackEventType.HeroesChanged);
+        driver.Run();
+        Assert.Equal(0, screen.Get<NextHeroComponent>()!.alpha);
+        driver.Click("hero/tinker");
+        driver.Run();
+        Assert.IsType<NoInternetScreen>(WindowSystem.Current);
     }
 
     /// <summary>A match lies over the menu when its experience comes.</summary>

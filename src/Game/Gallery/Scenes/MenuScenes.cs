@@ -6,6 +6,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
+using VL2.UI.Popups;
 using static VL2.ServerApi.ProfileResponseTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -24,6 +25,16 @@ internal static class MenuScenes
 
     [GalleryScene("screens/main-complete")]
     public static Node OpenComplete(Pictures pictures) => Open(pictures, exp: 40_000, heroes: 8, chests: 0);
+
+    /// <summary>The server has gone, and the player goes on with what is left.</summary>
+    [GalleryScene("screens/main-offline")]
+    public static Node OpenWithoutServer(Pictures pictures)
+    {
+        var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
+        land.Add(new Loneliness());
+        WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: false));
+        return land;
+    }
 
     /// <summary>Somebody who has come so far.</summary>
     public static void SignIn(int exp, int heroes, int chests)
@@ -49,5 +60,13 @@ internal static class MenuScenes
         SignIn(exp, heroes, chests);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
+    }
+
+    /// <summary>As long as it is there, no server is.</summary>
+    private sealed class Loneliness : Node
+    {
+        public Loneliness() => OfflineManager.SetOfflineMode(true);
+
+        protected override void OnDestroyed() => OfflineManager.SetOfflineMode(false);
     }
 }
