@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.Economy;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.Rewards;
@@ -64,6 +65,30 @@ public sealed class NewsTests : NewcomerTest
         driver.Click("Open the door");
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());
+    }
+
+    /// <summary>Whoever leaves a match early is in the menu when they hear of it. The server can tell of the level first, and then what it brings.</summary>
+    [Fact]
+    public void WhatALevelBringsIsCountedAfterThePlayerWasTold()
+    {
+        var gold = countedGold;
+        foreach (var part in new[] { 100, 50 })
+        {
+            Hear(new() { levelUps = [new() { gold = part }], currencies = [new(Currency.Gold, player.resources.gold + part)] });
+            Assert.Equal(gold, countedGold);
+        }
+        var seen = new List<int>();
+        for (var i = 0; i < 40; i++)
+        {
+            if (WindowSystem.Current is not MainScreen) driver.Key(Key.Escape);
+            for (var frame = 0; frame < 15; frame++)
+            {
+                driver.Run();
+                seen.Add(countedGold);
+            }
+        }
+        Assert.Equal(seen.Order(), seen);
+        Assert.Equal(gold + 150, seen[^1]);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
-        if (isWaiting || toldLevel >= profile.level) return;
+        if (isWaiting || (rewards.Count == 0 && toldLevel >= profile.level)) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Reward, ShowNewLevelScreen);
     }
@@ -48,7 +48,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
 
     private void ShowNewLevelScreen()
     {
-        var (before, reward) = (toldLevel, new CostResources(rewards).ToCurrencies());
+        var before = int.Min(toldLevel, profile.level - 1); // what a level brings can be known later than the level
+        var reward = new CostResources(rewards).ToCurrencies();
         var heroes = TakeNewHeroes();
         (isWaiting, toldLevel) = (false, profile.level);
         rewards.Clear();
