@@ -29,7 +29,7 @@ internal static class GameContent
     public static void LoadTexts()
     {
         foreach (var window in WindowSystem.root.Children.ToArray()) window.DestroyNow();
-        while (Counters.areHeld) Counters.Release();
+        Counters.instance.Destroy();
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
         Localization.Load(ContentFolder.Of("texts"));
     }

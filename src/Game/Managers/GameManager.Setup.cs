@@ -63,6 +63,7 @@ public sealed partial class GameManager
         // What opens by itself in the main menu.
         PopupQueue.Register,
         ForgottenRewardsManager.Register,
+        Counters.Register,
         AwardsManager.Register,
         WelcomeManager.Register,
 

@@ -50,7 +50,14 @@ public sealed partial class GameManager : BaseManager<GameManager>
     }
 
     /// <summary>Closes everything, and begins as if the program had just been started.</summary>
-    public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() => CloseAll(() => StartAnew(callback), true));
+    public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() =>
+    {
+        WindowSystem.AddShowValidation(Refuse); // some windows lead to others when they close
+        CloseAll(() => StartAnew(callback), true);
+        WindowSystem.RemoveShowValidation(Refuse);
+    });
+
+    private static bool Refuse(LayoutWindow window) => false;
 
     private static void StartAnew(Action? callback)
     {

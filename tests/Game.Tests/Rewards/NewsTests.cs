@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -89,6 +90,18 @@ public sealed class NewsTests : NewcomerTest
         }
         Assert.Equal(seen.Order(), seen);
         Assert.Equal(gold + 150, seen[^1]);
+    }
+
+    /// <summary>Another player can come then, at another server.</summary>
+    [Fact]
+    public void NewsThatNobodyHasSeenEndWithANewStart()
+    {
+        Hear(new() { levelUps = [new() { gold = 100 }], drops = [new() { heroes = [3] }], currencies = [new(Currency.Gold, countedGold + 100)] });
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        GameManager.FullRestart();
+        driver.Run(1);
+        Assert.Empty(WindowSystem.Windows);
+        Assert.Equal(0, Counters.GetKept(ResourceType.Gold));
     }
 
     [Fact]

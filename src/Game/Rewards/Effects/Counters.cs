@@ -1,35 +1,37 @@
+using VL2.Managers;
+
 namespace VL2.Rewards;
 
 /// <summary>
 /// Knows what counters may show. The profile has everything at once that was won; for the player it is there when it has landed on its
-/// counter.
+/// counter. Nothing of this outlasts a new start of the game, where another player can come.
 /// </summary>
-public static class Counters
+public sealed class Counters : BaseManager<Counters>
 {
-    private static readonly Dictionary<ResourceEffectItem, int> kept = [];
-    private static int claims;
+    private readonly Dictionary<ResourceEffectItem, int> kept = [];
+    private int claims;
 
     /// <summary>So much of a resource has landed. Without a resource, everything can be counted again.</summary>
     public static event Action<ResourceEffectItem, int>? Changed;
 
     /// <summary>Something is being claimed. What comes of it will be shown first, so no counter climbs by itself.</summary>
-    public static bool areHeld => claims > 0;
+    public static bool areHeld => instance.claims > 0;
 
     /// <summary>Until the matching <see cref="Release"/> counters only climb by what lands on them.</summary>
-    public static void Hold() => claims++;
+    public static void Hold() => instance.claims++;
 
     public static void Release()
     {
-        if (--claims == 0) Changed?.Invoke(default, 0);
+        if (--instance.claims == 0) Changed?.Invoke(default, 0);
     }
 
     /// <summary>The player has this much, but will be told of it later.</summary>
-    public static void Keep(ResourceEffectItem item, int amount) => kept[item] = GetKept(item) + amount;
+    public static void Keep(ResourceEffectItem item, int amount) => instance.kept[item] = GetKept(item) + amount;
 
     /// <summary>The player is told of it now.</summary>
     public static void Give(ResourceEffectItem item, int amount) => Keep(item, -amount);
 
-    public static int GetKept(ResourceEffectItem item) => kept.GetValueOrDefault(item);
+    public static int GetKept(ResourceEffectItem item) => instance.kept.GetValueOrDefault(item);
 
     internal static void Land(ResourceEffectItem item, int amount)
     {
