@@ -38,6 +38,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }
 
+    /// <summary>Whether it hears and does everything, but nobody ever gets its answers.</summary>
+    public bool losesAnswers { get; set; }
+
     /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
@@ -49,6 +52,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         var answer = interrupt(path) ?? await server.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address));
+        if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
         return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
 
         string? Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : null;

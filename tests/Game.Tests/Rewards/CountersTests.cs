@@ -1,0 +1,131 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Features;
+using VL2.Gameplay;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Key = Stage.Input.Key;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>What the player has according to the main menu, at the real server.</summary>
+public sealed class CountersTests : NewcomerTest
+{
+    private readonly Random chance = new(1);
+    private readonly MainScreen home;
+
+    public CountersTests()
+    {
+        home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        AwardsManager.instance.InitializeAfterAuth(null);
+        WelcomeManager.instance.InitializeAfterAuth(null);
+        ForgottenRewardsManager.instance.InitializeAfterAuth(null);
+        FeaturesManager.Register(auto: false);
+        driver.Run(1);
+    }
+
+    public override void Dispose()
+    {
+        AwardsManager.instance.Destroy();
+        WelcomeManager.instance.Destroy();
+        ForgottenRewardsManager.instance.Destroy();
+        FeaturesManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    /// <summary>Matches bring something, rewards are taken, windows close in the middle, and answers get lost.</summary>
+    [Fact]
+    public void WhateverIsPressedClosedOrLostTheyTellTheTruthInTheEnd()
+    {
+        for (var round = 0; round < 10; round++)
+        {
+            for (var step = 0; step < 25; step++)
+            {
+                Do(chance.Next(12));
+                driver.Run((float)chance.NextDouble(), frameTime: 0.05f);
+            }
+            server.losesAnswers = false;
+            player.Refresh(ProfileRequestMask.Full);
+            ComeHome();
+            foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
+                Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");
+            Assert.False(Counters.areHeld);
+        }
+    }
+
+    private void Do(int what)
+    {
+        switch (what)
+        {
+            case 0:
+                server.Change(player.serverUserId, WinMatch);
+                player.Refresh(ProfileRequestMask.Full);
+                break;
+            case 1:
+                server.losesAnswers = !server.losesAnswers;
+                break;
+            case 2:
+                MenuPage.Open(MenuPage.all[chance.Next(MenuPage.all.Length)].tabIndex);
+                break;
+            case 3:
+                driver.Key(Key.Escape);
+                break;
+            case 4:
+                WindowSystem.HideAll(keep: home);
+                break;
+            default:
+                PressSomething();
+                break;
+        }
+    }
+
+    private void WinMatch(Person person)
+    {
+        var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var tally) ? tally : person.statistic.total.groups[MatchGroup.All] = new();
+        (all.games, all.wins) = (all.games + 1, all.wins + 1);
+        person.counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => person.counts.ElementAtOrDefault(key) + chance.Next(20))];
+        if (chance.Next(2) == 0) person.chests.Add((ChestKind)chance.Next(11, 16));
+        var level = person.GetLevel();
+        person.experience += 60;
+        person.balance[Currency.Gold] += 15;
+        if (person.GetLevel() == level) return;
+        person.balance[Currency.Gold] += 100;
+        person.balance[Currency.Gems] += 2;
+        person.news.levelUps.Add(new() { gold = 100, gems = 2 });
+    }
+
+    /// <summary>In the menu only chests and what the pages of quests and tasks hold.</summary>
+    private void PressSomething()
+    {
+        var isAtPlay = home.menu.selectedIndex == MenuPage.Play;
+        var openChest = Localization.Get("MainMenu|OpenChest");
+        ButtonComponent[] buttons =
+        [
+            .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!).FindAllDown<ButtonComponent>()
+               where WindowSystem.Current != home || !isAtPlay || button.label.text == openChest
+               where button.isActiveInTree && WindowSystem.FindAt(button.placeOnStage.center)?.FindUp<ButtonComponent>() == button
+               select button,
+        ];
+        if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
+    }
+
+    /// <summary>Closes one window after the other, until no other comes.</summary>
+    private void ComeHome()
+    {
+        for (var (calm, waited) = (0, 0); calm < 5; calm++)
+        {
+            Assert.True(waited++ < 200, $"It never ends: {driver.Dump()}");
+            driver.Run(0.5f, frameTime: 0.05f);
+            if (WindowSystem.Current == home && !WindowSystem.IsOpen<ResourcesEffectScreen>()) continue;
+            calm = 0;
+            if (WindowSystem.Current != home) driver.Key(Key.Escape);
+            if (WindowSystem.Current != home) PressSomething(); // some have only one way on
+        }
+    }
+}
