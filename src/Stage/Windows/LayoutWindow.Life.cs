@@ -71,6 +71,7 @@ public abstract partial class LayoutWindow
         if (isActive)
         {
             OnWindowActive();
+            if (activeState != ActiveState.Active) return; // it has shown another window, which has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
             WindowSystem.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }

@@ -15,6 +15,13 @@ public class NavigationTests
     {
         public Action<string>? pressed;
         public string? first;
+        public Action? onActive;
+
+        public override void OnWindowActive()
+        {
+            base.OnWindowActive();
+            onActive?.Invoke();
+        }
 
         public override WindowObject? GetNavigationDefault() => FindAllDown<ButtonComponent>().FirstOrDefault(button => button.name == first);
 
@@ -89,6 +96,23 @@ public class NavigationTests
         Assert.Same(above, WindowSystem.Selected!.window);
         above.Hide();
         Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+    }
+
+    [Fact]
+    public void AWindowThatShowsAnotherAtOnceLeavesTheSelectionToIt()
+    {
+        var below = Show();
+        driver.Key(Key.Down);
+        var cover = Show();
+        below.onActive = () =>
+        {
+            below.onActive = null;
+            WindowSystem.Show<Pad>();
+        };
+        cover.Hide();
+        driver.Settle();
+        Assert.Same(WindowSystem.Current, WindowSystem.Selected!.window);
+        Assert.NotSame(below, WindowSystem.Current);
     }
 
     [Fact]
