@@ -3,12 +3,13 @@ namespace Stage.Windows;
 // The loader, which lies over everything while the program waits for an answer.
 public static partial class WindowSystem
 {
-    private static LayoutWindow? loader;
+    private static LayoutWindow? loader, fading;
 
     /// <summary>Makes the loader's window.</summary>
     public static Func<LayoutWindow> createLoader { get; set; } = () => new LoaderWindow();
 
-    public static bool isLoaderShown => loader != null;
+    /// <summary>Until it is gone: whoever waits for that comes before everybody else.</summary>
+    public static bool isLoaderShown => loader != null || fading is { state: WindowState.Hiding, IsDestroyed: false };
 
     /// <summary>Blocks everything until <see cref="HideLoader"/>. The callback runs when the loader covers the screen.</summary>
     public static LayoutWindow? ShowLoader(Action? onShown = null)
@@ -28,11 +29,11 @@ public static partial class WindowSystem
     public static void HideLoader(Action? onHidden = null)
     {
         var shown = loader;
-        loader = null;
+        (loader, fading) = (null, shown ?? fading);
         if (shown == null) onHidden?.Invoke();
         else if (shown.Children.Count == 0) shown.HideAtOnce(onHidden); // nobody has seen it
         else shown.Hide(onHidden);
     }
 
-    private static void ResetLoader() => (loader, createLoader) = (null, () => new LoaderWindow());
+    private static void ResetLoader() => (loader, fading, createLoader) = (null, null, () => new LoaderWindow());
 }

@@ -66,9 +66,13 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         PopupQueue.Add(Urgency.Reward, () => Open("level"));
         driver.Run(1);
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
-        WindowSystem.HideLoader();
-        driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<InfoScreen>());
+        WindowSystem.HideLoader(() => Open("chest"));
+        foreach (var expected in new[] { "chest", "level" })
+        {
+            driver.Run(1);
+            Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+            WindowSystem.Current!.Hide();
+        }
     }
 
     private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));

@@ -66,11 +66,14 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         driver.Click("Buy");
         driver.Run(0.2f);
         Assert.DoesNotContain("waiting", driver.Dump());
-        driver.ClickAt(WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.placeOnStage.center);
+        var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.placeOnStage.center;
+        driver.ClickAt(button);
         driver.Run(0.2f);
         Assert.Contains("waiting", driver.Dump());
         Assert.Empty(ends);
         answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        driver.WaitUntil(() => SocialUtils.player.resources.gold == 200);
+        driver.ClickAt(button); // the answer is there, but the player hasn't seen it yet
         driver.WaitUntil(() => ends.Count > 0);
         Assert.Equal([true], ends);
         Assert.Equal(1, calls);
