@@ -19,9 +19,10 @@ public static class FirstBattle
     /// <summary>Whoever tests or measures something else goes straight to the menu.</summary>
     public static bool isWanted { get; set; } = true;
 
-    public static bool isDue => isWanted && isNew && FirstStartManager.GetFirstMapId() > 0 && !OfflineManager.IsOfflineMode();
+    public static bool isDue => mapId > 0 && memory.Get(BegunKey) == 0 && !OfflineManager.IsOfflineMode();
 
-    private static bool isNew => MapOrder.first != null && memory.Get(BegunKey) == 0;
+    /// <summary>Where newcomers fight until they have fought one battle to its end, also if they have left the first; 0 for all others.</summary>
+    public static int mapId => isWanted && MapOrder.first != null ? FirstStartManager.GetFirstMapId() : 0;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 

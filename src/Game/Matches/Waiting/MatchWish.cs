@@ -20,7 +20,7 @@ public static class MatchWish
             winMode = rules.winMode,
             playersCount = rules.playersCount,
             dailyMode = dailyMode,
-            mapId = type == BattleType.Rating && MapOrder.first != null ? FirstStartManager.GetFirstMapId() : 0, // once more for who has left it before
+            mapId = type == BattleType.Rating ? FirstBattle.mapId : 0,
             heroClientId = HeroesManager.instance.leader.clientId,
             exact = RulesMark.Current,
         };
