@@ -7,6 +7,9 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
+    /// <summary>Farther than anything in the same row.</summary>
+    private const float OtherRow = 10_000;
+
     /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
@@ -56,7 +59,7 @@ internal static class Navigation
         var ahead = side is NavigationSide.Left or NavigationSide.Up ? -way : way;
         var beside = isAcross ? Gap(from.yMin, from.yMax, to.yMin, to.yMax) : Gap(from.xMin, from.xMax, to.xMin, to.xMax);
         var isThere = isAcross ? ahead > 1 && ahead > beside : ahead > (from.height + to.height) / 2 - 1;
-        if (isAcross && beside > 0) beside += from.width / 2;
+        if (isAcross && beside > 0) beside += OtherRow;
         return isThere ? ahead + 2 * beside : float.PositiveInfinity;
     }
 

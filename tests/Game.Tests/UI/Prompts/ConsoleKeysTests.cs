@@ -39,6 +39,11 @@ public class ConsoleKeysTests
     [InlineData("screens/settings/device")]
     [InlineData("screens/settings/battle")]
     [InlineData("screens/popup/confirmation")]
+    [InlineData("screens/main")]
+    [InlineData("screens/modes")]
+    [InlineData("screens/quests/full")]
+    [InlineData("screens/customization")]
+    [InlineData("screens/result/server/quests")]
     public void AGamepadReachesAllOfAScreen(string scene)
     {
         Open(scene);
