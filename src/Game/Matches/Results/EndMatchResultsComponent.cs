@@ -53,10 +53,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <param name="moved">Those on which the player has come further, the most important first.</param>
+    /// <param name="moved">Those on which the player has come further, the most important first. Of those that ask for the same, one is enough.</param>
     public void TellQuests(IEnumerable<QuestsResponseTO.QuestTO> moved)
     {
-        foreach (var quest in moved.Take(MostQuests))
+        foreach (var quest in moved.DistinctBy(quest => quest.clientId).Take(MostQuests))
         {
             var row = new QuestProgressComponent().Width(QuestWidth);
             row.SetInfo(quest);
