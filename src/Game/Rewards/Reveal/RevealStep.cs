@@ -22,7 +22,7 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>From here the room shines.</summary>
     public virtual Vector2 focus => new(size.x / 2, size.y * 0.42f);
 
-    /// <summary>What the button does.</summary>
+    /// <summary>What the button does, unless it ends the reveal.</summary>
     public virtual LocalizationKey action => "Reveal|Next";
 
     /// <summary>Whether it waits for a press.</summary>

@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
@@ -27,7 +26,6 @@ internal sealed class StepLastComponent : RevealStep
 
     public override int thingCount => 0;
     public override Color shine { get; }
-    public override LocalizationKey action => "Reveal|Take";
 
     protected override float length => count * pause;
 
