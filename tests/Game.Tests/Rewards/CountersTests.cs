@@ -53,6 +53,8 @@ public sealed class CountersTests : NewcomerTest
             server.losesAnswers = false;
             player.Refresh(ProfileRequestMask.Full);
             ComeHome();
+            MenuPage.Open(MenuPage.Tasks); // it has counters of its own
+            driver.Run(2, frameTime: 0.05f);
             foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
                 Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");
             Assert.False(Counters.areHeld);

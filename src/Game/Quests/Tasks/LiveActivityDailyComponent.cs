@@ -11,10 +11,7 @@ namespace VL2.Quests;
 /// <summary>What the day or the week asks for. Each task brings suns or moons, and they lead along a road.</summary>
 internal sealed class LiveActivityDailyComponent : PanelComponent
 {
-    private const float TokenSize = 34;
-
     private readonly MetaQuestType questType;
-    private readonly TextComponent tokens = new() { role = TextRole.Button };
     private readonly RoadComponent road = new();
     private readonly MetaQuestsComponent questsList = new();
     private readonly TextComponent soonDescription = new() { role = TextRole.Body };
@@ -26,13 +23,11 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
     {
         this.questType = questType;
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        var (title, token, resource) = questType == MetaQuestType.WEEKLY
-            ? ((LocalizationKey)"Tasks|Week", (PictureId)"icon/week-token", ResourceType.MetaQuestWeeklyTokens)
-            : ("Tasks|Day", "icon/day-token", ResourceType.MetaQuestDailyTokens);
+        var (title, tokens) = questType == MetaQuestType.WEEKLY
+            ? ((LocalizationKey)"Tasks|Week", ResourceType.MetaQuestWeeklyTokens)
+            : ("Tasks|Day", ResourceType.MetaQuestDailyTokens);
         var header = Add(new QuestsHeaderComponent(title, "Quests|NewIn", () => isOver ? MetaQuestsManager.GetData().GetSecondsLeft(questType) : 0));
-        var reached = header.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
-        reached.Add(new ImageComponent { picture = token }.Size(TokenSize, TokenSize)).Add(new ResourceTargetHandler(resource));
-        reached.Add(tokens.Align(Stage.Windows.Align.Center));
+        header.Add(new ResourceItemComponent()).SetInfo(tokens);
         foreach (var part in (WindowComponent[])[road, questsList, soonDescription]) Add(part);
     }
 
@@ -42,7 +37,6 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
     {
         var data = MetaQuestsManager.GetData().data;
         var (reached, path) = questType == MetaQuestType.WEEKLY ? (data.weeklyTokens, data.weeklyGloryPath) : (data.dailyTokens, data.dailyGloryPath);
-        tokens.SetValue(reached, countUp: true);
         road.SetInfo([.. (path ?? []).Select(ToStep)], reached);
         var missing = questType == MetaQuestType.WEEKLY ? data.dailyQuestsToUnlockWeeklyQuest - data.dailyQuestsCompleted : 0;
         (questsList.active, soonDescription.active) = (missing <= 0, missing > 0);
