@@ -52,6 +52,7 @@ public sealed class KindsOfMatchesTests
         life.Play(won: false, seconds: 20, reason: DefeatStatus.Surrender);
         Assert.True(life.player.server.matches.Describe(life.player.id, wish)!.wish.isLesson);
         life.Play(won: false);
-        Assert.Equal(0, life.player.server.matches.Describe(life.player.id, wish)!.wish.mapId);
+        var seeker = life.player.server.matches.Describe(life.player.id, wish)!;
+        Assert.Equal((0, 1), (seeker.wish.mapId, seeker.matches)); // the simplest of all other maps comes next
     }
 }

@@ -40,7 +40,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
 
-    /// <summary>So many have counted for them; of many only the last.</summary>
+    /// <summary>So many have counted for them. Those that somebody has left at once don't.</summary>
     public int matches { get; init; }
 
     public long person => user.id;

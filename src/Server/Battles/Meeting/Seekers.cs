@@ -11,13 +11,14 @@ internal static class Seekers
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
-        var wish = server.composer.Read(parameters, isNewcomer: person.experience == 0); // no match has brought them anything yet
+        var matches = person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
+        var wish = server.composer.Read(parameters, isNewcomer: matches == 0);
         if (!server.composer.CanServe(wish)) return null;
         var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
         return new(wish, Describe(server.game, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
-            matches = person.matches.Count,
+            matches = matches,
         };
     }
 
