@@ -101,6 +101,9 @@ public abstract partial class LayoutWindow : WindowObject
         if (place != new Rect(position.x, position.y, size.x, size.y)) Arrange(place);
     }
 
+    /// <summary>Nobody has seen yet what appears: the second press of a double click is meant for what was there before.</summary>
+    protected override bool partsTakePointer => state != WindowState.Showing;
+
     public override bool OnPointerClicked(PointerEvent click)
     {
         BackgroundClicked?.Invoke();

@@ -70,6 +70,19 @@ public class WindowLifeTests
         }
     }
 
+    /// <summary>Nothing but one button.</summary>
+    private sealed class Question : LayoutWindow
+    {
+        public Action? answered;
+
+        protected override void BuildLayout(Ui ui)
+        {
+            var button = ui.Button();
+            button.SetCallback(() => answered?.Invoke());
+            ui.Root(button);
+        }
+    }
+
     private sealed class Other : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
@@ -126,6 +139,20 @@ public class WindowLifeTests
         Assert.Null(WindowSystem.Show<Diary>(window => window.OnParametersPass("never")));
         Assert.Empty(refused!.steps);
         Assert.NotNull(WindowSystem.Show<Other>());
+    }
+
+    [Fact]
+    public void TheSecondPressOfADoubleClickDoesNothingInTheWindowThatTheFirstHasOpened()
+    {
+        var clicks = 0;
+        var window = WindowSystem.Show<Question>()!;
+        window.answered = () => clicks++;
+        driver.Run();
+        driver.ClickAt(window.size / 2);
+        Assert.Equal(0, clicks);
+        driver.Settle();
+        driver.ClickAt(window.size / 2);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
