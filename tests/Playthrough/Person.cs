@@ -18,7 +18,7 @@ internal sealed class Person(GameLoop game, bool followsClock = false, Cancellat
     private const int FramesPerPicture = 10;
 
     /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
-    private const int Patience = 60;
+    private const int Patience = 180;
 
     public void WaitUntil(string what, Func<bool> isSo)
     {

@@ -16,7 +16,7 @@ namespace Playthrough;
 internal static class Stranger
 {
     /// <summary>Of the player, on a machine that does nothing else. Here others work beside them.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     public static void Play()
     {
