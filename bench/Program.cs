@@ -9,11 +9,12 @@ switch (args)
     case ["menu"]: MenuBench.Run(); return 0;
     case ["network"]: await NetworkBench.Run(); return 0;
     case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
+    case ["pages"]: PagesBench.Run(); return 0;
     case ["play"]: PlayBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
     case ["server"]: await ServerBench.Run(); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, play, replay, server, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, pages, play, replay, server, simulation");
         return 2;
 }

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using Desktop;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Menu;
+using VL2.Tutorials;
+
+namespace Bench;
+
+/// <summary>The real program in a real window, with a player who has never been here: it needs a display, such as that of xvfb.</summary>
+internal sealed class OpenGame : IDisposable
+{
+    private readonly GameLoop game;
+    private long lastFrame = Stopwatch.GetTimestamp();
+
+    public OpenGame()
+    {
+        FirstBattle.isWanted = false;
+        DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
+        game = new(StartOptions.Read());
+        PassUntil(() => top is MainScreen { state: WindowState.Shown });
+        Rest(3);
+    }
+
+    public static LayoutWindow? top => WindowSystem.Current;
+
+    public void Rest(float seconds)
+    {
+        var end = Frame.RealTime + seconds;
+        PassUntil(() => Frame.RealTime >= end);
+    }
+
+    /// <summary>As fast as a usual display shows them.</summary>
+    public void PassUntil(Func<bool> hasHappened)
+    {
+        while (!hasHappened()) PassFrame();
+    }
+
+    /// <returns>How many milliseconds its work has taken.</returns>
+    public double PassFrame()
+    {
+        var passed = Stopwatch.GetElapsedTime(lastFrame).TotalSeconds;
+        if (passed < 1 / 60f) Thread.Sleep(TimeSpan.FromSeconds(1 / 60f - passed));
+        passed = Stopwatch.GetElapsedTime(lastFrame).TotalSeconds;
+        lastFrame = Stopwatch.GetTimestamp();
+        game.RunFrame((float)double.Min(passed, 0.1), passed);
+        return Stopwatch.GetElapsedTime(lastFrame).TotalMilliseconds;
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(DataFolder.Path, recursive: true);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using Stage.Windows;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Profiles;
+
+namespace Bench;
+
+/// <summary>How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it.</summary>
+internal static class PagesBench
+{
+    private const int Frames = 20, Aim = 100;
+
+    public static void Run()
+    {
+        using var game = new OpenGame();
+        var menu = ((MainScreen)OpenGame.top!).menu;
+        Figure.PrintHead();
+        foreach (var time in new[] { "first", "again" })
+        {
+            foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
+            MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
+            MeasureWindow<CustomizationScreen>(null);
+
+            void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new()
+            {
+                Measure($"{typeof(T).Name} {time}", () => WindowSystem.Show(pass));
+                WindowSystem.Find<T>()!.Hide();
+                game.Rest(1);
+            }
+        }
+
+        void Measure(string what, Action press)
+        {
+            game.Rest(0.5f);
+            var start = Stopwatch.GetTimestamp();
+            press();
+            var worst = Stopwatch.GetElapsedTime(start).TotalMilliseconds + game.PassFrame();
+            for (var i = 0; i < Frames; i++) worst = double.Max(worst, game.PassFrame());
+            Figure.Print(what, double.Round(worst), Aim, "ms");
+        }
+    }
+}
