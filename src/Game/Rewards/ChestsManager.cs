@@ -36,7 +36,7 @@ public static class ChestsManager
     }
 
     /// <summary>Opens one of the chests that wait for the player.</summary>
-    /// <param name="index">0 is the oldest.</param>
+    /// <param name="index">0 is the newest.</param>
     public static void UseCargo(int index, WindowComponent source, Action<bool>? onEnd = null) => new Claim<OpenCargoResponseTO>(source)
     {
         request = answer => NetworkManager.OpenCargo(index, answer),

@@ -57,7 +57,7 @@ public sealed class Person
 
     public SkillTree tree = new();
 
-    /// <summary>Chests that wait to be opened.</summary>
+    /// <summary>Chests that wait to be opened, the newest first: the game sees only the first of many.</summary>
     public List<ChestKind> chests = [];
 
     /// <summary>Wins that brought a chest.</summary>

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -20,6 +21,16 @@ public sealed class SettlingTests
         Assert.Equal((1, 1, 1), (after.stat!.total!.total.gameCount, after.stat.total.total.victoryCount, hero.stat!.total!.total.playersVictorySeries));
         Assert.Equal(11, after.cargoes![0].chest!.id);
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
+    }
+
+    /// <summary>The game opens it right after the match, and only sees the first of many.</summary>
+    [Fact]
+    public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()
+    {
+        life.Change(person => person.chests = [.. Enumerable.Repeat(ChestKind.Coffer, 30)]);
+        var won = life.Play().slotChest!;
+        Assert.Equal(won.id, life.profile.cargoes![0].chest!.id);
+        Assert.Equal(won.clientId, life.player.Call<OpenCargoResponseTO>("v/profile/openCargo", new IdTO()).drop!.chestId);
     }
 
     [Fact]

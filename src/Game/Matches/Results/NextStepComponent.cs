@@ -23,7 +23,7 @@ internal sealed class NextStepComponent : ButtonComponent
         SetCallback(Open);
         chest.SetCallback(Open);
 
-        void Open() => ChestsManager.UseCargo(SocialUtils.player.cargoes.Length - 1, chest, isOpened => // the newest is the last
+        void Open() => ChestsManager.UseCargo(0, chest, isOpened =>
         {
             if (isOpened) chest.SetOpened();
             OfferMatch(); // a chest that can't be opened now waits in the main menu

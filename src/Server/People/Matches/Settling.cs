@@ -71,7 +71,7 @@ public static class Settling
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {
         var chest = rules.chests[person.chestWins++ % rules.chests.Length];
-        person.chests.Add(chest);
+        person.chests.Insert(0, chest);
         return new() { id = (int)chest, clientId = (int)chest };
     }
 

@@ -85,7 +85,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("Play again", match.driver.Dump());
         match.driver.Click("Open it");
         match.driver.Run(1);
-        Assert.Contains("\"id\":1", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
+        Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current).Hide();
         match.driver.Run(1);
         Assert.Contains("Play again", match.driver.Dump());
