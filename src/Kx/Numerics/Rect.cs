@@ -15,6 +15,13 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Overlaps(Rect other) => other.x < xMax && x < other.xMax && other.y < yMax && y < other.yMax;
 
+    /// <summary>What both cover. It has no size where they don't meet.</summary>
+    public Rect Intersect(Rect other)
+    {
+        var (left, top) = (MathF.Max(x, other.x), MathF.Max(y, other.y));
+        return new(left, top, MathF.Max(0, MathF.Min(xMax, other.xMax) - left), MathF.Max(0, MathF.Min(yMax, other.yMax) - top));
+    }
+
     /// <summary>The rectangle with each side moved inwards by <paramref name="by"/>; outwards when it is negative.</summary>
     public Rect Inset(float by) => new(x + by, y + by, width - 2 * by, height - 2 * by);
 }

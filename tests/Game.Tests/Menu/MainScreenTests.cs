@@ -50,6 +50,15 @@ public class MainScreenTests : NewcomerTest
         }
     }
 
+    /// <summary>Other buttons lie above the one that plays, but none at its right.</summary>
+    [Fact]
+    public void ToTheRightOfPlayThereIsNothing()
+    {
+        driver.Pad(PadButton.Down); // the first press only shows where the selection is
+        driver.Pad(PadButton.Right);
+        Assert.IsType<MpRatingBattleButtonComponent>(WindowSystem.Selected);
+    }
+
     [Fact]
     public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
     {

@@ -7,8 +7,8 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>Farther than anything in the same row.</summary>
-    private const float OtherRow = 10_000;
+    /// <summary>Farther than anything in the same row, or in the same content that scrolls.</summary>
+    private const float Elsewhere = 10_000;
 
     /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
     public static WindowObject? First(LayoutWindow window)
@@ -21,7 +21,7 @@ internal static class Navigation
     {
         var from = WindowSystem.Selected;
         var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
-            .Select(part => (part, distance: Distance(from.placeOnStage, part.placeOnStage, side)))
+            .Select(part => (part, distance: Distance(from, part, side)))
             .Where(found => found.distance < float.PositiveInfinity)
             .OrderBy(found => found.distance).Select(found => found.part).FirstOrDefault();
         if (next == null) return false;
@@ -48,9 +48,31 @@ internal static class Navigation
         => window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
     /// <summary>
+    /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all
+    /// that doesn't scroll with it.
+    /// </summary>
+    private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
+    {
+        var (around, aroundNext) = (Scrolls(from), Scrolls(to));
+        var seen = aroundNext.Except(around).Aggregate(to.placeOnStage, (place, scroll) => place.Intersect(scroll.placeOnStage));
+        if (seen.width <= 0 || seen.height <= 0) return float.PositiveInfinity;
+        var isLeaving = around.Except(aroundNext).Any(scroll => HidesMore(scroll, side));
+        return Distance(from.placeOnStage, seen, side) + (isLeaving ? Elsewhere : 0);
+    }
+
+    private static ScrollComponent[] Scrolls(WindowObject part) => [.. part.WithParents().OfType<ScrollComponent>()];
+
+    private static bool HidesMore(ScrollComponent scroll, NavigationSide side) => side switch
+    {
+        NavigationSide.Up => scroll.offset.y > 0,
+        NavigationSide.Down => scroll.offset.y + scroll.size.y < scroll.contentSize.y,
+        _ => false,
+    };
+
+    /// <summary>
     /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and
-    /// right that is all that isn't about as high, and parts of the same row come first, while up and down lead to the next
-    /// row wherever its parts are.
+    /// right that is all that isn't about as high, and parts of the same row come first (of another row only what reaches farther),
+    /// while up and down lead to the next row wherever its parts are.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {
@@ -58,8 +80,9 @@ internal static class Navigation
         var way = isAcross ? to.center.x - from.center.x : to.center.y - from.center.y;
         var ahead = side is NavigationSide.Left or NavigationSide.Up ? -way : way;
         var beside = isAcross ? Gap(from.yMin, from.yMax, to.yMin, to.yMax) : Gap(from.xMin, from.xMax, to.xMin, to.xMax);
-        var isThere = isAcross ? ahead > 1 && ahead > beside : ahead > (from.height + to.height) / 2 - 1;
-        if (isAcross && beside > 0) beside += OtherRow;
+        var isFarther = side == NavigationSide.Left ? to.xMin < from.xMin - 1 : to.xMax > from.xMax + 1;
+        var isThere = isAcross ? ahead > 1 && ahead > beside && (beside <= 0 || isFarther) : ahead > (from.height + to.height) / 2 - 1;
+        if (isAcross && beside > 0) beside += Elsewhere;
         return isThere ? ahead + 2 * beside : float.PositiveInfinity;
     }
 

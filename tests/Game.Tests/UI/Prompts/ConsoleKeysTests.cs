@@ -42,6 +42,7 @@ public class ConsoleKeysTests
     [InlineData("screens/main")]
     [InlineData("screens/modes")]
     [InlineData("screens/quests/full")]
+    [InlineData("screens/tasks/full")]
     [InlineData("screens/customization")]
     [InlineData("screens/result/server/quests")]
     public void AGamepadReachesAllOfAScreen(string scene)
@@ -56,6 +57,11 @@ public class ConsoleKeysTests
             {
                 WindowSystem.Select(from);
                 driver.Pad(side);
+                if (WindowSystem.Selected == from)
+                {
+                    driver.Run(0.5f);
+                    driver.Pad(side); // the first press may have scrolled to the rest of a list
+                }
                 if (reached.Add(WindowSystem.Selected!)) waiting.Enqueue(WindowSystem.Selected!);
             }
         var missing = window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
