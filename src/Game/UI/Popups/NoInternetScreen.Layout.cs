@@ -8,8 +8,8 @@ public sealed partial class NoInternetScreen
 {
     private const float IconSize = 96, SignSize = 40;
 
-    /// <summary>Below the titles of screens, and beside all that matters in a match.</summary>
-    private const float SignFromTop = 102;
+    /// <summary>On the lower edge of the header of screens, above their content, and beside all that matters in a match.</summary>
+    private const float SignFromTop = 76;
 
     protected override void BuildLayout(Ui ui)
     {
