@@ -8,8 +8,10 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI.Popups;
 using VL2.User;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace Game.Tests.Menu;
 
@@ -98,6 +100,25 @@ public class MainScreenTests : NewcomerTest
         Assert.InRange(way.value, 0.05f, 0.49f);
         driver.Run(1);
         Assert.Equal(0.5f, way.value);
+    }
+
+    [Theory]
+    [InlineData(1, false)] // is chosen already
+    [InlineData(2, true)]
+    [InlineData(3, false)] // opens later
+    public void ACoinLeadsToAnotherKindOfMatchThatBringsMoreToday(int ofTheDay, bool isShown)
+    {
+        SelectedMode.Save(new(1));
+        player.SetInfo(new()
+        {
+            userId = player.serverUserId,
+            name = player.userName,
+            updateMask = (long)ProfileRequestMask.Regimes,
+            regimes = new() { group2 = [.. Enumerable.Range(1, 3).Select(kind => new BattleModeItemTO { clientId = kind, isActive = true, dailyMode = kind == ofTheDay })] },
+        });
+        driver.Run();
+        var images = screen.Get<MpRatingButtonsComponent>()!.FindAllDown<ImageComponent>();
+        Assert.Equal(isShown, images.Any(image => image.isActiveInTree && image.picture == "icon/coin"));
     }
 
     /// <summary>Some kinds open only later, and another version of the game can have others.</summary>

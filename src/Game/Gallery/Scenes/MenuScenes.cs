@@ -46,12 +46,13 @@ internal static class MenuScenes
         player.SetInfo(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Cargoes),
+            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Cargoes | ProfileRequestMask.Regimes),
             name = player.userName,
             exp = exp,
             heroClientId = 1,
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
+            regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
         });
     }
 

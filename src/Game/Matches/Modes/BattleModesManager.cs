@@ -23,6 +23,11 @@ public static class BattleModesManager
     public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
         => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
 
+    /// <summary>The kind that brings more gold today, if this player can play it.</summary>
+    public static BattleModeInfo? FindOfTheDay(LocalUser profile)
+        => Array.Find(profile.regimes.group2, regime => regime is { isActive: true, dailyMode: true }) is { clientId: > 0 } regime
+            && GetInfo(regime.clientId, regime.customId) is { } info && !IsLocked(info, profile) ? info : null;
+
     /// <summary>Whether a kind of match opens with this part of the game.</summary>
     public static bool IsBehind(FeatureId feature)
         => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();

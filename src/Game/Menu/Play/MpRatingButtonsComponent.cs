@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Matches;
 using VL2.Profiles;
@@ -10,7 +11,10 @@ namespace VL2.Menu;
 /// <summary>Begins a battle of the kind that the player has chosen last, and lets them choose another.</summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
+    private const float CoinSize = 34;
+
     private readonly ButtonComponent modeButton = new();
+    private readonly ImageComponent coin = new() { picture = "icon/coin" };
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly Action<BattleTypeSelection> goBattle;
 
@@ -20,7 +24,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         this.goBattle = goBattle;
         layout = new LineLayout(true, Theme.smallGap);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        row.Add(modeButton.Grow());
+        var choice = row.Add(new Group().Grow());
+        choice.Add(modeButton);
+        choice.Add(coin.Size(CoinSize, CoinSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin(-Theme.smallGap));
         modeButton.label.role = TextRole.Badge;
         modeButton.SetCallback(ChooseMode);
         foreach (var button in beside) row.Add(button.Grow());
@@ -48,5 +54,6 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.SetText(info.title);
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
         goBattleButton.SetInfo(info.battleButtonKey);
+        coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
     }
 }
