@@ -12,7 +12,7 @@ namespace VL2.Quests;
 /// <summary>What a quest asks for, and how far it is: at first what the player has seen before, and counted up what matches have added to that.</summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, HeaderHeight = 27, BarHeight = 32;
+    private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -28,6 +28,13 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         words.Add(header.Height(HeaderHeight));
         words.Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
         words.Add(call.Height(BarHeight));
+    }
+
+    /// <summary>Without its title: the bar says what it asks for.</summary>
+    public void MakeBrief()
+    {
+        header.active = false;
+        picture.Size(BriefPictureSize, BriefPictureSize);
     }
 
     /// <param name="invitation">Stands in place of the bar when the reward can be taken here.</param>

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -13,28 +14,66 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Whatever the button says: nothing moves under the mouse.</summary>
     private const float NextWidth = 280;
 
+    /// <summary>In a lower room, as large texts make it, a podium would leave no more than tiny heads.</summary>
+    private const float LeastHeightForPodium = 660;
+
+    /// <summary>Of all but the headline and the sheet.</summary>
+    private const float RestHeight = 160;
+
+    /// <summary>Of the sheet after a match on this machine.</summary>
+    private const float UsualSheetHeight = 130;
+
+    /// <summary>Friends who play here have nothing to win.</summary>
+    private bool hasSheet => server != null || victory != null || advice != null;
+
     protected override void BuildLayout(Ui ui)
     {
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
-            ui.Stack(ui.Scroll(new PodiumComponent(match, ShowCard).Grow(), new EndMatchResultsComponent(advice, isAwaited: server != null)).Tagged(Tag.Tag8))
-                .MaxWidth(StoryBoard.Width).Grow(),
+            ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(StoryBoard.Width).Grow(),
             ui.Centered([Leave(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
-            .Margin(Theme.screenMargin));
+            .Margin((Theme.screenMargin, Theme.gap)));
+    }
+
+    public override void Arrange(Rect place)
+    {
+        if (Get<PodiumComponent>() is { } podium) Fit(podium, place.size);
+        base.Arrange(place);
+    }
+
+    /// <summary>The heroes stand where there is room for them: on a podium, or beside the headline. The story shows them too.</summary>
+    private void Fit(PodiumComponent podium, Vector2 room)
+    {
+        var sheet = Get<EndMatchResultsComponent>()!;
+        sheet.ChooseRows();
+        (sheet.parent as WindowObject)!.MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
+        podium.active = !hasSheet || WindowSystem.screen.height >= LeastHeightForPodium;
+        var height = podium.active || Get<StoryBoard>() != null ? 0 : room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight);
+        Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
     }
 
     private Group Headline(Ui ui)
     {
-        var words = ui.Column(new OutcomeComponent(Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome), Reason(ui));
+        var outcome = new OutcomeComponent(Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
+        var words = ui.Column(new FacesComponent(match, outcome, ShowCard), Reason(ui));
         words.layout = new LineLayout(true, 0);
         return words;
+    }
+
+    private Group FightersAndGains(Ui ui)
+    {
+        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null));
+        place.active = hasSheet;
+        var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
+        all.layout = new LineLayout(true, Theme.gap, Align.Center);
+        return all;
     }
 
     private TextComponent Reason(Ui ui)
     {
         var text = ui.Text(default, TextRole.Strong);
-        (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 2, true);
+        (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
         text.SetValue(EndReason.Describe(match));
         return text.MaxWidth(StoryBoard.Width);
     }

@@ -113,7 +113,7 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>From the result to the story behind it, or back.</summary>
     internal void SwitchPage()
     {
-        var result = Get<ScrollComponent>(Tag.Tag8)!;
+        var result = Get<Group>(Tag.Tag8)!;
         var story = Get<StoryBoard>();
         if (story == null) (result.parent as WindowObject)!.AddPart(new StoryBoard(match)).motion.Appear();
         else (story.parent as WindowObject)!.RemovePart(story);

@@ -15,9 +15,17 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private const float HintIcon = 34, LeastWidth = 420, QuestWidth = 380;
     private const int MostQuests = 2;
 
+    /// <summary>Of the sheet with nothing but gains, with quests below them, and of each row that the beaten can find there.</summary>
+    private const float GainsHeight = 130, HeightWithQuests = GainsHeight + 48, RowHeight = ComfortComponent.Height + 8;
+
+    /// <summary>Below this there is one row below the gains, or the heroes would have to shrink.</summary>
+    private const float LeastHeightForRows = 800;
+
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new(), quests = new();
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly bool isAwaited, hasAdvice;
+    private ComfortComponent? comfort;
 
     /// <param name="advice">None for who needs none.</param>
     /// <param name="isAwaited">The server will tell more.</param>
@@ -29,10 +37,16 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(quests);
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(new TextComponent { role = TextRole.Body }.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
-        (waiting.active, gains.active, quests.active, this.advice.active) = (isAwaited, false, false, advice != null);
-        active = isAwaited || advice != null;
-        this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center);
+        (this.isAwaited, hasAdvice) = (isAwaited, advice != null);
+        (waiting.active, gains.active, quests.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
+        active = isAwaited || hasAdvice;
+        this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
     }
+
+    /// <summary>As high as it can become once the server has told everything.</summary>
+    public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : HeightWithQuests;
+
+    private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
 
     /// <summary>None if the match hasn't brought any.</summary>
     public ChestRewardComponent? chest { get; private set; }
@@ -45,7 +59,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         waiting.SetText("Gain|Nothing"); // it was left at once
         waiting.active = !gains.active;
-        if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) AddPart(new ComfortComponent());
+        if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
+        ChooseRows();
     }
 
     public void Tell(IEnumerable<Gain> news)
@@ -59,10 +74,18 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var quest in moved.DistinctBy(quest => quest.clientId).Take(MostQuests))
         {
             var row = new QuestProgressComponent().Width(QuestWidth);
+            row.MakeBrief();
             row.SetInfo(quest);
             quests.AddGain(row);
-            quests.active = true;
         }
+        ChooseRows();
+    }
+
+    /// <summary>Where not all find room, the most important stay.</summary>
+    public void ChooseRows()
+    {
+        WindowComponent?[] rows = [comfort, hasAdvice ? advice : null, quests.Children.Count > 0 ? quests : null];
+        foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
     }
 
     /// <summary>The player has no time for it.</summary>

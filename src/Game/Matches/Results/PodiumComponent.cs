@@ -8,7 +8,7 @@ namespace VL2.Matches;
 /// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    private const float LeastStep = 62, StepHeight = 17;
+    private const float LeastStep = 62, StepHeight = 12;
 
     private readonly PlayedMatch match;
 

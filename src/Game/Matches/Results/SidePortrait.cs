@@ -8,6 +8,8 @@ namespace VL2.Matches;
 /// <summary>Who has led a side of a match. Winners wear a crown, and the player's ally a heart.</summary>
 internal sealed class SidePortrait : WindowComponent
 {
+    private const float UsualSize = 56;
+
     private readonly PortraitComponent portrait = new();
     private readonly ImageComponent crown = new() { picture = "icon/crown" };
     private readonly ImageComponent heart = new() { picture = "sign/friend" };
@@ -15,8 +17,8 @@ internal sealed class SidePortrait : WindowComponent
     public SidePortrait()
     {
         Add(portrait);
-        Add(crown.Size(36, 36).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin((-14, -12, 0, 0)));
-        Add(heart.Size(26, 26).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -2)));
+        Add(crown.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        Add(heart.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
     }
 
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly = false)
@@ -24,5 +26,14 @@ internal sealed class SidePortrait : WindowComponent
         heart.active = isAlly;
         portrait.SetHero(side.FindHero(), () => match.GetPalette(side));
         crown.active = side.win;
+    }
+
+    /// <summary>The signs are as large as suits the face.</summary>
+    protected override void ArrangeParts()
+    {
+        var scale = size.y / UsualSize;
+        crown.Size(36 * scale, 36 * scale).Margin((-14 * scale, -12 * scale, 0, 0));
+        heart.Size(26 * scale, 26 * scale).Margin((0, 0, -4 * scale, -2 * scale));
+        base.ArrangeParts();
     }
 }

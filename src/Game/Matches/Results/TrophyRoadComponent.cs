@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>How a match has changed the rating, and how near that is to the next reward. What is reached can be taken here.</summary>
 internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
 {
-    private const float RewardSize = 56, BarHeight = 26;
+    private const float RewardSize = 48, BarHeight = 26;
 
     private readonly int before, after;
     private readonly RewardItemComponent reward = new(RewardSize);

@@ -1,0 +1,63 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// The headline, and to both sides of it all who have fought: for rooms that are too low for a <see cref="PodiumComponent"/>. A press on
+/// one tells more.
+/// </summary>
+internal sealed class FacesComponent : WindowComponent
+{
+    private const float MostSize = 120;
+
+    private readonly OutcomeComponent outcome;
+    private readonly Face[] faces;
+
+    public FacesComponent(PlayedMatch match, OutcomeComponent outcome, Action<PlayedMatch.Player> onPressed)
+    {
+        this.outcome = outcome;
+        layout = new LineLayout(false, Theme.gap);
+        faces = Array.ConvertAll(match.players, player => new Face(match, player));
+        foreach (var face in faces) face.SetCallback(() => onPressed(face.player));
+        AddSide(faces[..perSide], Stage.Windows.Align.End);
+        Add(outcome.Align(Stage.Windows.Align.Center));
+        AddSide(faces[perSide..], Stage.Windows.Align.Start);
+    }
+
+    private int perSide => (faces.Length + 1) / 2;
+
+    /// <param name="room">For all; none leaves the headline alone.</param>
+    public void Fit(Vector2 room)
+    {
+        var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;
+        var size = MathF.Min(MostSize, MathF.Min(width, room.y));
+        foreach (var face in faces)
+        {
+            face.active = size > 0;
+            face.Size(size, size);
+        }
+    }
+
+    private void AddSide(Face[] faces, Align spread)
+    {
+        var side = Add(new Group { layout = new LineLayout(false, Theme.gap, spread) }.Grow());
+        foreach (var face in faces) side.Add(face);
+    }
+
+    private sealed class Face : ButtonComponent
+    {
+        public readonly PlayedMatch.Player player;
+
+        public Face(PlayedMatch match, PlayedMatch.Player player)
+        {
+            this.player = player;
+            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, default, default);
+            Add(new SidePortrait()).SetSide(match, player, match.IsAlly(player));
+        }
+
+        public override string description => $"fighter \"{player.GetName()}\"";
+    }
+}

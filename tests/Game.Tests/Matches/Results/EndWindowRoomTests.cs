@@ -1,0 +1,34 @@
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery;
+
+namespace Game.Tests.Matches.Results;
+
+public sealed class EndWindowRoomTests
+{
+    /// <summary>In small rooms they once shrank to tiny heads when quests had moved, or were scrolled away.</summary>
+    [Theory]
+    [InlineData(1, 190)] // with the step on which they stand
+    [InlineData(1.6f, 70)]
+    public void HeroesKeepTheirPlaceAndSizeWhenQuestsHaveMoved(float scale, float leastHeight)
+    {
+        var usual = FindFighters("screens/result/server/victory", scale);
+        Assert.Equal(usual, FindFighters("screens/result/server/quests", scale));
+        Assert.Equal(2, usual.Length);
+        Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 300));
+    }
+
+    private static Rect[] FindFighters(string scene, float scale)
+    {
+        var driver = new Driver(1280, 720, scale);
+        Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.TakePad();
+        driver.Settle();
+        driver.Run(3);
+        var fighters = WindowSystem.root.FindAllDown<ButtonComponent>()
+            .Where(button => button.isActiveInTree && button.description?.StartsWith("fighter", StringComparison.Ordinal) == true);
+        return [.. fighters.Select(fighter => fighter.placeOnStage)];
+    }
+}
