@@ -42,5 +42,10 @@ internal sealed class DailyChestsComponent : WindowComponent
         twice.SetShown(isOpen && QuestsManager.CanDoubleGift());
     }
 
-    private void Take(bool isTwice) => QuestsManager.TakeDaily(list.GetItem<RewardItemComponent>(QuestsManager.GetDaily().index), isTwice);
+    /// <summary>Somebody in a hurry can press once more in the moment before the button goes after the last one.</summary>
+    private void Take(bool isTwice)
+    {
+        var next = QuestsManager.GetDaily().index;
+        if (next < list.Count) QuestsManager.TakeDaily(list.GetItem<RewardItemComponent>(next), isTwice);
+    }
 }
