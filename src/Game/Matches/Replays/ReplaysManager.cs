@@ -43,6 +43,9 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         return storage.LoadHeaders();
     }) ?? [];
 
+    /// <summary>The next one, after a restart of the game, works with the same files.</summary>
+    protected override void OnDestroy() => FinishWork();
+
     /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));

@@ -17,6 +17,7 @@ public sealed class ReplaysScreenTests : IDisposable
     /// <summary>Somebody plays for ten seconds, leaves, and opens the list.</summary>
     public ReplaysScreenTests()
     {
+        ReplaysManager.instance.FinishWork(); // the match of an earlier test may still be underway to its file
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         match.driver.Run(10);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
