@@ -42,7 +42,6 @@ internal sealed class LoudnessCommand : ICommand
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
-        GlobalRandom.Seed(1);
         var driver = new Driver();
         driver.stage.FrameEnded += _ =>
         {

@@ -52,7 +52,6 @@ internal sealed partial class PictureCommand : ICommand
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
-        GlobalRandom.Seed(1);
         UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);

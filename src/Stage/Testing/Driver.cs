@@ -9,7 +9,7 @@ namespace Stage.Testing;
 /// <summary>
 /// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting
 /// for it, and reads the screen. All windows, listeners and routines of before are gone when it begins, and so is what a match has left
-/// out because the machine seemed too slow for it.
+/// out because the machine seemed too slow for it. From then on chance brings the same every time.
 /// </summary>
 public sealed partial class Driver
 {
@@ -18,6 +18,7 @@ public sealed partial class Driver
 
     public Driver(int width = 1280, int height = 720, float interfaceScale = 1)
     {
+        GlobalRandom.Seed(1);
         Coroutines.StopAll();
         (Screen.detail, Screen.richness) = (1, 1);
         Resize(width, height, interfaceScale);

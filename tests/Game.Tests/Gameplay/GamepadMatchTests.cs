@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Playthrough;
 using Stage.Input;
 using Stage.Testing;
@@ -30,7 +29,6 @@ public class GamepadMatchTests
     [Fact]
     public void AWholeMatchIsWon()
     {
-        GlobalRandom.Seed(1);
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is

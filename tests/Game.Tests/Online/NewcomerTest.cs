@@ -16,8 +16,11 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     {
         pictures = GameContent.Load();
         UsersManager.LoadContext(new(OwnGameServer.Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+        NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
+        {
+            server.Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
+            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full);
+        });
         driver.Run(1);
     }
 

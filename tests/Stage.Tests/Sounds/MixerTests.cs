@@ -12,6 +12,7 @@ public sealed class MixerTests : IDisposable
 
     public MixerTests()
     {
+        GlobalRandom.Seed(1); // sounds vary by chance
         Write("beep", """{ "volume": 0.1, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         Directory.CreateDirectory(Path.Combine(folder, "music"));
         Write("music/tune", """{ "step": 0.25, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
