@@ -12,13 +12,15 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 {
     public const string Address = "http://127.0.0.1";
 
+    private readonly DriverClock clock = new();
+
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
 
     /// <summary>By how much its clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
 
-    private GameServer server => field ??= new(new MemoryStore(), new(() => (DateTimeOffset.UtcNow + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts };
+    private GameServer server => field ??= new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts };
 
     public bool isOpen { get; set; }
 

@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX;
-using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -31,7 +30,7 @@ public sealed class SignInTests : IDisposable
         PlayerPrefs.DeleteAll();
         Registry.instance.Destroy();
         HttpSender.Use(server);
-        HttpSender.clock = new FrameClock();
+        HttpSender.clock = new DriverClock();
     }
 
     private static LocalProfile profile => SocialUtils.player;
@@ -321,12 +320,6 @@ public sealed class SignInTests : IDisposable
     }
 
     private void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
-
-    /// <summary>The time that the driver lets pass.</summary>
-    private sealed class FrameClock : TimeProvider
-    {
-        public override long GetTimestamp() => (long)(Frame.RealTime * TimestampFrequency);
-    }
 
     private sealed class FirstScreen : LayoutWindow
     {

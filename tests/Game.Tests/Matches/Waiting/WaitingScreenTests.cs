@@ -21,6 +21,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     public WaitingScreenTests()
     {
+        MultiplayerBreak.clock = new DriverClock();
         MatchSearch.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -28,6 +29,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     public override void Dispose()
     {
+        MultiplayerBreak.clock = TimeProvider.System;
         MatchSearch.OpenLine = () => new TcpConnector();
         FirstStartManager.instance.Destroy();
         base.Dispose();
