@@ -1,19 +1,20 @@
+using System.Collections.Concurrent;
 using KX.Engine;
 
 namespace Game.Tests;
 
-/// <summary>Keeps what is written to the log until it is disposed.</summary>
+/// <summary>Keeps what is written to the log, on any thread, until it is disposed.</summary>
 internal sealed class HeardLog : IDisposable
 {
-    private readonly List<(LogLevel level, string text)> heard = [];
+    private readonly ConcurrentQueue<(LogLevel level, string text)> heard = [];
 
     public HeardLog() => Log.Written += Hear;
 
-    public IReadOnlyList<(LogLevel level, string text)> lines => heard;
+    public IReadOnlyCollection<(LogLevel level, string text)> lines => heard;
 
     public IEnumerable<string> texts => heard.Select(line => line.text);
 
     public void Dispose() => Log.Written -= Hear;
 
-    private void Hear(LogLevel level, string text, Exception? error) => heard.Add((level, text));
+    private void Hear(LogLevel level, string text, Exception? error) => heard.Enqueue((level, text));
 }

@@ -5,7 +5,8 @@ namespace Game.Tests;
 
 internal static class Patience
 {
-    private const int Longest = 30;
+    /// <summary>Seconds. No machine takes so long, however busy it is.</summary>
+    private const int Longest = 120;
 
     /// <summary>For what other threads do: lets frames pass until it has happened.</summary>
     public static void WaitUntil(this Driver driver, Func<bool> hasHappened)

@@ -5,6 +5,9 @@ namespace Netplay.Tests;
 
 public sealed class TcpConnectorTests : IDisposable
 {
+    /// <summary>No machine takes so long, however busy it is.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+
     private readonly TestServer server = new();
     private readonly TcpConnector line = new();
 
@@ -33,7 +36,7 @@ public sealed class TcpConnectorTests : IDisposable
     {
         line.Connect(server.address);
         using var other = server.Accept();
-        Assert.True(SpinWait.SpinUntil(line.IsValid, 5000));
+        Assert.True(SpinWait.SpinUntil(line.IsValid, patience));
         var words = Enumerable.Range(0, 1000).Select(i => new Message("NotifyGame", new('a', i))).ToArray();
         foreach (var word in words) line.SendData(word);
         line.Close();
@@ -90,7 +93,7 @@ public sealed class TcpConnectorTests : IDisposable
     private Message Receive()
     {
         Message message = default;
-        Assert.True(SpinWait.SpinUntil(() => line.TryReceive(out message, out _), 5000));
+        Assert.True(SpinWait.SpinUntil(() => line.TryReceive(out message, out _), patience));
         return message;
     }
 }

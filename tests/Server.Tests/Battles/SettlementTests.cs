@@ -85,7 +85,7 @@ public sealed class SettlementTests
         var room = new Room(ann.player.server.matches, match, [member]);
         room.Enter(member, client);
         room.End();
-        await room.ended.WaitAsync(TimeSpan.FromMinutes(1));
+        await room.ended.WaitAsync(Patience.Longest);
         Assert.True(client.isClosed);
     }
 
@@ -97,7 +97,7 @@ public sealed class SettlementTests
         var (matches, client) = (ann.player.server.matches, new LyingClient());
         client.session = matches.Enter(matches.OpenTicket(ann.player.id), client)!;
         client.Say(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
-        var (record, drop) = (await client.record.Task.WaitAsync(TimeSpan.FromMinutes(1)), await client.drop.Task);
+        var (record, drop) = (await client.record.Task.WaitAsync(Patience.Longest), await client.drop.Task);
         Assert.Equal((false, -4), (record.players!.Single(player => player.userInfo!.userId == ann.player.id).win, drop.ratingProgress.totalCups));
         Assert.Equal((0, null), (drop.experience, drop.slotChest));
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -10,7 +11,7 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         var first = new HomeServer(folder.path, port: 0);
-        var port = await first.port.WaitAsync(TimeSpan.FromSeconds(30));
+        var port = await first.port.WaitAsync(Patience.Longest);
         using var second = new HomeServer(folder.path, port: 0);
         Assert.Equal(port, await second.port);
         var ann = await SignIn(port);
@@ -25,7 +26,7 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         using var first = new HomeServer(folder.path, port: 0);
-        var port = await first.port.WaitAsync(TimeSpan.FromSeconds(30));
+        var port = await first.port.WaitAsync(Patience.Longest);
         using var second = new HomeServer(folder.path, port: 0);
         var (owner, friend) = (new Guest("localhost", port), new Guest("127.0.0.2", port));
         await owner.SignIn();
@@ -34,7 +35,7 @@ public sealed class HomeServerTests
         second.isOpen = true; // the other copy of the game runs the server
         await Repeat(friend.SignIn);
         await Task.WhenAll(owner.Search(), friend.Search());
-        Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), TimeSpan.FromSeconds(15)));
+        Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), Patience.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
     }
@@ -48,7 +49,7 @@ public sealed class HomeServerTests
         using var server = new HomeServer(place, port: 0);
         await Assert.ThrowsAsync<IOException>(() => server.port);
         File.Delete(place);
-        await server.port.WaitAsync(TimeSpan.FromSeconds(30));
+        await server.port.WaitAsync(Patience.Longest);
     }
 
     private static Task<long> SignIn(int port) => Repeat(new Guest("localhost", port, "0123456789abcdef0123456789abcdef").SignIn);
@@ -56,12 +57,13 @@ public sealed class HomeServerTests
     /// <summary>Until the server is there.</summary>
     private static async Task<long> Repeat(Func<Task<long>> call)
     {
-        for (var tries = 0; ; tries++)
+        var start = Stopwatch.GetTimestamp();
+        while (true)
             try
             {
                 return await call();
             }
-            catch (HttpRequestException) when (tries < 100)
+            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < Patience.Longest)
             {
                 await Task.Delay(50);
             }

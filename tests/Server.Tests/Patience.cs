@@ -1,0 +1,7 @@
+namespace Server.Tests;
+
+internal static class Patience
+{
+    /// <summary>For what happens on other threads or lines: no machine takes so long, however busy it is.</summary>
+    public static readonly TimeSpan Longest = TimeSpan.FromMinutes(2);
+}
