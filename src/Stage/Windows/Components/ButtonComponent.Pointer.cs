@@ -38,9 +38,10 @@ public partial class ButtonComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
+    /// <summary>While it vanishes it is still seen, but what it was for is over.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (LongPress == null || heldFor < LongPressTime) OnClick();
+        if (isVisible && (LongPress == null || heldFor < LongPressTime)) OnClick();
         return true;
     }
 

@@ -58,7 +58,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public void RemoveCallback(Action callback) => pressed -= callback;
     public void RemoveAllCallbacks() => pressed = null;
 
-    public override bool OnSubmit() => OnClick();
+    public override bool OnSubmit() => isVisible && OnClick();
 
     /// <summary>A press by pointer, key or gamepad. The answer says whether it counted.</summary>
     public virtual bool OnClick()

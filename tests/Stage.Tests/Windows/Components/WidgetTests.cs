@@ -26,6 +26,25 @@ public class WidgetTests
     }
 
     [Fact]
+    public void AButtonThatVanishesTakesNoMorePresses()
+    {
+        var pressed = 0;
+        var button = Show(ui => ui.Button());
+        button.SetCallback(() =>
+        {
+            pressed++;
+            button.Hide();
+        });
+        WindowSystem.Select(button);
+        var place = button.placeOnStage.center;
+        driver.ClickAt(place);
+        Assert.True(button.active);
+        driver.ClickAt(place);
+        driver.Key(Key.Enter);
+        Assert.Equal(1, pressed);
+    }
+
+    [Fact]
     public void LongListMakesOnlyTheRowsThatCanBeSeen()
     {
         var made = 0;
