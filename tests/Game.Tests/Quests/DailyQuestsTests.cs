@@ -33,6 +33,22 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowSystem.FindAt(take)!).kind);
     }
 
+    /// <summary>Also in the moment in which the last one is there, and the button still is.</summary>
+    [Fact]
+    public void SomebodyInAHurryHasAllGiftsOfTheDay()
+    {
+        Open();
+        var take = driver.Find("Take").placeOnStage.center;
+        driver.Move(take);
+        for (var press = 0; press < 100; press++)
+        {
+            driver.Press(take);
+            driver.Release(take);
+            if (press % 2 == 0) driver.Run();
+        }
+        Assert.Equal(0, QuestsManager.GetService().GetNotTakenGiftsCount());
+    }
+
     [Fact]
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {
