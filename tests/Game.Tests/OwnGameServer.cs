@@ -13,6 +13,10 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     public const string Address = "http://127.0.0.1";
 
     private readonly DriverClock clock = new();
+    private readonly Lazy<GameServer> server;
+
+    public OwnGameServer()
+        => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts });
 
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
@@ -20,18 +24,16 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>By how much its clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
 
-    private GameServer server => field ??= new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts };
-
     public bool isOpen { get; set; }
 
     /// <summary>Where the game finds it, if it does.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
 
     /// <summary>Lets the game into matches without a port.</summary>
-    public void Accept(LocalClient client) => server.matches.Accept(client);
+    public void Accept(LocalClient client) => server.Value.matches.Accept(client);
 
     /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
-    public void Change(long id, Action<Person> change) => server.people.Change(id, null, person =>
+    public void Change(long id, Action<Person> change) => server.Value.people.Change(id, null, person =>
     {
         change(person);
         return Task.FromResult("");
@@ -48,12 +50,19 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     public Task<Uri> Find() => place;
 
+    /// <summary>Its matches end with it. They would go on beside the next tests.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        if (server.IsValueCreated) server.Value.Dispose();
+        base.Dispose(disposing);
+    }
+
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
-        var answer = interrupt(path) ?? await server.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address));
+        var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address));
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
         return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
 

@@ -27,6 +27,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         NoNetwork.Use();
         HttpSender.clock = TimeProvider.System;
         Forget();
+        server.Dispose();
     }
 
     private static void Forget()

@@ -57,6 +57,9 @@ public sealed class MatchRefereeTests
         Assert.Empty(faults);
         Assert.All(records.Get<MapHeader>(), map => Assert.NotEmpty(MatchRecords.Load(map).points.list));
 
-        void Listen(LogLevel level, string text, Exception? error) => faults.Add(text);
+        void Listen(LogLevel level, string text, Exception? error)
+        {
+            if (level >= LogLevel.Warning) faults.Add(text); // the last match of another test may still tell of its skills
+        }
     }
 }
