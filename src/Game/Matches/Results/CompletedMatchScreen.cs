@@ -89,11 +89,11 @@ public sealed partial class CompletedMatchScreen : Container
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
         results.Tell(drop, before);
+        if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
         MatchesManager.RefreshProfile(() =>
         {
             if (!isOnScreen) return;
             if (FeaturesManager.IsAvailable(FeatureId.Quests)) QuestsManager.RequestData(_ => TellQuests());
-            if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
         });
     }
 

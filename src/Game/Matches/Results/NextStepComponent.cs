@@ -1,5 +1,4 @@
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Rewards;
 
 namespace VL2.Matches;
@@ -17,7 +16,6 @@ internal sealed class NextStepComponent : ButtonComponent
 
     public void OfferChest(ChestRewardComponent chest)
     {
-        if (SocialUtils.player.cargoes.Length == 0) return;
         SetText("MainMenu|OpenChest");
         SetIcon(chest.picture);
         SetCallback(Open);
