@@ -26,7 +26,7 @@ public sealed class RecordLoader : IDataSource
         reader = new ObjectReader(this);
         files = new RecordFiles(folder, faults);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
-        foreach (var (name, record) in records) reader.Fill(record, origins[record], name);
+        foreach (var (name, record) in records) Fill(record, origins[record], name);
         forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
     }
 
@@ -65,8 +65,14 @@ public sealed class RecordLoader : IDataSource
     private DataAsset? ReadPart(DataNode node, Type type, string place)
     {
         if (reader.Create(node, type) is not DataAsset part) return null;
-        reader.Fill(Register(part, node, place), node, place);
+        Fill(Register(part, node, place), node, place);
         return part;
+    }
+
+    private void Fill(DataAsset record, DataNode node, string place)
+    {
+        reader.Fill(record, node, place);
+        record.OnRead();
     }
 
     private DataAsset? FindRecord(DataNode node, Type type)

@@ -35,7 +35,8 @@ public sealed class Perception(Battle battle)
         if (battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart) return true;
         if (!IsVisible(point.position)) return false;
         return battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
-            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
+            || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false)
+            || point.modificators.Any(effect => effect.isShowingCount && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false));
     }
 
     /// <summary>The dark is silent, but for what is on the player's own side or happens at no place.</summary>

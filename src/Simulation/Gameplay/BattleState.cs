@@ -40,6 +40,9 @@ public sealed partial class BattleState
     public readonly StatePool<UnitGroup.Values> groups = new();
     public readonly StatePool<Unit.Values> units = new();
     public readonly StatePool<UnitSoul> souls = new();
+
+    /// <summary>What skills have left on units.</summary>
+    public readonly StatePool<UnitMark> unitMarks = new();
     public readonly StatePool<BulletInfo> bullets = new();
     public readonly StatePool<UnitAnimationTask> animationTasks = new();
 

@@ -12,6 +12,12 @@ public abstract class HeroSkillHeader<T> : DatabaseTagItem<T>
 
     public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;
 
+    /// <summary>Later levels say only what they improve: card and skill stay the same.</summary>
+    public override void OnRead()
+    {
+        foreach (var item in levels ?? []) item.skill?.skillDescription ??= skill?.skillDescription;
+    }
+
     public SlotSkillInfo? GetLevelInfo(int level) => levels?.FirstOrDefault(item => item.level == level)?.skill;
 
     public SlotSkillInfo? GetLastLevelInfo() => levels?.LastOrDefault()?.skill;

@@ -5,6 +5,9 @@ namespace VL2.Database;
 public enum SkillSlotType
 {
     Any = -1,
+
+    /// <summary>A card that nobody can take along.</summary>
+    None = 0,
     Slot1 = 1,
     Slot2 = 2,
     Slot3 = 4,

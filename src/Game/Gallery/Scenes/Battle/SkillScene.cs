@@ -38,18 +38,36 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     [GalleryScenes(moment = Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/skills"), "*.json")
-           let skill = Path.GetFileNameWithoutExtension(file)
-           select ($"skill/{skill}", (Func<Pictures, Node>)(pictures => Open(pictures, $"skills/{skill}")));
+        => from folder in new[] { "skills", "talents" }
+           from file in Directory.EnumerateFiles(ContentFolder.Of($"data/{folder}"), "*.json", SearchOption.AllDirectories)
+           let name = Path.GetFileNameWithoutExtension(file)
+           select ($"skill/{name}", (Func<Pictures, Node>)(pictures => folder == "skills" ? OpenCard(pictures, name) : OpenTalent(pictures, name)));
 
-    /// <summary>Without a window around it nothing lies over the land.</summary>
-    private static SkillScene Open(Pictures pictures, string card)
+    private static SkillScene OpenCard(Pictures pictures, string name)
     {
         DatabaseManager.LoadIfNeeded();
-        var header = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == card)!;
-        var gameplay = new GameplayComponent(pictures, AimScenes.Prepare(header.clientId));
+        var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => Path.GetFileName(found.name) == name)!;
+        return Open(pictures, AimScenes.Prepare(card.clientId), card.skill!);
+    }
+
+    /// <summary>By the hero who has it.</summary>
+    private static SkillScene OpenTalent(Pictures pictures, string name)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(found => Path.GetFileName(found.name) == name)!;
+        var setup = AimScenes.Prepare();
+        var hero = setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero;
+        hero.clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.talentSkills?.Any(own => own.skill == talent) == true)!.clientId;
+        hero.talent = new(talent.clientId, level: 1);
+        return Open(pictures, setup, talent.skill!);
+    }
+
+    /// <summary>Without a window around it nothing lies over the land.</summary>
+    private static SkillScene Open(Pictures pictures, BattleSetup setup, SlotSkillInfo card)
+    {
+        var gameplay = new GameplayComponent(pictures, setup);
         gameplay.battle.Start();
-        return new(gameplay, header.skill!.skillDescription!.skillResource!);
+        return new(gameplay, card.skillDescription!.skillResource!);
     }
 
     protected override void OnCreated()
@@ -87,10 +105,19 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         var (own, foreign) = (battle.gameplay.points[Own], battle.gameplay.points[Foreign]);
         own.SetOwner(gameplay.actor!);
         foreign.SetOwner(battle.players.players[1]);
+        foreach (var point in new[] { own, foreign })
+            if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
         if (isForPoints) return;
         own.garrison.Add(Army); // should it fall, the skill would end with its player
         if (skill.affectType == VL2.Gameplay.Modules.AI.AISkillAssistant.AffectType.Positive) Send(own, foreign);
         else Send(foreign, own);
+    }
+
+    /// <summary>For a skill that needs another kind of building.</summary>
+    private static void Rebuild(PointInfo point, PointInfo.Type types)
+    {
+        foreach (var type in new[] { PointInfo.Type.Tower, PointInfo.Type.Smithy })
+            if ((types & type) != 0) point.baseModule.SetBuildingInfo(point.owner.buildings.Find(type, 1));
     }
 
     private void Cast()

@@ -22,7 +22,7 @@ public sealed class Souls(GameplayComponent root)
     {
         var battle = root.battle;
         var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.clock.timeSinceTick) / soul.flyDuration, 0, 1);
-        var target = battle.gameplay.points[soul.target].position;
+        var target = battle.gameplay.points[soul.target].position + soul.landing;
         var place = Vector2.Lerp(soul.sourcePosition, target, progress);
         if (!root.perception.IsVisible(place)) return;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);

@@ -26,7 +26,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
 
     /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone, and below 0 for things on the map.</param>
     /// <param name="point">The building at which it is seen, if any.</param>
-    public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default);
+    /// <param name="part">Of what is seen at several places.</param>
+    public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
     private struct Look
     {

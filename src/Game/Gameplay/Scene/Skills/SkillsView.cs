@@ -56,10 +56,18 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         var (id, color, start)
             = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
+        if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place) shown.Show(new(id, moving), place, 0, color);
+        if (looks?.spanEffect is { } link && effect.FindSpan() is var (from, to)) ShowSpan(new(id, link), from, to, looks.spanStep, color);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
         else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
             ShowTouched(army, touch);
+    }
+
+    private void ShowSpan(ShownEffects.Key key, Vector2 from, Vector2 to, float step, Color color)
+    {
+        var parts = int.Max(1, (int)MathF.Round(Vector2.Distance(from, to) / step));
+        for (var i = 0; i <= parts; i++) shown.Show(key with { part = i }, Vector2.Lerp(from, to, (float)i / parts), 0, color);
     }
 
     private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)
@@ -81,10 +89,10 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private void FollowPoints(PointsModificatorBase effect, VisualEffects? looks, float start)
     {
-        var (id, color, glow) = (effect.values.uniqueId, FindColor(effect.owner), effect.infoBase as SkillPointModificatorInfoBase);
+        var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
         foreach (var point in effect.points)
         {
-            if (glow is { useAura: true } && aura != null) shown.Show(new(id, aura, point.index), point.position, 0, glow.auraColor, start);
+            if (aura != null && effect.FindAura(point) is { } glow) shown.Show(new(id, aura, point.index), point.position, 0, glow, start);
             if (looks?.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
             if (looks?.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
             if (looks?.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);

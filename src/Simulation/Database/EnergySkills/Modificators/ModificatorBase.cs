@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
@@ -49,6 +50,13 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>It ends, and takes back what isn't meant to stay.</summary>
     protected virtual void OnDeactivate() { }
 
+    /// <summary>Where something is that moves over the map with the effect, such as a whirlwind; none when nothing does.</summary>
+    /// <param name="tickProgress">How much of the time until the next tick is over, from 0 to 1.</param>
+    public virtual Vector2? FindMovingPlace(float tickProgress) => null;
+
+    /// <summary>Where something begins and ends that lies between two places, such as a wall; none when nothing does.</summary>
+    public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
+
     /// <summary>A building it acts on has been fought for.</summary>
     /// <param name="reason">Whether these units attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
@@ -58,7 +66,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public virtual MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Skill;
 
-    public virtual KX.Vector2 GetMoraleChangeSourcePosition() => KX.Vector2.zero;
+    public virtual Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;
 
     protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
 

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -12,6 +13,18 @@ public abstract partial class PointsModificatorBase
 {
     /// <summary>Nobody leaves the building, whoever wants it.</summary>
     public virtual bool isLocking => false;
+
+    /// <summary>A tower there doesn't shoot.</summary>
+    public virtual bool isSilencingTower => false;
+
+    /// <summary>How much further a tower there shoots.</summary>
+    public virtual float towerRangeCoefficient => 1;
+
+    /// <summary>Whoever has cast it sees how many units are inside.</summary>
+    public virtual bool isShowingCount => false;
+
+    /// <summary>The colour in which the building glows; none when it doesn't.</summary>
+    public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
     /// <summary>It needs only the order, not the units: so one can be given from an empty building, too.</summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;

@@ -97,6 +97,13 @@ public abstract class SkillModificatorInfoBase
         /// <summary>At each thing that it has put on the map, such as a wave.</summary>
         public SkillVisualEffect? skillObjectEffect;
 
+        /// <summary>At what moves with the effect, such as a whirlwind.</summary>
+        public SkillVisualEffect? movingEffect;
+
+        /// <summary>Again and again along what lies between two places, such as a wall, and so far apart.</summary>
+        public SkillVisualEffect? spanEffect;
+        public float spanStep = 20;
+
         /// <summary>Above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }

@@ -15,6 +15,12 @@ public interface IModifiableEffectChance { float effectChance { get; set; } }
 public sealed class SkillChance()
     : SkillDataModificatorSimple<IModifiableEffectChance>((effect, change) => effect.effectChance = change(effect.effectChance));
 
+/// <summary>From 0 to 1.</summary>
+public interface IModifiableEffectProportion { float effectProportion { get; set; } }
+
+public sealed class SkillEffectProportion()
+    : SkillDataModificatorSimple<IModifiableEffectProportion>((effect, change) => effect.effectProportion = change(effect.effectProportion));
+
 public interface IModifiableEffectRange { float effectRange { get; set; } }
 
 public sealed class SkillEffectRange()
@@ -45,6 +51,14 @@ public interface IModifiableValue<TUpgrade> { float value { get; set; } }
 
 public sealed class SkillAppearDuration()
     : SkillDataModificatorSimple<IModifiableValue<SkillAppearDuration>>((effect, change) => effect.value = change(effect.value));
+
+public sealed class SkillDamage()
+    : SkillDataModificatorSimple<IModifiableValue<SkillDamage>>((effect, change) => effect.value = change(effect.value));
+
+public interface IModifiableDefences { DefenceMod[] defenceMods { get; set; } }
+
+public sealed class SkillDefences()
+    : SkillDataModificatorSetting<IModifiableDefences, DefenceMod[]>((effect, value) => effect.defenceMods = value);
 
 public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
 

@@ -11,7 +11,11 @@ public sealed class Souls(Battle battle)
 
     private ref StateList soulsList => ref battle.currentState.lists.value.souls;
 
-    public void SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None)
+    /// <param name="landing">Where it lands, from the middle of the building.</param>
+    /// <param name="flyDuration">In seconds; 0 for the usual speed.</param>
+    /// <param name="isOnlySeen">It brings nobody to the building.</param>
+    public void SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
+        Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
     {
         var parameters = battle.parameters.souls;
         souls[souls.Add(ref soulsList)] = new()
@@ -22,7 +26,9 @@ public sealed class Souls(Battle battle)
             target = target.index,
             targetOwner = target.owner.index,
             delay = parameters.GetProperties(effect)?.delay ?? 0,
-            flyDuration = Vector2.Distance(position, target.position) / parameters.flyVelocity,
+            flyDuration = flyDuration > 0 ? flyDuration : Vector2.Distance(position, target.position + landing) / parameters.flyVelocity,
+            landing = landing,
+            isOnlySeen = isOnlySeen,
         };
     }
 
@@ -44,7 +50,7 @@ public sealed class Souls(Battle battle)
         if (target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
         soul.flyTimer += deltaTime;
         if (soul.flyTimer < soul.flyDuration) return false;
-        if (target.graveyardModule.OnSoulCame()) target.garrison.value += 1;
+        if (!soul.isOnlySeen && target.graveyardModule.OnSoulCame()) target.garrison.value += 1;
         return true;
     }
 }

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
@@ -101,5 +102,6 @@ public sealed partial class Unit
 
         /// <summary>The number of the effect that has turned the unit round last.</summary>
         public int lastReverseSkillId;
+        public StateList marks;
     }
 }

@@ -41,14 +41,17 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitHold hold => new(this);
 
+    public UnitMarks marks => new(this);
+
     /// <summary>However a unit dies, it dies here.</summary>
     /// <param name="killSourcePoint">The body flies away from here.</param>
-    /// <returns>False when it was dead already.</returns>
+    /// <returns>False when it was dead already, or when a skill has saved it.</returns>
     public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false)
     {
         ref var values = ref this.values;
-        if (values.isDead) return false;
+        if (values.isDead || marks.Protect()) return false;
         var owner = this.owner;
+        marks.OnDeath();
         if (!noSoul) ReleaseSoul(owner, effect);
         values.targeted = false;
         values.hold = default;
@@ -61,6 +64,27 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.deadBody.Throw(values, killSourcePoint, effect, battle);
         if (!group.isFake) CountLoss(owner, reason);
         return true;
+    }
+
+    /// <summary>The unit dies by a skill, and whoever has cast that has one kill more.</summary>
+    /// <inheritdoc cref="Kill"/>
+    public bool KillBySkill(Player killer, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    {
+        if (!Kill(PlayerStatistic.Key.UnitsDeadBySkills, killSourcePoint, effect, noSoul)) return false;
+        if (!group.isFake) killer.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, 1);
+        return true;
+    }
+
+    /// <summary>
+    /// The unit is gone without having died: a skill has made something else of it. Not for the moment in which units march, when others
+    /// are counted on.
+    /// </summary>
+    internal void Vanish()
+    {
+        marks.Clear();
+        var from = group;
+        from.values.count--;
+        battle.currentState.units.Remove(ref from.values.units, slot);
     }
 
     /// <summary>A skill lets the unit stand still, and everybody sees it.</summary>

@@ -15,8 +15,8 @@ internal readonly ref partial struct UnitMarch
         var isLeftBehind = battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
         if (!isFrozenToDeath && !isLeftBehind) return true;
         var doomed = module.GetUnit(slot);
+        if (!doomed.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true)) return true;
         if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, SoulEffect.Frozen); // its soul is seen, but finds no way to a graveyard
-        doomed.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true);
         return false;
     }
 
@@ -52,9 +52,9 @@ internal readonly ref partial struct UnitMarch
         var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
         module.battle.winterModule.OnMove(unit, deltaTime, ref speed, ground.zone);
-        if (isBurning) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.Burnt);
-        else unit.visibility.SetGrassAffect(isInGrass && height > 0, deltaTime);
-        return !isBurning;
+        if (isBurning && unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.Burnt)) return false;
+        unit.visibility.SetGrassAffect(isInGrass && height > 0, deltaTime);
+        return true;
     }
 
     /// <param name="speed">0 for a unit that stands to shoot or is frozen.</param>

@@ -70,7 +70,8 @@ internal readonly ref partial struct UnitMarch
     /// <returns>Whether the unit has arrived.</returns>
     private bool Move(ref Unit.Values unit, int slot)
     {
-        if (!Survive(ref unit, slot)) return false;
+        if (unit.marks.first != 0) module.GetUnit(slot).marks.AdvanceTick(deltaTime);
+        if (unit.isDead || !Survive(ref unit, slot)) return false;
         var ground = FindGround(unit.position);
         var speed = TakeSpeed(ref unit, slot);
         if (!Wade(slot, ground, ref speed)) return false;
@@ -94,7 +95,9 @@ internal readonly ref partial struct UnitMarch
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
-        if (!shell.isFake) (unit.hold.arrival ?? shell.toPoint).fight.Inside(unit, 1, isFirst, isLast);
+        var point = unit.hold.arrival ?? shell.toPoint;
+        unit.marks.OnArrival(point);
+        if (!shell.isFake) point.fight.Inside(unit, 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
     }

@@ -19,4 +19,10 @@ public struct UnitSoul
     public float delay;
     public float flyTimer;
     public float flyDuration;
+
+    /// <summary>Where it lands, from the middle of the building.</summary>
+    public Vector2 landing;
+
+    /// <summary>Nobody comes with it.</summary>
+    public bool isOnlySeen;
 }

@@ -112,6 +112,10 @@ public sealed partial class AISkillAssistant
         ShowPointsAmount,
         AmuletCampaign,
         IncreaseProductionX0,
+        Tornado,
+        Petrify,
+        GhostArmy,
+        Possession,
     }
 
     /// <summary>Whether a skill is good or bad for those whom it hits.</summary>

@@ -27,7 +27,17 @@ internal readonly struct Arrival
         ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
     }
 
+    /// <summary>What a skill does instead of units.</summary>
+    public Arrival(in Blow blow)
+    {
+        (attacker, count, strength, defence) = (blow.attacker, blow.count, blow.strength, blow.defence);
+        (weapon, isDisarmed, isIllegible) = (OwnWeapon, blow.ignoresArmy, blow.hitsAll);
+        firstRow = lastRow = giveMorale = true;
+    }
+
     public Player attacker { get; }
+
+    /// <summary>0 when no group comes.</summary>
     public int groupId { get; }
     public float count { get; private init; }
     public bool firstRow { get; }
@@ -46,6 +56,9 @@ internal readonly struct Arrival
     /// <summary>Weapons and morale don't count.</summary>
     private bool isDisarmed { get; }
 
+    /// <summary>Instead of that of the building.</summary>
+    private float? defence { get; }
+
     /// <summary>One against one, whatever their strength.</summary>
     private bool ignoreBattleCoefficients { get; }
 
@@ -56,7 +69,7 @@ internal readonly struct Arrival
     public float GetKillsPerAttacker(PointInfo point)
     {
         var damage = GetDamage(point.battle);
-        return ignoreBattleCoefficients ? 1 : damage * strength / point.defence.GetFullDefenseCoefficient();
+        return ignoreBattleCoefficients ? 1 : damage * strength / (defence ?? point.defence.GetFullDefenseCoefficient());
     }
 
     /// <summary>Where players buy their bonuses, chance is asked for every blow, whatever comes of it.</summary>

@@ -13,6 +13,9 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     /// <param name="lastRow">Nobody of its group comes after it.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow) => Inside(new(unit, point, count, firstRow, lastRow));
 
+    /// <summary>A skill hits the building, or brings it units when that is on its own side.</summary>
+    public void Strike(in Blow blow) => Inside(new Arrival(blow));
+
     public override void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;

@@ -67,6 +67,15 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
+    /// <summary>They die by a skill, and whoever has cast that has their kills.</summary>
+    /// <returns>How many have died.</returns>
+    public int KillBySkill(Player killer, float count, bool silentKill = false)
+    {
+        var killed = KillUnits((int)count, PlayerStatistic.Key.UnitsDeadBySkills, silentKill);
+        if (killed > 0) killer.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, killed);
+        return killed;
+    }
+
     /// <summary>Whether units can walk from here to the target, if there are any.</summary>
     public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.routes.FindUnlocked(point, target, out _) != null;
 

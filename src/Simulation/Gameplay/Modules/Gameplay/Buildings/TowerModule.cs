@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
@@ -22,6 +21,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         {
             ref var owner = ref point.owner.values;
             var x = point.parameters.fireRange * owner.strength.towersRadiusCoefficient * owner.passiveSkills.buildingDistanceFire;
+            foreach (var effect in point.modificators) x *= effect.towerRangeCoefficient;
             return new(point.position, new(x, battle.parameters.world.aspectRatio * x));
         }
     }
@@ -41,7 +41,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
     }
 
     /// <summary>A skill has silenced it.</summary>
-    public bool isBlind => point.GetFirstOrDefaultModificator<PointsStopTower.Modificator>() != null;
+    public bool isBlind => point.modificators.Any(effect => effect.isSilencingTower);
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
     {

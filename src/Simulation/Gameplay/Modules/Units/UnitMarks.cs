@@ -1,0 +1,77 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Units;
+
+/// <summary>The marks that skills have left on a unit. Hardly any unit has some, and for the others they cost nothing.</summary>
+public readonly struct UnitMarks(Unit unit)
+{
+    private Battle battle => unit.battle;
+
+    private StatePool<UnitMark> marks => battle.currentState.unitMarks;
+
+    private ref StateList list => ref unit.values.marks;
+
+    /// <summary>Leaves a mark, or finds the one that the same effect has left there before.</summary>
+    public ref UnitMark Add(ModificatorBase use)
+    {
+        var effect = battle.skills.catalog.IndexOf(use.infoBase);
+        var slot = FindSlot(effect);
+        if (slot == 0) slot = marks.Add(ref list);
+        ref var mark = ref marks[slot];
+        (mark.effect, mark.use, mark.caster) = (effect, use.values.uniqueId, use.owner.index);
+        return ref mark;
+    }
+
+    public bool Has(SkillModificatorInfoBase effect) => FindSlot(battle.skills.catalog.IndexOf(effect)) != 0;
+
+    /// <summary>The mark of an effect that is known to be there.</summary>
+    public ref UnitMark Get(SkillModificatorInfoBase effect) => ref marks[FindSlot(battle.skills.catalog.IndexOf(effect))];
+
+    public void Remove(SkillModificatorInfoBase effect)
+    {
+        if (FindSlot(battle.skills.catalog.IndexOf(effect)) is not 0 and var slot) marks.Remove(ref list, slot);
+    }
+
+    public void Clear()
+    {
+        foreach (var slot in marks.In(list)) marks.Remove(ref list, slot);
+    }
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        foreach (var slot in marks.In(list))
+            if (!unit.values.isDead) GetMarker(slot).AdvanceTick(unit, ref marks[slot], deltaTime);
+    }
+
+    internal bool Protect()
+    {
+        var isSaved = false;
+        foreach (var slot in marks.In(list)) isSaved |= GetMarker(slot).Protects(unit, ref marks[slot]);
+        return isSaved;
+    }
+
+    /// <summary>The unit dies, and its marks with it.</summary>
+    internal void OnDeath()
+    {
+        foreach (var slot in marks.In(list)) GetMarker(slot).OnDeath(unit, marks[slot]);
+        Clear();
+    }
+
+    /// <summary>The unit enters a building, where nobody is told from the others.</summary>
+    internal void OnArrival(PointInfo point)
+    {
+        foreach (var slot in marks.In(list)) GetMarker(slot).OnArrival(unit, point, marks[slot]);
+        Clear();
+    }
+
+    private IUnitMarker GetMarker(int slot) => (IUnitMarker)battle.skills.catalog.GetEffect(marks[slot].effect);
+
+    private int FindSlot(int effect)
+    {
+        foreach (var slot in marks.In(list))
+            if (marks[slot].effect == effect) return slot;
+        return 0;
+    }
+}
