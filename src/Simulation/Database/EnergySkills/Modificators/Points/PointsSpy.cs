@@ -1,0 +1,12 @@
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Whoever has cast it, and their friends, see how many units are inside.</summary>
+public sealed class PointsSpy : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsSpy info) : PointsModificatorBase(info)
+    {
+        public override bool isShowingCount => true;
+    }
+}
