@@ -16,6 +16,9 @@ internal sealed class LeagueCommand : ICommand
           league --heroes 2 [--maps ...] [--bots ...] [--cores 8]
             lets all heroes meet in duels of equal opponents, and also somebody without skills, and prints how often each wins; the
             number says how often the same two meet at the same places
+          league --cards 400 [--only hail,panic] [--maps ...] [--bots ...] [--cores 8]
+            lets each card meet all others for its slot, and the two talents of each hero, in decks that are alike in everything else,
+            and prints how often each wins; the number says how many matches each card plays in all
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
         """;
@@ -25,6 +28,7 @@ internal sealed class LeagueCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
         if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
+        if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
@@ -46,6 +50,8 @@ internal sealed class LeagueCommand : ICommand
                 "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
                 "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
                 "--heroes" when int.TryParse(value, out var heroes) && heroes > 0 => order with { heroes = heroes },
+                "--cards" when int.TryParse(value, out var cards) && cards > 0 => order with { cards = cards },
+                "--only" => order with { only = value.Split(',') },
                 "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),

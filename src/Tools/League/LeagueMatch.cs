@@ -24,13 +24,16 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
     public Mode mode { get; init; } = Mode.FFA;
 
+    /// <summary>The slot whose casts are counted.</summary>
+    public int countedSlot { get; init; }
+
     public LeagueResult Play()
     {
         var battle = Play(battle => new AI.Module(battle));
         var places = Enumerable.Range(0, players.Length);
         return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.time.GetBattleTime())
         {
-            casts = [.. places.Select(place => (int)battle.players.players[place].stats.Get(PlayerStatistic.Key.SkillSlot1))],
+            casts = [.. places.Select(place => (int)battle.players.players[place].stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)countedSlot))],
         };
     }
 
@@ -70,7 +73,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 /// <param name="seconds">So long the match takes those who play it.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
-    /// <summary>For each place, how often the hero's first skill was cast.</summary>
+    /// <summary>For each place, how often the skill of the counted slot was cast.</summary>
     public required int[] casts { get; init; }
 
     public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);

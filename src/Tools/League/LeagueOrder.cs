@@ -25,12 +25,20 @@ internal sealed record LeagueOrder
     /// <summary>How often any two heroes meet at the same places of the same map; 0 to let strengths meet instead.</summary>
     public int heroes { get; init; }
 
+    /// <summary>Matches of each card against all others for its slot; 0 to let strengths meet instead.</summary>
+    public int cards { get; init; }
+
+    /// <summary>The cards and talents to measure; empty for all.</summary>
+    public string[] only { get; init; } = [];
+
     /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
     public int teams { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>None: as each map says.</summary>
     public Algorithm? bots { get; init; }
+
+    public bool IsMeasured(string card) => only.Length == 0 || only.Contains(card);
 
     public LeagueResult[] Play(MapHeader map)
     {

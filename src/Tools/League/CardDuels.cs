@@ -1,0 +1,102 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.League;
+
+/// <summary>
+/// Lets each card meet all others for the same slot, and the two talents of each hero each other, in decks that are alike in everything
+/// else: the same hero, map and chance, and both at both places.
+/// </summary>
+internal sealed class CardDuels(LeagueOrder order)
+{
+    private const AIComplexity Strength = AIComplexity.Hard;
+    private const double LeastWon = 0.42, MostWon = 0.58;
+
+    private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];
+
+    /// <returns>Whether no card is dead weight, and none decides alone.</returns>
+    public bool Play()
+    {
+        var duels = ListPairs().SelectMany(Repeat).ToList();
+        var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
+        var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).ToList();
+        Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Worst and best against");
+        return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group])).ToList().All(isFair => isFair);
+    }
+
+    private bool Print(Contender contender, List<Side> sides)
+    {
+        var won = GetPartWon(sides);
+        var others = sides.GroupBy(side => side.other).OrderBy(GetPartWon).ToList();
+        var isFair = won is >= LeastWon and <= MostWon;
+        Console.WriteLine($"{contender.name,-20}{(contender.slot < SkillsModule.TalentSlot ? $"{contender.slot + 1}" : "talent"),6}{won,7:P0}{sides.Average(side => side.casts),7:0.0}{sides.Count,9}"
+            + $" {(isFair ? ' ' : '!')} {others[0].Key.name} {GetPartWon(others[0]):P0}, {others[^1].Key.name} {GetPartWon(others[^1]):P0}");
+        return isFair || !order.IsMeasured(contender.name);
+    }
+
+    private static double GetPartWon(IEnumerable<Side> sides) => sides.Average(side => side.score);
+
+    /// <summary>A match that nobody wins counts for both by half.</summary>
+    private static IEnumerable<Side> ListSides(Duel duel, LeagueResult result)
+    {
+        var score = result.winners.Length == 0 ? 0.5 : result.GetPartWon(place => place == 0);
+        return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
+    }
+
+    private IEnumerable<(Contender, Contender)> ListPairs()
+    {
+        var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
+            .Select(card => new Contender(Path.GetFileName(card.name), card.allowedSlot.GetIndex(), card.clientId, null));
+        var talents = order.allHeroes.SelectMany(hero => (hero.talentSkills ?? []).Select(talent => talent.skill!)
+            .Select(talent => new Contender(Path.GetFileName(talent.name), SkillsModule.TalentSlot, talent.clientId, hero)));
+        return from kind in cards.Concat(talents).GroupBy(contender => (contender.slot, contender.hero))
+               from first in kind
+               from second in kind
+               where first.clientId < second.clientId && (order.IsMeasured(first.name) || order.IsMeasured(second.name))
+               select (first, second);
+    }
+
+    /// <summary>Each hero, map and chance comes twice, with changed places.</summary>
+    private IEnumerable<Duel> Repeat((Contender first, Contender second) pair, int number)
+    {
+        var rivals = pair.first.hero == null ? order.allHeroes.Count - 1 : 1;
+        for (var i = 0; i < (order.cards + 2 * rivals - 1) / (2 * rivals); i++)
+        {
+            var (hero, map) = (pair.first.hero ?? order.allHeroes[(number + i) % order.allHeroes.Count], maps[i % maps.Count]);
+            yield return new(pair.first, pair.second, hero, map, i);
+            yield return new(pair.second, pair.first, hero, map, i);
+        }
+    }
+
+    private LeagueMatch MakeMatch(Duel duel)
+    {
+        var player = order.FindPlayer(duel.map, Strength);
+        return new(duel.map, LeagueOrder.GetSeed(duel.seed), Strength, [player, player], null)
+        {
+            heroes = [Choose(duel.hero, duel.first), Choose(duel.hero, duel.second)],
+            countedSlot = duel.first.slot,
+        };
+    }
+
+    /// <summary>The hero's own deck, but for one card.</summary>
+    private static Matching.HeroChoice Choose(HeroInfo hero, Contender contender)
+    {
+        var cards = new Matching.SkillChoice[SkillsModule.TalentSlot];
+        foreach (var own in hero.startSkills) cards[own.allowedSlot.GetIndex()] = new(own.clientId, level: 1);
+        var talent = contender.hero == null ? hero.GetFirstTalent()?.clientId ?? 0 : contender.clientId;
+        if (contender.hero == null) cards[contender.slot] = new(contender.clientId, level: 1);
+        return new() { clientId = hero.clientId, skills = cards, talent = new(talent, level: 1) };
+    }
+
+    /// <param name="hero">Of a talent; cards are for all.</param>
+    private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
+
+    private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);
+
+    /// <summary>One player of a duel.</summary>
+    private sealed record Side(Contender own, Contender other, double score, int casts);
+}
