@@ -13,8 +13,8 @@ internal sealed class IdRule : EconomyRule
         DatabaseManager.LoadIfNeeded();
         var (heroes, cards) = (economy.heroes.all, economy.cards.all);
         CheckLines(economy.heroes, nameof(Heroes.all), heroes, hero => hero.clientId, DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
-        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null)], card => card.clientId,
-            DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(card => card.clientId));
+        var existing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(card => card.clientId).ToArray();
+        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null || existing.Contains(card.clientId))], card => card.clientId, existing);
         CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
@@ -27,7 +27,7 @@ internal sealed class IdRule : EconomyRule
             Expect(card.hero == 0 || heroes.Any(hero => hero.clientId == card.hero), card, $"There is no hero {card.hero}");
             Expect(cards.First(other => other.clientId == card.clientId) == card, card, $"Another line is about {card.clientId} too");
             if (DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card.clientId) is { } record)
-                Expect(card.needs == null && card.rarity == record.rarity, card, $"{record.name} exists, and is {record.rarity}");
+                Expect(card.rarity == record.rarity, card, $"{record.name} is {record.rarity}");
         }
     }
 
