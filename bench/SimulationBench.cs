@@ -34,7 +34,7 @@ internal static class SimulationBench
     private static void MeasureSkills(MarchingArmies armies)
     {
         armies.castsSkills = true;
-        MeasureTicks(armies, $"{Few:n0} units, and a skill cast each second", 0.3, mostBytes: 1000);
+        MeasureTicks(armies, $"{Few:n0} units, and a skill cast each second", 0.2, mostBytes: 1000);
     }
 
     private static void MeasureTicks(MarchingArmies armies, int units, double aim) => MeasureTicks(armies, $"{units:n0} marching units", aim);

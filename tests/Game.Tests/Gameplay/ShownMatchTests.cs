@@ -25,21 +25,19 @@ public class ShownMatchTests
     private readonly Driver driver = new(640, 360);
     private readonly Line line = new();
 
-    public static TheoryData<string> heroes => MapMatchTests.heroes;
-
     [Theory]
-    [MemberData(nameof(heroes))]
-    public void AMatchIsTheSameWhoeverLooksAtIt(string hero)
+    [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
+    public void AMatchIsTheSameWhoeverLooksAtIt(string deck)
     {
         var pictures = GameContent.Load();
-        var hidden = new Battle(Prepare(hero), new() { clock = new FrameClock(), server = line });
-        var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, Prepare(hero))))!.gameplay;
+        var hidden = new Battle(Prepare(deck), new() { clock = new FrameClock(), server = line });
+        var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, Prepare(deck))))!.gameplay;
         hidden.Load();
         driver.Settle();
         foreach (var battle in new[] { hidden, gameplay.battle }) Start(battle);
         Assert.NotEqual(hidden.players.firstLocalPlayer!.index, gameplay.actor!.index);
 
-        var orders = new RandomOrders(hidden, seed: 8);
+        var orders = new RandomOrders(hidden, seed: 8) { ordersPerTick = 0.15f, shareOfSkills = 0.6f };
         while (hidden.tick < Ticks)
         {
             orders.GiveOrders();
@@ -50,10 +48,10 @@ public class ShownMatchTests
             hidden.clock.UpdateTick();
             if (line.isEmpty) AssertSame(hidden, gameplay.battle);
         }
-        Assert.All(hidden.players.players, player => Assert.NotEqual(0, player.stats.Get(PlayerStatistic.Key.SkillSlot1)));
+        Assert.All(hidden.players.players, player => Assert.Empty(Decks.FindUnused(player)));
     }
 
-    private static BattleSetup Prepare(string hero)
+    private static BattleSetup Prepare(string deck)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { real = true };
@@ -61,7 +59,7 @@ public class ShownMatchTests
         foreach (var player in match.connectedPlayers)
         {
             player.isBot = false;
-            player.user.hero.clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)!.clientId;
+            player.user.hero = Decks.Choose(deck);
         }
         match.connectedPlayers[1].user.id = PeopleHere.UserId;
         return MatchMaker.Create(map, match, parameters);
@@ -78,7 +76,7 @@ public class ShownMatchTests
     private void Aim(GameplayComponent gameplay)
     {
         var skills = gameplay.controls!.skills;
-        if (skills.aim == null) skills.TakeSkill(0);
+        if (skills.aim == null) skills.TakeSkill((int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
         if (skills.aim?.candidates.LastOrDefault() is { } target)
             driver.stage.Post(new(InputKind.PointerMoved) { position = gameplay.camera.WorldToScreen(target.position) * driver.stage.pixelScale });
     }

@@ -33,15 +33,6 @@ public class MapMatchTests
 
     public static TheoryData<string> maps => [.. FindMaps()];
 
-    public static TheoryData<string> heroes
-    {
-        get
-        {
-            DatabaseManager.LoadIfNeeded();
-            return [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.name)];
-        }
-    }
-
     [Theory]
     [MemberData(nameof(maps))]
     public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
@@ -134,22 +125,20 @@ public class MapMatchTests
         }
     }
 
-    /// <summary>A person casts all that the hero can, again and again.</summary>
+    /// <summary>Everybody casts all that there is, again and again.</summary>
     [Theory]
-    [MemberData(nameof(heroes))]
-    public void EveryHerosSkillsLeadToTheSameMatchForEverybody(string hero)
+    [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
+    public void EverySkillLeadsToTheSameMatchForEverybody(string deck)
     {
         List<Battle> runs = [];
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
-        var person = Array.Find(runs[0].players.players, player => !player.isBot)!;
-        Assert.Equal(hero, person.heroInfo!.name);
-        Assert.All(person.heroInfo.skills!, (_, slot) => Assert.NotEqual(0, person.stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot)));
+        Assert.Empty(Decks.FindUnused(Array.Find(runs[0].players.players, player => !player.isBot)!));
 
         Battle Create(BattleHost host)
         {
             var createModule = host.createModule;
-            host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
-            runs.Add(MapMatchTests.Create("maps/two-fords", host, isMultiplayer: true, hero: hero));
+            host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new RestlessHeroes(battle) : createModule(slot, battle);
+            runs.Add(MapMatchTests.Create("maps/two-fords", host, isMultiplayer: true, deck: deck));
             return runs[^1];
         }
     }
@@ -170,7 +159,7 @@ public class MapMatchTests
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
     private static Battle Create(
-        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? hero = null,
+        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? deck = null,
         bool isElsewhere = false)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
@@ -178,8 +167,9 @@ public class MapMatchTests
         {
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            parameters.heroClientId = DatabaseManager.GetFilteredFirst<HeroInfo>(found => found.name == hero)?.clientId ?? 0;
             var match = MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
+            if (deck != null)
+                foreach (var player in match.connectedPlayers) player.user.hero = Decks.Choose(deck);
             if (isElsewhere) (match, host.profile) = (JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!, new ComputersHere());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
                 : MatchMaker.Create(map, match, parameters) with { mode = mode };

@@ -13,9 +13,7 @@ namespace VL2.Gameplay.Scripts;
 /// <param name="isLed">Whose orders they are; by default those of all sides.</param>
 public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? isLed = null)
 {
-    private const float OrdersPerTick = 0.05f;
     private const float ShareOfUpgrades = 0.3f;
-    private const float ShareOfSkills = 0.2f;
 
     /// <summary>Armies need many houses.</summary>
     private static readonly Action[] upgrades =
@@ -28,6 +26,10 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private readonly List<SkillItem> skills = [];
     private readonly List<IModifiable> targets = [];
     private RandomGenerator chance = new(seed);
+
+    /// <summary>Of each player.</summary>
+    public float ordersPerTick { get; init; } = 0.05f;
+    public float shareOfSkills { get; init; } = 0.2f;
 
     /// <summary>Plays the match until it is decided, but not for more than so many ticks.</summary>
     public void Play(long mostTicks)
@@ -43,7 +45,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     public void GiveOrders()
     {
         foreach (var player in battle.players.players)
-            if (isLed?.Invoke(player) != false && Draw() < OrdersPerTick) GiveOrder(player);
+            if (isLed?.Invoke(player) != false && Draw() < ordersPerTick) GiveOrder(player);
     }
 
     private void GiveOrder(Player player)
@@ -52,7 +54,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         foreach (var point in battle.gameplay.points)
             if (point.owner == player) own.Add(point);
         if (own.Count == 0) return;
-        if (Draw() < ShareOfSkills) CastSkill(player);
+        if (Draw() < shareOfSkills) CastSkill(player);
         else if (Draw() < ShareOfUpgrades) player.UpgradeBuildings([Pick(own)], Pick(upgrades));
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }

@@ -1,0 +1,44 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
+
+namespace Game.Tests.Matches;
+
+/// <summary>All cards and talents of the game, in decks that nobody would choose, so that matches of tests cast every skill there is.</summary>
+public static class Decks
+{
+    private const string Plus = " + ";
+
+    public static TheoryData<string> all
+    {
+        get
+        {
+            DatabaseManager.LoadIfNeeded();
+            string[] talents = [.. DatabaseManager.GetFiltered<HeroTalentSkillHeader>().Select(talent => talent.name)];
+            string[][] cards = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(card => card.name).Chunk(SkillsModule.TalentSlot)];
+            return [.. Enumerable.Range(0, int.Max(talents.Length, cards.Length))
+                .Select(i => string.Join(Plus, cards[i % cards.Length].Append(talents[i % talents.Length])))];
+        }
+    }
+
+    /// <summary>The hero of the talent, with these cards.</summary>
+    public static Matching.HeroChoice Choose(string deck)
+    {
+        var names = deck.Split(Plus);
+        var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(found => found.name == names[^1])!;
+        return new()
+        {
+            clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.talentSkills?.Any(own => own.skill == talent) == true)!.clientId,
+            skills = [.. names.SkipLast(1).Select(name => new Matching.SkillChoice(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == name)!.clientId, 1))],
+            talent = new(talent.clientId, 1),
+        };
+    }
+
+    /// <summary>Those of the player's skills that were never cast.</summary>
+    public static IEnumerable<string> FindUnused(Player player)
+        => from slot in Enumerable.Range(0, player.heroInfo!.skills!.Length)
+           where player.heroInfo.skills[slot] != null && player.stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot) == 0
+           select player.heroInfo.skills[slot]!.name;
+}
