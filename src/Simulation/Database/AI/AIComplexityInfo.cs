@@ -10,11 +10,15 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     public bool useSkills = true;
     public bool canMoveInBlizzard;
 
-    // How many seconds pass before the skill of a slot is thought of again.
+    // How many seconds pass before the skill of a slot is thought of again; the last slot has the talent.
     public float skillSlotAwaitDuration1 = 90;
     public float skillSlotAwaitDuration2 = 60;
     public float skillSlotAwaitDuration3 = 30;
     public float skillSlotAwaitDuration4 = 15;
+    public float skillSlotAwaitDuration5 = 15;
+
+    /// <summary>So many units a skill has to concern for each energy that it costs. At 0 it is cast at the first chance.</summary>
+    public float unitsPerEnergy;
     public int[]? passiveSkills;
 
     public abstract Algorithm GetAlgorithm();

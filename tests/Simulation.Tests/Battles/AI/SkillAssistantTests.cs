@@ -4,7 +4,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using static Simulation.Tests.Battles.AI.TestBots;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
@@ -19,6 +19,9 @@ public class SkillAssistantTests
 {
     private const string Cast = "ActivateSkillElement_RPC";
 
+    private static readonly SkillType[] areForUnits
+        = [SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
+
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:30 3>5:10", "2>4")]
@@ -30,11 +33,20 @@ public class SkillAssistantTests
     [InlineData(SkillType.SkeletonArmy, "", "3>3")]
     [InlineData(SkillType.IllusionWave, "", "0>0")]
     [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
+    [InlineData(SkillType.Sacrifice, "2>4:30 0>3:20", "0>3")]
+    [InlineData(SkillType.Mines, "3>1:10 2>0:30", "2>0")]
+    [InlineData(SkillType.Invulnerability, "3>1:40 2>0:20", "1>1")]
+    [InlineData(SkillType.GrimHarvest, "3>1:40 2>0:20", "0>0")]
+    [InlineData(SkillType.ChargeTowers, "5>1:20", "1>1")]
+    [InlineData(SkillType.Panic, "1>3:10", "3>3")]
+    [InlineData(SkillType.Plague, "", "2>2")]
+    [InlineData(SkillType.PointUpgrade, "", "1>1")]
+    [InlineData(SkillType.FullMorale, "0>3:30", "3>3")]
+    [InlineData(SkillType.IncreaseMorale, "2>0:40", "0>0")]
     public void EachSkillIsCastWhereItHelps(SkillType kind, string armies, string place)
     {
         var battle = Load(kind);
-        foreach (var army in armies.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            if (army.Split('>', ':') is [var from, var to, var count]) Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
+        Send(battle, armies);
         battle.guard = new(battle);
         var order = PlayUntil(battle, Cast).Split(", ");
         var position = new Vector2(float.Parse(order[2]), float.Parse(order[3]));
@@ -42,18 +54,41 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
     }
 
+    /// <summary>So small armies, those of others or none at all are no reason to spend energy.</summary>
+    [Theory]
+    [InlineData(SkillType.Freeze, "2>4:4")]
+    [InlineData(SkillType.Reverse, "2>4:30 3>1:4")]
+    [InlineData(SkillType.Sacrifice, "3>1:30 0>3:4")]
+    [InlineData(SkillType.Mines, "2>4:30 3>1:4")]
+    [InlineData(SkillType.Invulnerability, "3>1:10")]
+    [InlineData(SkillType.GrimHarvest, "3>1:40")]
+    [InlineData(SkillType.ChargeTowers, "3>2:30")]
+    [InlineData(SkillType.Panic, "3>1:30")]
+    [InlineData(SkillType.FreezeWave, "2>4:30")]
+    [InlineData(SkillType.FullMorale, "0>4:30 3>1:10")]
+    [InlineData(SkillType.StealSkill, "2>0:30")]
+    public void NoSkillIsWasted(SkillType kind, string armies)
+    {
+        var battle = Load(kind);
+        Send(battle, armies);
+        for (var frames = 0; frames < 300; frames++) battle.PlayFrame();
+        Assert.Empty(GetOrders(battle, Cast));
+    }
+
     /// <summary>The army goes underground, or is made of paper, so it may not leave before that is so.</summary>
     [Theory]
     [InlineData(SkillType.Teleport, "0, 49, 1")]
     [InlineData(SkillType.IllusionWave, "0, 45, 3")]
+    [InlineData(SkillType.CloseRows, "0, 45, 5")]
+    [InlineData(SkillType.FreezeWave, "1, 24, 3")]
     public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string order)
     {
         var battle = Load(kind);
-        if (kind == SkillType.Teleport) Send(battle, 10, 3, 1);
+        if (kind is SkillType.Teleport or SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
         Assert.Equal(order, PlayUntil(battle, "MoveUnits_RPC"));
-        Assert.NotEmpty(Point(battle, 0).modificators);
+        Assert.NotEmpty(Point(battle, order[0] - '0').modificators);
     }
 
     /// <summary>It casts as soon as it has waited, and then not before it has waited again.</summary>
@@ -74,15 +109,24 @@ public class SkillAssistantTests
         }
     }
 
+    private static void Send(Battle battle, string armies)
+    {
+        foreach (var army in armies.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (army.Split('>', ':') is [var from, var to, var count]) TestMarch.Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
+    }
+
     private static Battle Load(SkillType kind, float wait = 0)
     {
-        var filter = new SkillPointsFilter { inRange = 100, oneNearest = true, ownerFilter = PlayersModule.PlayersFilter.All };
-        var card = TestSkill.Card(filter, 2, new PointsSuppressDefense(), new PointsSkeletonArmy { armyCount = 55 },
+        var filter = new SkillPointsFilter { inRange = 100, oneNearest = true };
+        var card = TestSkill.Card(areForUnits.Contains(kind) ? new SkillUnitsFilter { inRange = 150 } : filter, 2, new PointsSuppressDefense(), new PointsSkeletonArmy { armyCount = 55 },
             new PointsTeleport { unitsTeleportPercent = 80, targetFilter = filter });
         card.skillDescription!.skillResource!.botSkill = kind;
+        var type = kind == SkillType.ChargeTowers ? PointInfo.Type.Tower : PointInfo.Type.House;
         var match = new TestMatch { skills = [card] }
-            .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, level: 4).Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4).Add(0, -400, 0, 90).Add(0, 400, 0, 90);
-        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, firstActionDelay = float.PositiveInfinity });
+            .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, type, level: 3)
+            .Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4)
+            .Add(0, -400, 0, 90).Add(0, 400, 0, 20);
+        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, unitsPerEnergy = 0.5f, firstActionDelay = float.PositiveInfinity });
         battle.players.players[0].SetEnergyLevel(100);
         return battle;
     }

@@ -8,7 +8,7 @@ public abstract partial class AIBase
     /// <summary>
     /// How many units it probably takes to capture a building from another one: more on a long way, where more can happen.
     /// </summary>
-    protected int GetNeedCount(PointInfo source, PointInfo target)
+    internal int GetNeedCount(PointInfo source, PointInfo target)
     {
         if (battle.routes.Find(source, target, out _) is not { } route) return 0;
         var length = route.spline.length;

@@ -50,6 +50,7 @@ public abstract partial class AIBase
         1 => player.aiComplexityInfo?.skillSlotAwaitDuration2,
         2 => player.aiComplexityInfo?.skillSlotAwaitDuration3,
         3 => player.aiComplexityInfo?.skillSlotAwaitDuration4,
+        4 => player.aiComplexityInfo?.skillSlotAwaitDuration5,
         _ => null,
     } ?? 0;
 

@@ -30,19 +30,16 @@ public sealed partial class SkillsModule
     /// <returns>False when there is nothing to take.</returns>
     public bool StealSkill(Player thief, int slotIndex, int maxSlotIndex = -1)
     {
-        if (FindOriginalItem(thief, slotIndex) is not { } original) return false;
-        for (var slot = lists.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot))
-        {
-            ref var used = ref usedSkills[slot];
-            var item = GetItem(used.item);
-            if (!used.isActivatedByPlayer || item.owner == thief || item.skillData.clientId == original.skillData.clientId
-                || (used.thieves & 1 << thief.index) != 0 || (maxSlotIndex >= 0 && item.values.slotIndex > maxSlotIndex)) continue;
-            used.thieves |= 1 << thief.index;
-            Override(original, item.values.skill);
-            return true;
-        }
-        return false;
+        if (FindStealable(thief, slotIndex, maxSlotIndex) is not (> 0 and var slot)) return false;
+        ref var used = ref usedSkills[slot];
+        used.thieves |= 1 << thief.index;
+        Override(FindOriginalItem(thief, slotIndex)!, GetItem(used.item).values.skill);
+        return true;
     }
+
+    /// <summary>What <see cref="StealSkill"/> would take now; none when there is nothing.</summary>
+    public SkillItem? FindBooty(Player thief, int slotIndex, int maxSlotIndex = -1)
+        => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot ? GetItem(usedSkills[slot].item) : null;
 
     public void ClearSkillOverride(Player player, int slotIndex)
     {
@@ -57,6 +54,20 @@ public sealed partial class SkillsModule
         position = position,
         isActivatedByPlayer = isActivatedByPlayer,
     };
+
+    /// <returns>Its place in the history, or 0.</returns>
+    private int FindStealable(Player thief, int slotIndex, int maxSlotIndex)
+    {
+        if (FindOriginalItem(thief, slotIndex) is not { } original) return 0;
+        for (var slot = lists.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot))
+        {
+            ref var used = ref usedSkills[slot];
+            var item = GetItem(used.item);
+            if (used.isActivatedByPlayer && item.owner != thief && item.skillData.clientId != original.skillData.clientId
+                && (used.thieves & 1 << thief.index) == 0 && (maxSlotIndex < 0 || item.values.slotIndex <= maxSlotIndex)) return slot;
+        }
+        return 0;
+    }
 
     private void Override(SkillItem original, int skill)
     {

@@ -54,6 +54,15 @@ public sealed partial class UnitGroup(Module module, int slot)
         all = value ? all | flags : all & ~flags;
     }
 
+    /// <summary>Whether a player knows of it: skills and tall grass can hide all of its units from others.</summary>
+    public bool IsSeenBy(Player player)
+    {
+        if (battle.players.InAlliance(owner, player)) return true;
+        foreach (var unit in units)
+            if (!unit.visibility.invisible) return true;
+        return values.count == 0;
+    }
+
     /// <summary>A unit has fallen here. Its comrades creep past the place for a while.</summary>
     internal void CreepPast(Vector2 place)
     {

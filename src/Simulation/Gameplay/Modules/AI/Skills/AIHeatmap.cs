@@ -18,10 +18,13 @@ public sealed class AIHeatmap(Module module)
     public void Clear() => Array.Clear(weights);
 
     /// <param name="weight">Of each unit; below 0 for those who should be spared.</param>
-    public void AddGroup(UnitGroup group, int weight)
+    /// <param name="observer">Who doesn't know of hidden units, unless they are on the same side.</param>
+    public void AddGroup(UnitGroup group, int weight, Player observer)
     {
+        var isFriend = observer.battle.players.InAlliance(group.owner, observer);
         foreach (var unit in group.units)
         {
+            if (!isFriend && unit.visibility.invisible) continue;
             var cell = unit.position / CellSize + center;
             if (!unit.values.isDead && cell.x is >= 0 and < Columns && cell.y is >= 0 and < Rows) weights[(int)cell.x, (int)cell.y] += weight;
         }

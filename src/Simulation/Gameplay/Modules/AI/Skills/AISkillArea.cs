@@ -20,7 +20,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
         var heatmap = ai.module.heatmap;
         heatmap.Clear();
         foreach (var group in battle.units.groups)
-            if (IsOnScreen(group) && Weigh(group) is not 0 and var weight) heatmap.AddGroup(group, weight);
+            if (Sees(group) && Weigh(group) is not 0 and var weight) heatmap.AddGroup(group, weight, player);
         var crowd = heatmap.FindBestPositionAndWeightForAreaSkill(out var position);
         if (crowd > heatmapValue || (isPatient && crowd > 0 && crowd == heatmapValue))
         {
@@ -28,7 +28,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
             return false;
         }
         ResetTest();
-        return crowd > 0 && UseSkill(position);
+        return crowd > 0 && CountHits(position, crowd) >= leastUnits && UseSkill(position);
     }
 
     protected override void ResetTest() => heatmapValue = 0;

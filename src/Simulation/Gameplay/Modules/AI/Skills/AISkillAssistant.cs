@@ -1,44 +1,82 @@
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.AI.Skills;
+using VL2.Gameplay.Modules.AI.Skills.Rules;
+using VL2.Gameplay.Modules.Units;
+using PointState = VL2.Gameplay.Modules.AI.Impl.AI6.AI6MapState.PointState;
+using Rule = System.Func<VL2.Gameplay.Modules.AI.AIBase, VL2.Database.EnergySkills.SkillItem, VL2.Gameplay.Modules.AI.Skills.AISkillAssistantBase>;
 
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>Casts the skills of a computer player's hero. For each kind of skill there is a rule that knows when and where.</summary>
-public sealed partial class AISkillAssistant
+public sealed partial class AISkillAssistant(AIBase ai)
 {
-    private static readonly OrderedDictionary<SkillType, Func<AIBase, SkillItem, AISkillAssistantBase>> rules = new()
+    /// <summary>Most kinds only say whom they should hit. Those that have more to think of have a class of their own.</summary>
+    private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
-        [SkillType.Freeze] = (ai, skill) => new AISkillFreeze(ai, skill),
+        [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackers),
+        [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.CastTower] = OnBuilding(AISkillBuilding.Falling),
+        [SkillType.ChainLightning] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.ShootingTower),
+        [SkillType.CloseRows] = (ai, skill) => new AISkillAttack(ai, skill),
+        [SkillType.Disarm] = OnCrowd(AISkillCrowd.Attackers),
+        [SkillType.EvilSouls] = OnBuilding(AISkillBuilding.Withstanding),
+        [SkillType.FastConvert] = (ai, skill) => new AISkillFastConvert(ai, skill),
+        [SkillType.Freeze] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.FreezeWave] = (ai, skill) => new AISkillFreezeWave(ai, skill),
+        [SkillType.FullMorale] = (ai, skill) => new AISkillMoment(ai, skill),
+        [SkillType.Gravity] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.GrimHarvest] = OnBuilding(AISkillBuilding.Withstanding),
         [SkillType.IllusionWave] = (ai, skill) => new AISkillIllusionWave(ai, skill),
+        [SkillType.IncreaseMorale] = (ai, skill) => new AISkillIncreaseMorale(ai, skill),
         [SkillType.IncreaseUnitsSpeed] = (ai, skill) => new AISkillIncreaseUnitsSpeed(ai, skill),
-        [SkillType.Reverse] = (ai, skill) => new AISkillReverse(ai, skill),
+        [SkillType.Invulnerability] = OnBuilding(AISkillBuilding.Falling),
+        [SkillType.Lock] = OnBuilding(AISkillBuilding.Target),
+        [SkillType.Mines] = (ai, skill) => new AISkillMines(ai, skill),
+        [SkillType.Panic] = OnBuilding(AISkillBuilding.Target),
+        [SkillType.Plague] = OnBuilding(AISkillBuilding.Stronghold),
+        [SkillType.PointUpgrade] = OnBuilding(AISkillBuilding.Upgradable),
+        [SkillType.Possession] = OnBuilding(AISkillBuilding.Stronghold),
+        [SkillType.Resurrection] = OnBuilding(AISkillBuilding.Falling),
+        [SkillType.Reverse] = OnCrowd(AISkillCrowd.Attackers),
+        [SkillType.Sacrifice] = OnCrowd(AISkillCrowd.OwnAttackers),
+        [SkillType.SandStorm] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.ShortWay] = (ai, skill) => new AISkillAttack(ai, skill),
+        [SkillType.Silence] = (ai, skill) => new AISkillMoment(ai, skill),
         [SkillType.SkeletonArmy] = (ai, skill) => new AISkillSkeletonArmy(ai, skill),
+        [SkillType.StealSkill] = (ai, skill) => new AISkillStealSkill(ai, skill),
         [SkillType.Teleport] = (ai, skill) => new AISkillTeleport(ai, skill),
-        [SkillType.ThrowBack] = (ai, skill) => new AISkillReverse(ai, skill),
-        [SkillType.UfoTower] = (ai, skill) => new AISkillReverse(ai, skill),
+        [SkillType.ThrowBack] = OnCrowd(AISkillCrowd.Attackers),
+        [SkillType.Tornado] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.UfoTower] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.WarChains] = (ai, skill) => new AISkillWarChains(ai, skill),
+        [SkillType.Worm] = OnBuilding(AISkillBuilding.Stronghold),
     };
 
-    private readonly AIBase ai;
+    /// <summary>Of all skills that were ever in a slot: what was stolen goes, and can come back.</summary>
     private readonly List<AISkillAssistantBase> skillAssistants = [];
-
-    public AISkillAssistant(AIBase ai)
-    {
-        this.ai = ai;
-        foreach (var skill in ai.battle.skills.items)
-            if (skill.owner == ai.player && rules.TryGetValue(skill.skillData.botSkill, out var create))
-                skillAssistants.Add(create(ai, skill));
-        // The skills of the last slots are the strongest, so they have the first choice.
-        skillAssistants.Reverse();
-    }
 
     /// <summary>Whether computer players know when and where to cast such a skill. Otherwise they never do.</summary>
     public static bool IsKnown(SkillType kind) => rules.ContainsKey(kind);
 
     public void Update(float deltaTime)
     {
-        if (skillAssistants.Count == 0 || !ai.player.army.hasAnyUnits) return;
+        if (!ai.player.army.hasAnyUnits) return;
         foreach (var assistant in skillAssistants) assistant.Update();
-        foreach (var assistant in skillAssistants) assistant.UpdateTick(deltaTime);
+        // The skills of the last slots are the strongest, so they have the first choice.
+        for (var slot = SkillsModule.TalentSlot; slot >= 0; slot--)
+            if (ai.battle.skills.FindItemBySlotIndex(ai.player, slot) is { } skill) FindAssistant(skill)?.UpdateTick(deltaTime);
     }
+
+    private AISkillAssistantBase? FindAssistant(SkillItem skill)
+    {
+        if (skillAssistants.Find(known => known.skill == skill) is { } assistant) return assistant;
+        if (!rules.TryGetValue(skill.skillData.botSkill, out var create)) return null;
+        skillAssistants.Add(create(ai, skill));
+        return skillAssistants[^1];
+    }
+
+    private static Rule OnCrowd(Func<AISkillCrowd, UnitGroup, int> weigh) => (ai, skill) => new AISkillCrowd(ai, skill, weigh);
+
+    private static Rule OnBuilding(Func<AISkillBuilding, PointState, float?> measure) => (ai, skill) => new AISkillBuilding(ai, skill, measure);
 }

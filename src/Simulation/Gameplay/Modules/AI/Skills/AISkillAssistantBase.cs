@@ -1,6 +1,8 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -13,16 +15,26 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// </summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {
+    /// <summary>From one look for a chance to the next, in seconds. Nobody thinks of a skill all the time.</summary>
+    private const float LookPause = 0.4f;
+
     protected readonly AIBase ai = ai;
-    protected readonly SkillItem skill = skill;
+    public readonly SkillItem skill = skill;
+    private readonly SkillDataElement? element = Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
     private readonly float awaitDuration = ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
+    private readonly List<IModifiable> targets = [];
 
     /// <summary>Seconds until it looks for a chance to cast. They only pass while the skill is ready.</summary>
     private float skillTimer = ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
 
-    protected Player player => ai.player;
+    public Player player => ai.player;
 
     protected Battle battle => ai.battle;
+
+    /// <summary>
+    /// So many units a cast has to concern, or the energy had better be kept for another. Who plays better is more careful with it.
+    /// </summary>
+    protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
     /// <summary>Each frame.</summary>
     public virtual void Update()
@@ -38,7 +50,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
             return;
         }
         skillTimer = float.Max(0, skillTimer - deltaTime);
-        if (skillTimer == 0 && TryToUseSkill()) skillTimer = awaitDuration;
+        if (skillTimer == 0) skillTimer = TryToUseSkill() ? awaitDuration : LookPause;
     }
 
     /// <summary>Casts the skill if that is a good idea at this moment.</summary>
@@ -67,25 +79,46 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
         => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().FirstOrDefault();
 
-    protected bool IsFriend(Player other) => battle.players.InAlliance(other, player);
+    public bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 
     /// <summary>Not only the buildings that nobody owns.</summary>
-    protected bool IsEnemy(Player other) => !IsFriend(other) && !other.info.isNeutral;
+    public bool IsEnemy(Player other) => !IsFriend(other) && !other.info.isNeutral;
 
-    protected bool IsOnScreen(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group);
+    /// <summary>Whether the skill does anything to units of this player.</summary>
+    public bool CanHit(Player owner)
+        => element?.filter is not SkillUnitsFilter units || battle.players.CompareMyRelations(owner, player, units.ownerFilter);
 
-    /// <summary>The building that is worth most, or none when no building is worth anything.</summary>
+    /// <summary>How many units the skill would hit there, as everybody sees who aims.</summary>
+    /// <param name="guess">For a skill that isn't aimed at units.</param>
+    protected int CountHits(Vector2 position, int guess)
+    {
+        if (element?.filter is not SkillUnitsFilter units) return guess;
+        units.Find(targets, new(player, skill.skillData, position, element.timeout, isAimed: true));
+        return targets.Count;
+    }
+
+    protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
+
+    /// <summary>The building that is worth most, or none when no building is worth enough.</summary>
     /// <param name="measure">What it is worth; none when it is out of the question.</param>
-    protected PointInfo? FindBest(Func<AI6MapState.PointState, float?> measure)
+    protected PointInfo? FindBest(Func<AI6MapState.PointState, float?> measure, float least = float.NegativeInfinity)
     {
         PointInfo? best = null;
         var bestValue = float.NegativeInfinity;
         for (var i = 0; i < ai.mapState.count; i++)
         {
             var state = ai.mapState[i];
-            if (!battle.multiscreen.IsPointInsideScreen(player, state.point) || measure(state) is not { } value || value <= bestValue) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(player, state.point) || measure(state) is not { } value || value <= bestValue || value < least) continue;
             (best, bestValue) = (state.point, value);
         }
         return best;
+    }
+
+    /// <summary>The same among those on which the skill can be cast.</summary>
+    protected PointInfo? FindBestTarget(Func<AI6MapState.PointState, float?> measure, float least = float.NegativeInfinity)
+    {
+        if (element?.filter is not SkillPointsFilterBase buildings) return FindBest(measure, least);
+        buildings.FindPossible(targets, new(player, skill.skillData, default, isAimed: true));
+        return FindBest(state => targets.Contains(state.point) ? measure(state) : null, least);
     }
 }

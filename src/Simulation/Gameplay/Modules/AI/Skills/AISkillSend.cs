@@ -4,29 +4,35 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>For skills that change how units leave a building. The order to leave follows as soon as the skill has taken hold there.</summary>
+/// <summary>
+/// For skills that change what the next order does in a building, mostly how units leave it. The order follows as soon as the skill has
+/// taken hold there.
+/// </summary>
 public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>In seconds. If nothing has come of the skill by then, its units stay at home.</summary>
+    /// <summary>In seconds. If nothing has come of the skill by then, there will be no order.</summary>
     private const float LongestWait = 1;
 
-    private PointInfo? source;
-    private PointInfo? target;
+    private PointInfo? building;
+    private Action? order;
     private float waitEnd;
 
     public override void Update()
     {
-        if (source == null || target == null) return;
-        if (HasTakenHold(source)) AI6Shared.InvokeSend(source, target, (int)source.garrison.value, ai);
+        if (building == null) return;
+        if (HasTakenHold(building)) order!();
         else if (battle.time.GetBattleTime() < waitEnd) return;
-        source = target = null;
+        building = null;
     }
 
     protected bool UseSkill(PointInfo from, PointInfo to)
-    {
         // The army that the skill is for would only join those who are leaving already.
-        if (ai.HasNotClosedGroupFrom(from) || !UseSkill(from.position)) return false;
-        (source, target, waitEnd) = (from, to, battle.time.GetBattleTime() + LongestWait);
+        => !ai.HasNotClosedGroupFrom(from) && UseSkill(from, () => AI6Shared.InvokeSend(from, to, (int)from.garrison.value, ai));
+
+    protected bool UseSkill(PointInfo building, Action order)
+    {
+        if (!UseSkill(building.position)) return false;
+        (this.building, this.order, waitEnd) = (building, order, battle.time.GetBattleTime() + LongestWait);
         return true;
     }
 

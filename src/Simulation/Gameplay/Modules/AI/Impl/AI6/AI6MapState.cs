@@ -43,7 +43,7 @@ public sealed partial class AI6MapState
     {
         foreach (var state in pointStates) state.Reset(GetAvailableUnitsInPoint(state.point));
         foreach (var group in battle.units.groups)
-            if (!SeesThrough(group) && group.toPoint.index < count && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
+            if (group.toPoint.index < count && !Misses(group) && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
     }
 
     /// <summary>The units in a building that are neither leaving nor promised.</summary>
@@ -52,12 +52,12 @@ public sealed partial class AI6MapState
         if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
         var available = point.garrison.value;
         foreach (var group in battle.units.groups)
-            if (!group.closed && group.fromPoint == point && !SeesThrough(group)) available -= float.Min(available, CountLeaving(group));
+            if (!group.closed && group.fromPoint == point && !Misses(group)) available -= float.Min(available, CountLeaving(group));
         return float.Max(0, available - reservedUnits[point.index]);
     }
 
-    /// <summary>It doesn't fall for the illusions of its own side.</summary>
-    private bool SeesThrough(UnitGroup group) => group.isFake && battle.players.InAlliance(group.owner, player);
+    /// <summary>It doesn't fall for the illusions of its own side, but for armies that others hide.</summary>
+    private bool Misses(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
 
     private static bool IsOnTheWay(UnitGroup group)
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);

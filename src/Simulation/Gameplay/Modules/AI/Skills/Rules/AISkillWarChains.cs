@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
-namespace VL2.Gameplay.Modules.AI.Skills;
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
 /// <summary>Holds those who are about to help the building that the player attacks most.</summary>
 public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
@@ -26,10 +26,10 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
     {
         Array.Clear(units);
         foreach (var group in battle.units.groups)
-            if (IsOnScreen(group) && choose(group) is { } point) units[point.index] += count(group);
+            if (Sees(group) && choose(group) is { } point) units[point.index] += count(group);
         PointInfo? most = null;
         foreach (var group in battle.units.groups)
-            if (IsOnScreen(group) && choose(group) is { } point && (most == null || units[point.index] > units[most.index])) most = point;
+            if (Sees(group) && choose(group) is { } point && (most == null || units[point.index] > units[most.index])) most = point;
         return most;
     }
 }

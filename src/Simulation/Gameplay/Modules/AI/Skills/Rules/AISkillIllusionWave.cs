@@ -1,6 +1,6 @@
 using VL2.Database.EnergySkills;
 
-namespace VL2.Gameplay.Modules.AI.Skills;
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
 /// <summary>Lets an army that isn't there march from the strongest building on an enemy who has to believe in it.</summary>
 public sealed class AISkillIllusionWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)

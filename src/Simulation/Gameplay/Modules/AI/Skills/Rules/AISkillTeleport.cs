@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 
-namespace VL2.Gameplay.Modules.AI.Skills;
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
 /// <summary>Brings units from a quiet building to one that is under attack but not lost yet, so that it withstands the next wave, too.</summary>
 public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
-namespace VL2.Gameplay.Modules.AI.Skills;
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
 /// <summary>Hurries the player's units on to where they would come too late.</summary>
 public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)

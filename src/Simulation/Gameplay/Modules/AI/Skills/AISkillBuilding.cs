@@ -1,0 +1,57 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>For skills that are cast on one building, and of which there is nothing more to know than on which.</summary>
+/// <param name="measure">One of the methods below: how many units are at stake there; none when the building is out of the question.</param>
+public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuilding, AI6MapState.PointState, float?> measure)
+    : AISkillAssistantBase(ai, skill)
+{
+    /// <summary>Help that comes earlier would be over before it is needed. In seconds.</summary>
+    private const float Soon = 4;
+
+    protected override bool TryToUseSkill()
+        => FindBestTarget(state => measure(this, state), leastUnits) is { } building && UseSkill(building.position);
+
+    /// <summary>An own building that is about to fall.</summary>
+    public static float? Falling(AISkillBuilding rule, AI6MapState.PointState state)
+        => IsAttacked(rule, state) && state.fullDefense < 0 ? state.attackerUnitsOnTheWay : null;
+
+    /// <summary>An own building that withstands an attack: many will die there.</summary>
+    public static float? Withstanding(AISkillBuilding rule, AI6MapState.PointState state)
+        => IsAttacked(rule, state) && state.fullDefense >= 0 ? state.attackerUnitsOnTheWay : null;
+
+    /// <summary>An own tower that enemies are about to pass or to attack.</summary>
+    public static float? ShootingTower(AISkillBuilding rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.point.type == PointInfo.Type.Tower ? rule.CountEnemiesInRange(state.point) : null;
+
+    /// <summary>Where the player attacks others.</summary>
+    public static float? Target(AISkillBuilding rule, AI6MapState.PointState state)
+        => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
+
+    /// <summary>The most that an enemy has in one place.</summary>
+    public static float? Stronghold(AISkillBuilding rule, AI6MapState.PointState state)
+        => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
+
+    /// <summary>An own building in peace whose next level would be the dearest.</summary>
+    public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 && !state.point.upgradeData.upgrading
+            && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
+
+    private static bool IsAttacked(AISkillBuilding rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.attackerUnitsOnTheWay > 0 && state.minTimeToIncomeAttack <= Soon;
+
+    private int CountEnemiesInRange(PointInfo tower)
+    {
+        var (count, range) = (0, tower.towerModule.range);
+        foreach (var group in battle.units.groups)
+        {
+            if (IsFriend(group.owner)) continue;
+            foreach (var unit in group.units)
+                if (!unit.values.isDead && !unit.visibility.invisible && range.Contains(unit.position)) count++;
+        }
+        return count;
+    }
+}

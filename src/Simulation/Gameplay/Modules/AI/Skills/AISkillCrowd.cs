@@ -1,0 +1,22 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>For skills of which there is nothing more to know than whom they should hit.</summary>
+/// <param name="weigh">One of the methods below.</param>
+public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
+{
+    protected override int Weigh(UnitGroup group) => CanHit(group.owner) ? weigh(this, group) : 0;
+
+    /// <summary>All others, wherever they go, but not where own units would be hit with them.</summary>
+    public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
+
+    /// <summary>Those who attack the player's buildings.</summary>
+    public static int Attackers(AISkillCrowd rule, UnitGroup group)
+        => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
+
+    /// <summary>Those whom the player has sent against others.</summary>
+    public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
+        => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
+}

@@ -1,0 +1,43 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>
+/// For skills that change what whole players can do, wherever they are cast. They are kept for a moment in which much is at stake: while
+/// large armies of the player and its enemies march on each other's buildings.
+/// </summary>
+public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    /// <summary>Of all who fight only some feel the difference.</summary>
+    private const float Crowds = 4;
+
+    protected override bool TryToUseSkill()
+    {
+        var (total, largest) = (0, 0);
+        PointInfo? place = null;
+        foreach (var group in battle.units.groups)
+        {
+            var stake = Sees(group) ? CountStake(group) : 0;
+            total += stake;
+            if (stake > largest) (largest, place) = (stake, FindPlace(group));
+        }
+        return total >= Crowds * leastUnits && place != null && UseSkill(place.position);
+    }
+
+    /// <summary>Whether the skill would help against this enemy.</summary>
+    protected virtual bool Helps(Player enemy) => true;
+
+    /// <summary>The player's own attackers, and defenders who are attacked.</summary>
+    private int CountStake(UnitGroup group)
+    {
+        var (attacker, defender) = (group.owner, group.toPoint.owner);
+        if (attacker == player) return IsEnemy(defender) && !group.isFake && Helps(defender) ? group.countWithoutDead : 0;
+        return defender == player && IsEnemy(attacker) && Helps(attacker) ? int.Min(group.countWithoutDead, (int)group.toPoint.garrison.value) : 0;
+    }
+
+    /// <summary>The skill may be one for the owner of the building on which it is cast.</summary>
+    private PointInfo? FindPlace(UnitGroup group)
+        => FindBestTarget(state => state.point == group.toPoint ? 1 : state.point == group.fromPoint ? 0 : null);
+}

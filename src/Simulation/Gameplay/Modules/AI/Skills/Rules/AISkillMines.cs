@@ -1,0 +1,23 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Lays traps where the largest army of attackers will pass in a moment.</summary>
+public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    /// <summary>In seconds. Later they could still turn elsewhere.</summary>
+    private const float Lead = 2.5f;
+
+    protected override bool TryToUseSkill()
+    {
+        UnitGroup? largest = null;
+        foreach (var group in battle.units.groups)
+            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group) && group.progress.minTimeToTarget is > Lead and < float.PositiveInfinity
+                && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
+        if (largest == null) return false;
+        var (way, progress) = (largest.route.spline, largest.progress);
+        var passed = way.length - progress.minDistanceToTarget * (1 - Lead / progress.minTimeToTarget);
+        return UseSkill(way.GetPosition(0, passed, largest.direction));
+    }
+}

@@ -1,0 +1,11 @@
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Takes what others have just cast, if the player knows what to do with it.</summary>
+public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    protected override bool TryToUseSkill()
+        => battle.skills.FindBooty(player, skill.values.slotIndex) is { } booty && AISkillAssistant.IsKnown(booty.skillData.botSkill)
+            && player.buildings.FindMain() is { } home && UseSkill(home.position);
+}
