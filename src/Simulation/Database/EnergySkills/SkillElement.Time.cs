@@ -23,7 +23,17 @@ public sealed partial class SkillElement
     }
 
     /// <summary>The part of its time that is left, from 1 to 0; always 1 when something else than time ends it.</summary>
-    public float timeLeft => float.Max(0, 1 - values.time / maxDuration);
+    public float timeLeft
+    {
+        get
+        {
+            var isAll = element.deactivateIf == SkillDataElement.ConditionType.All;
+            var left = isAll ? 0f : 1;
+            for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
+                left = isAll ? float.Max(left, values.conditions[i].timeLeft) : float.Min(left, values.conditions[i].timeLeft);
+            return left;
+        }
+    }
 
     internal void AdvanceTick(float deltaTime)
     {
@@ -55,20 +65,20 @@ public sealed partial class SkillElement
     }
 
     /// <summary>From now on the first condition that ends it needs so many seconds.</summary>
-    public void UpdateTimer(float newTimer) => values.conditions[0].timer = newTimer;
+    public void UpdateTimer(float newTimer) => values.conditions[0].Start(newTimer);
 
     /// <summary>What it has waited for has happened: from now on its second time counts.</summary>
     public void EnableSecondStage()
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
             if (element.deactivateConditionsInfo[i] is SkillModificatorConditionalTwoStage stages)
-                values.conditions[i].timer = stages.timeSecondStage;
+                values.conditions[i].Start(stages.timeSecondStage);
     }
 
     private void StartConditions()
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)
-            values.conditions[i].timer = element.deactivateConditionsInfo[i].startTime;
+            values.conditions[i].Start(element.deactivateConditionsInfo[i].startTime);
     }
 
     private bool AreAllUsed()

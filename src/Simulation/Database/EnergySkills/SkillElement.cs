@@ -68,6 +68,14 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
     {
         /// <summary>Seconds until it holds.</summary>
         public float timer;
+
+        /// <summary>The same when it began.</summary>
+        public float wholeTime;
         public bool isReady;
+
+        /// <summary>From 1 to 0.</summary>
+        public readonly float timeLeft => float.IsPositiveInfinity(wholeTime) ? 1 : wholeTime > 0 ? float.Max(timer / wholeTime, 0) : 0;
+
+        public void Start(float seconds) => timer = wholeTime = seconds;
     }
 }

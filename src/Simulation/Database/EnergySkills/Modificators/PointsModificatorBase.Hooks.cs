@@ -23,6 +23,12 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whoever has cast it sees how many units are inside.</summary>
     public virtual bool isShowingCount => false;
 
+    /// <summary>Nobody is made any more as soon as so many are inside.</summary>
+    public virtual int productionLimit => int.MaxValue;
+
+    /// <summary>The part of the room, from 0 to 1, up to which it fills the building; none when it doesn't.</summary>
+    public virtual float? fillsUpTo => null;
+
     /// <summary>The colour in which the building glows; none when it doesn't.</summary>
     public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
@@ -80,4 +86,7 @@ public abstract partial class PointsModificatorBase
     public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
 
     public virtual void OnTowerFire(PointInfo point) { }
+
+    /// <summary>So many units have come to life there.</summary>
+    public virtual void OnUnitsProduced(PointInfo point, int count) { }
 }

@@ -33,6 +33,9 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>Those on which it lies.</summary>
     public IEnumerable<PointInfo> points => battle.skills.GetTargetsOf(this, arePlayers: false).Select(index => battle.gameplay.points[index]);
 
+    /// <summary>The same, but only one of all that share their units.</summary>
+    protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
+
     public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
 
     public virtual bool canBeDestroyedByModification => pointInfo?.cantBeDestroyedByModification != true;

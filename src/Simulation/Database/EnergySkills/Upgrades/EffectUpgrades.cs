@@ -60,6 +60,21 @@ public interface IModifiableDefences { DefenceMod[] defenceMods { get; set; } }
 public sealed class SkillDefences()
     : SkillDataModificatorSetting<IModifiableDefences, DefenceMod[]>((effect, value) => effect.defenceMods = value);
 
+public interface IModifiableUnitsAmounts { PointsAverageUnits.UnitsAmountMod[] unitsAmountsMods { get; set; } }
+
+public sealed class SkillUnitsAmounts()
+    : SkillDataModificatorSetting<IModifiableUnitsAmounts, PointsAverageUnits.UnitsAmountMod[]>((effect, value) => effect.unitsAmountsMods = value);
+
+public interface IModifiableGroupGiveMorale { bool groupGivesMorale { get; set; } }
+
+public sealed class SkillGroupGiveMorale()
+    : SkillDataModificatorSetting<IModifiableGroupGiveMorale, bool>((effect, value) => effect.groupGivesMorale = value);
+
+public interface IModifiableUnitSpawnScale { float unitScale { get; set; } }
+
+public sealed class SkillUnitSpawnScale()
+    : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value);
+
 public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
 
 public sealed class SkillRageMods()

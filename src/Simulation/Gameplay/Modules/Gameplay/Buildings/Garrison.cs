@@ -19,8 +19,14 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         }
     }
 
+    /// <summary>Those of them that are this building's own: a skill can let two share their units.</summary>
+    public float share => value / values.valueVisualDivider;
+
     /// <summary>So many units fit in.</summary>
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
+
+    /// <summary>Leaves out caves whose units are those of another.</summary>
+    public static IEnumerable<PointInfo> OneEach(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
 
     public void Add(float count) => value += point.owner.customRules.AddUnits(count, point);
 
@@ -69,9 +75,9 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>They die by a skill, and whoever has cast that has their kills.</summary>
     /// <returns>How many have died.</returns>
-    public int KillBySkill(Player killer, float count, bool silentKill = false)
+    public int KillBySkill(Player killer, float count, bool silentKill = false, bool shakeBuilding = true)
     {
-        var killed = KillUnits((int)count, PlayerStatistic.Key.UnitsDeadBySkills, silentKill);
+        var killed = KillUnits((int)count, PlayerStatistic.Key.UnitsDeadBySkills, silentKill, shakeBuilding);
         if (killed > 0) killer.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, killed);
         return killed;
     }

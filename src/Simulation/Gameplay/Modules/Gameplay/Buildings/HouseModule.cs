@@ -1,3 +1,5 @@
+using VL2.Database.EnergySkills.Modificators;
+
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>Makes units, in buildings that can.</summary>
@@ -23,14 +25,8 @@ public sealed class HouseModule : PointInfo.Module
     public override void AdvanceTick(float deltaTime)
     {
         var made = GetProduction(deltaTime);
-        if (made <= 0) return;
-        var owner = point.owner;
-        var before = point.garrison.value;
-        point.garrison.value = before + made;
-        var wholeUnits = (int)point.garrison.value - (int)before;
-        if (wholeUnits > 0) owner.stats.Add(PlayerStatistic.Key.UnitsProduceCount, wholeUnits);
-        owner.army.AddUnits(wholeUnits);
-        values.producedUnits += made;
+        if (made > 0 && PointsRedirectProduction.Modificator.FindFor(point.owner) is { } redirect) made = redirect.Redirect(point, made, deltaTime);
+        if (made > 0) AddUnits(made);
     }
 
     /// <summary>In units for each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
@@ -48,7 +44,23 @@ public sealed class HouseModule : PointInfo.Module
         if (point.standstill.isDisabled) return false;
         ref var upgrade = ref point.upgradeData;
         if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
-        return point.garrison.value < point.owner.customRules.GetProductionLimit(maxProductionValue, point);
+        var limit = maxProductionValue;
+        foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
+        return point.garrison.share < point.owner.customRules.GetProductionLimit(limit, point);
+    }
+
+    /// <summary>New units come to life here, wherever they were made.</summary>
+    internal void AddUnits(float count)
+    {
+        var owner = point.owner;
+        var before = point.garrison.value;
+        point.garrison.value = before + count;
+        var wholeUnits = (int)point.garrison.value - (int)before;
+        owner.army.AddUnits(wholeUnits);
+        values.producedUnits += count;
+        if (wholeUnits == 0) return;
+        owner.stats.Add(PlayerStatistic.Key.UnitsProduceCount, wholeUnits);
+        foreach (var effect in point.modificators) effect.OnUnitsProduced(point, wholeUnits);
     }
 
     /// <summary>Neither the building nor the whole army grows beyond its limit.</summary>

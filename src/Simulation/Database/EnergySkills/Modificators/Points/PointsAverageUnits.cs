@@ -1,0 +1,53 @@
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>All buildings of those whom it hits hold as many units as each other. Then it changes the number in those that it has hit.</summary>
+public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifiableUnitsAmounts
+{
+    /// <summary>The buildings that share their units.</summary>
+    public PointInfo.Type affectTypes;
+
+    /// <summary>Of several the first that is for the owner of the building.</summary>
+    public UnitsAmountMod[] unitsAmountCoefficients = [];
+
+    UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { get => unitsAmountCoefficients; set => unitsAmountCoefficients = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class UnitsAmountMod
+    {
+        /// <summary>The owner of the building, seen from the player who has cast the skill.</summary>
+        public PlayersModule.PlayersFilter playersFilter;
+        public FloatValue amountMod = new();
+    }
+
+    public sealed class Modificator(PointsAverageUnits info) : PointsModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            foreach (var player in points.Select(point => point.owner).Distinct()) ShareOut(player);
+            foreach (var point in garrisons) ChangeAmount(point);
+            return true;
+        }
+
+        private void ShareOut(Player player)
+        {
+            var all = Garrison.OneEach(battle.gameplay.points)
+                .Where(point => point.owner == player && (point.type & info.affectTypes) != 0).ToList();
+            if (all.Count == 0) return;
+            var average = all.Average(point => point.garrison.share);
+            foreach (var point in all) point.garrison.value += average - point.garrison.share;
+        }
+
+        private void ChangeAmount(PointInfo point)
+        {
+            var change = Array.Find(info.unitsAmountCoefficients, change => battle.players.CompareMyRelations(point.owner, owner, change.playersFilter));
+            if (change != null) point.garrison.value = float.Max(change.amountMod.Eval(point.garrison.value, battle.random), 0);
+        }
+    }
+}

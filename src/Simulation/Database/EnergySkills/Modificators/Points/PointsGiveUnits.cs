@@ -1,0 +1,21 @@
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>New units stand in the building at once.</summary>
+public sealed class PointsGiveUnits : SkillPointModificatorInfoBase, IModifiableUnitsCount
+{
+    public float giveUnits = 30;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => giveUnits; set => giveUnits = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsGiveUnits info) : PointsModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            foreach (var point in garrisons) point.garrison.Add(info.giveUnits);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>A garrison runs away in several groups to the nearest buildings. Some forget for whom they were fighting.</summary>
+public sealed class PointsPanic : SkillPointModificatorInfoBase,
+    IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
+{
+    /// <summary>So many buildings they run to at most, in one group each.</summary>
+    public int maxPoints;
+
+    /// <summary>Whose buildings these are, seen from the owner of the one that they leave.</summary>
+    public PlayersModule.PlayersFilter runToFilter;
+
+    /// <summary>Of the garrison.</summary>
+    public float panicPercent = 100;
+
+    // That anybody forgets it at all, and that a group does then. From 0 to 1.
+    public float chanceToNeutral;
+    public float chanceToNeutralPerGroup = 1;
+
+    /// <summary>Those who have forgotten it are seen as skeletons.</summary>
+    public bool useSkeletonsInsteadOfNeutral = true;
+
+    /// <summary>How hard they hit when they arrive.</summary>
+    public FloatValue attackCoefficient = new();
+
+    /// <summary>How large they look.</summary>
+    public float spawnedUnitScale = 1;
+
+    /// <summary>Their attack lifts the morale of those whom it hits.</summary>
+    public bool giveMoraleForAffectedUnit = true;
+
+    float IModifiableEffectChance.effectChance { get => chanceToNeutral; set => chanceToNeutral = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => panicPercent; set => panicPercent = value; }
+    float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
+    bool IModifiableGroupGiveMorale.groupGivesMorale { get => giveMoraleForAffectedUnit; set => giveMoraleForAffectedUnit = value; }
+    float IModifiableUnitSpawnScale.unitScale { get => spawnedUnitScale; set => spawnedUnitScale = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsPanic info) : PointsModificatorBase(info)
+    {
+        /// <returns>False when there is nowhere to run to.</returns>
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            var isAnybodyRunning = false;
+            foreach (var point in garrisons) isAnybodyRunning |= Panic(point);
+            return isAnybodyRunning;
+        }
+
+        public override void OnUnitCreated(Unit unit)
+        {
+            if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill)) unit.values.scaleFactor = info.spawnedUnitScale;
+        }
+
+        private bool Panic(PointInfo from)
+        {
+            var refuges = Runaways.FindRefuges(from, from.owner, info.runToFilter).Take(info.maxPoints).ToList();
+            if (refuges.Count == 0) return false;
+            var count = (int)MathF.Ceiling((int)from.garrison.value * info.panicPercent / 100 / refuges.Count);
+            var canForget = battle.random.GetBool(info.chanceToNeutral);
+            foreach (var refuge in refuges) Run(from, refuge, count, canForget && battle.random.GetBool(info.chanceToNeutralPerGroup));
+            return true;
+        }
+
+        private void Run(PointInfo from, PointInfo to, int count, bool forgets)
+        {
+            Player? newOwner = forgets ? battle.players.neutral : null;
+            var group = from.garrison.Go(to, count, isSentByEnemySkill: true, defaultOwner: newOwner,
+                isSkeletons: forgets && info.useSkeletonsInsteadOfNeutral);
+            if (group == null) return;
+            group.SetFlag(UnitGroup.GroupFlags.GiveMorale, info.giveMoraleForAffectedUnit);
+            group.values.groupAttackCoefficient = info.attackCoefficient.Eval(1, battle.random);
+            group.values.fromPointInitialOwner = from.owner.index;
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// The units in a building die one after the other, and whoever has sent the plague can count them. Those who leave carry it to other buildings.
+/// </summary>
+public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectChance
+{
+    public float decreaseUnitsPerSecond = 2;
+
+    /// <summary>That a group of those who carry it brings it to a building.</summary>
+    public float infectionChancePercent = 100;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
+    float IModifiableEffectChance.effectChance { get => infectionChancePercent; set => infectionChancePercent = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public void OnArrival(Unit unit, PointInfo point, in UnitMark mark)
+    {
+        var (battle, skill) = (unit.battle, unit.battle.skills.GetItem(mark.number));
+        if (!unit.group.HasFlag(UnitGroup.GroupFlags.FirstInside) || point.GetFirstOrDefaultModificator<Modificator>() != null
+            || skill.skillData.items[0].filter is not SkillPointsFilterBase filter
+            || !filter.TestPoint(point, new(skill.owner, skill.skillData, point.position))) return;
+        if (battle.random.GetBool(infectionChancePercent / 100)) skill.ActivateAt(point, onlySpend: true);
+    }
+
+    public sealed class Modificator(PointsPlague info) : PointsModificatorBase(info)
+    {
+        public override bool isShowingCount => true;
+
+        public override void OnUnitCreated(Unit unit)
+        {
+            if (!values.isUsed) return;
+            unit.marks.Add(this).number = skillElement.skillItem.index;
+            unit.values.halos.Add(SkillEffectInfo.EffectType.Plague);
+        }
+
+        /// <summary>With the last of them it dies out.</summary>
+        protected override void OnTick(float deltaTime)
+        {
+            foreach (var point in garrisons)
+            {
+                var dying = ValueOf(point) + info.decreaseUnitsPerSecond * deltaTime;
+                ValueOf(point) = dying % 1;
+                point.garrison.KillBySkill(owner, dying, shakeBuilding: false);
+                if (point.garrison.value < 1) DeactivateForPoint(point);
+            }
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+public sealed partial class PointsShareUnits
+{
+    public sealed class Modificator(PointsShareUnits info) : PointsModificatorBase(info)
+    {
+        private bool isShared => Memory<State>().phase == Phase.Shared;
+
+        /// <summary>An empty building can get its first units in this way.</summary>
+        public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;
+
+        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        {
+            if (!values.isUsed || !IsReplacingUnitsMoveWithSomethingElse() || isSentByEnemySkill || !CanShareWith(to)) return false;
+            AddToPoint(to);
+            skillElement.EnableSecondStage();
+            Memory<State>() = new() { phase = Phase.Shared, sum = points.Sum(point => point.garrison.value) };
+            foreach (var point in points) (point.garrison.value, point.garrison.values.valueVisualDivider) = (Memory<State>().sum, 2);
+            battle.view.PlaySound(info.audioLinkActivated, owner, to.position);
+            return true;
+        }
+
+        public override void OnUnitCreated(Unit unit) => Balance();
+
+        public override void OnAfterInside() => Balance();
+
+        /// <summary>Whoever takes one of them gets only that.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate(this);
+
+        /// <summary>In the world, with its height.</summary>
+        public override Vector2? FindMovingPlace(float tickProgress)
+        {
+            if (!isShared) return null;
+            var turn = (Memory<State>().time + tickProgress * battle.time.GetTickTime(1)) / info.visualLinkPeriod * MathF.Tau;
+            var ground = Vector2.Lerp(points.First().position, points.Last().position, (1 - Arithmetic.Cos(turn)) / 2);
+            return ground + new Vector2(0, MathF.Abs(Arithmetic.Sin(turn)) * info.effectVisualHeight);
+        }
+
+        public override (Vector2 from, Vector2 to)? FindSpan() => isShared ? (points.First().position, points.Last().position) : null;
+
+        protected override void OnTick(float deltaTime)
+        {
+            if (!isShared) return;
+            Balance();
+            ref var state = ref Memory<State>();
+            var flights = CountFlights(state.time);
+            state.time += deltaTime;
+            if (CountFlights(state.time) is var now && now > flights)
+                battle.view.PlaySound(info.audioFlyingLinkVariants, owner, (now % 2 == 0 ? points.First() : points.Last()).position);
+        }
+
+        protected override void Undo(PointInfo point)
+        {
+            if (!isShared) return;
+            Balance();
+            foreach (var each in points) (each.garrison.value, each.garrison.values.valueVisualDivider) = (Memory<State>().sum / 2, 1);
+            Memory<State>().phase = Phase.Over;
+        }
+
+        /// <summary>Whoever has joined one of them or left it has joined or left both.</summary>
+        private void Balance()
+        {
+            if (!isShared) return;
+            ref var sum = ref Memory<State>().sum;
+            var before = sum;
+            foreach (var point in points) sum += point.garrison.value - before;
+            sum = float.Max(sum, 0);
+            foreach (var point in points) point.garrison.value = sum;
+        }
+
+        private bool CanShareWith(PointInfo other) => battle.players.CompareMyRelations(other.owner, owner, info.linkFilter)
+            && points.Append(other).All(point => point.cave == null) && other.GetFirstOrDefaultModificator<Modificator>() == null;
+
+        private int CountFlights(float time) => (int)(time / info.visualLinkPeriod * 2);
+    }
+
+    private enum Phase
+    {
+        /// <summary>The player hasn't chosen the other building yet.</summary>
+        Waiting,
+        Shared,
+        Over,
+    }
+
+    private struct State
+    {
+        public Phase phase;
+
+        /// <summary>All units in both.</summary>
+        public float sum;
+
+        /// <summary>In seconds, since they share them.</summary>
+        public float time;
+    }
+}

@@ -1,0 +1,24 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units that leave a building because a skill wants it, not their owner.</summary>
+internal static class Runaways
+{
+    /// <summary>Where they can run to, the nearest first.</summary>
+    /// <param name="owners">Whose these buildings are, seen from <paramref name="player"/>.</param>
+    public static IEnumerable<PointInfo> FindRefuges(PointInfo from, Player player, PlayersModule.PlayersFilter owners)
+        => from.battle.gameplay.points
+            .Where(to => to != from && from.battle.players.CompareMyRelations(to.owner, player, owners) && from.garrison.HasWayTo(to))
+            .OrderBy(to => from.battle.routes.FindUnlocked(from, to, out _)!.spline.length);
+
+    /// <summary>They go over to a player, and run to the nearest building. Without one they stay.</summary>
+    /// <inheritdoc cref="FindRefuges"/>
+    public static void Defect(PointInfo from, int count, Player player, PlayersModule.PlayersFilter owners)
+    {
+        if (FindRefuges(from, player, owners).FirstOrDefault() is { } refuge)
+            from.garrison.Go(refuge, count, isSentByEnemySkill: true, defaultOwner: player);
+    }
+}

@@ -1,0 +1,49 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>Two units die each second in all buildings of the second player around the cast. The others stand further away.</summary>
+public class PlagueTests
+{
+    [Fact]
+    public void ItLeavesABuildingWithTheLastWhoDieThere()
+    {
+        var battle = Load();
+        Cast(battle);
+        Advance(battle, 3);
+        Assert.Equal((0, 14), (Point(battle, 0).garrison.value, Point(battle, 1).garrison.value));
+        Assert.Equal(Point(battle, 1), Assert.Single(Assert.Single(battle.skills.FindEffects<PointsPlague.Modificator>()).points));
+        Assert.Equal(9, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills));
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void ThoseWhoLeaveBringItToOthersButNotToWhoeverHasSentIt(int target, bool isInfected)
+    {
+        var battle = Load();
+        Cast(battle);
+        Send(battle, 2, from: 1, to: target);
+        Advance(battle, 6);
+        Assert.Equal(isInfected, Point(battle, target).GetFirstOrDefaultModificator<PointsPlague.Modificator>() != null);
+        TestSkill.AssertRepeatable(battle, 100);
+    }
+
+    private static Battle Load()
+    {
+        var filter = new SkillPointsFilter { inRange = 300, ownerFilter = PlayersModule.PlayersFilter.Enemies };
+        var match = new TestMatch { skills = [TestSkill.Card(filter, 20, new PointsPlague { decreaseUnitsPerSecond = 2 })] };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        return match.Add(0, 0, 2, 3).Add(200, 0, 2, 20).Add(700, 0, 2, 20).Add(200, 500, 1, 20).Load();
+    }
+
+    private static void Cast(Battle battle)
+    {
+        TestSkill.Cast(battle.players.players[0], default);
+        battle.Run(1);
+    }
+}
