@@ -25,6 +25,7 @@ public class UnitEffectsTests
     [InlineData("haste, but disarmed", 1, 1)]
     [InlineData("floating", 0, 1)]
     [InlineData("storm", 0, 1)]
+    [InlineData("smoke", 0.7f, 1)]
     public void UnitsChangeTheirSpeed(string effect, float during, float after)
     {
         var (battle, unit) = CastOnArmy(effect switch
@@ -43,6 +44,7 @@ public class UnitEffectsTests
             "haste, but disarmed" => [new UnitsSpeedCoefficient { value = Times(2) }, new UnitsDisarm()],
             "floating" => [new UnitsGravity { minFlyDuration = 0.2f, maxFlyDuration = 0.3f, dropDuration = 0.5f, killProbability = 0 }],
             "storm" => [new UnitsSandStorm()],
+            "smoke" => [new PositionBlindTowers()],
             _ => throw new NotSupportedException(effect),
         });
         Advance(battle, 0.5f);

@@ -83,7 +83,9 @@ public class UpgradeTests
         foreach (var kind in kinds)
         {
             var effect = Activator.CreateInstance(kind)!;
-            if (effect is UnitsAddSmithyLevel smithy) smithy.pointsFilter = new();
+            foreach (var field in kind.GetFields())
+                if (field.FieldType.IsSubclassOf(typeof(SkillFilterBase)) && !field.FieldType.IsAbstract)
+                    field.SetValue(effect, Activator.CreateInstance(field.FieldType)); // an upgrade can reach into it
             PropertyInfo[] numbers = [.. kind.GetInterfaces().Where(type => type.Name.StartsWith("IModifiable"))
                 .SelectMany(type => type.GetProperties()).Where(property => property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool) && HasOwn(kind, property))];
             for (var i = 0; i < numbers.Length; i++) numbers[i].SetValue(effect, Convert.ChangeType(i + 1, numbers[i].PropertyType));

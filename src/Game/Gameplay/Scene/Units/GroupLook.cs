@@ -11,13 +11,13 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
     public static GroupLook Find(UnitGroup group, bool isFriend) => group.shape switch
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion, group.battle.clock.shownTime),
-        PointsSkeletonArmy army when group.values.stunDuration > 0 => Rise(army, 1 - group.values.stunDuration / army.appearDuration),
+        IArisingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
         _ => new(1),
     };
 
     private static GroupLook Flicker(PointsIllusionUnits illusion, float time)
         => new(float.Lerp(illusion.minAlpha, illusion.maxAlpha, 0.5f + 0.5f * MathF.Sin(time / illusion.blinkPeriod * MathF.Tau)));
 
-    private static GroupLook Rise(PointsSkeletonArmy army, float progress) => new(
-        army.alphaAnimation?.Evaluate(progress) ?? 1, army.scaleAnimation?.Evaluate(progress) ?? 1, army.yAnimation?.Evaluate(progress) ?? 0);
+    private static GroupLook Rise(in ArmyRise rise, float progress)
+        => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1, rise.height?.Evaluate(progress) ?? 0);
 }

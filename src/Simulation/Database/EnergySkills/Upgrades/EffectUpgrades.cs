@@ -74,6 +74,10 @@ public interface IModifiableUnitSpawnScale { float unitScale { get; set; } }
 
 public sealed class SkillUnitSpawnScale()
     : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value);
+public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods { get; set; } }
+
+public sealed class SkillSoulsSpeed()
+    : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
 public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
 

@@ -26,13 +26,21 @@ public sealed partial class TowersModule
 
     private void OnUnitKill(in BulletInfo bullet, Unit unit)
     {
-        var owner = battle.players.GetByIndex(bullet.owner)!;
-        var morale = battle.parameters.morale.unitsToPointsCoefficient;
-        owner.morale.AddMoralePoints(morale * owner.values.passiveSkills.moraleTowerUnit, unit, false);
-        unit.owner.morale.SubtractMoralePoints(morale, unit);
-        owner.morale.AddBattlePoints(morale);
-        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint) || owner == battle.players.neutral) return;
+        var (owner, isMartyr) = (battle.players.GetByIndex(bullet.owner)!, unit.marks.isMartyr);
+        unit.values.targeted = false;
+        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint)) return;
+        ChangeMorale(owner, unit, isMartyr);
+        if (owner == battle.players.neutral) return;
         if (bullet.point >= 0) battle.gameplay.points[bullet.point].towerModule.values.killCount++;
         owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
+    }
+
+    private void ChangeMorale(Player owner, Unit unit, bool isMartyr)
+    {
+        var points = battle.parameters.morale.unitsToPointsCoefficient;
+        owner.morale.AddBattlePoints(points);
+        if (isMartyr) return;
+        owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleTowerUnit, unit, false);
+        unit.owner.morale.SubtractMoralePoints(points, unit);
     }
 }

@@ -21,6 +21,8 @@ public struct Halos
 
     internal void Remove(SkillEffectInfo.EffectType type) => lasting &= (ushort)~BitOf(type);
 
+    internal void KeepOnly(SkillEffectInfo.EffectType type) => lasting &= BitOf(type);
+
     /// <summary>For one tick: an area gives it anew in each.</summary>
     internal void AddNear(SkillEffectInfo.EffectType type) => nearNext |= BitOf(type);
 

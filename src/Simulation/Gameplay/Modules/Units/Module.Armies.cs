@@ -10,11 +10,10 @@ public sealed partial class Module
     public UnitGroup CreateArmy(Route route, bool direction, int count, float distance, Player owner)
     {
         var group = AddGroup();
-        group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill: false, isSkeletons: false, sender: null);
+        group.Init(++lists.lastGroupUniqueId, route, direction, needCount: 0, owner, isSentByEnemySkill: false, isSkeletons: false, sender: null);
         group.SetFlag(UnitGroup.GroupFlags.IsMinion | UnitGroup.GroupFlags.Closed, true);
         var lanes = route.spline.subSplines.Length;
-        for (var i = 0; i < count; i++) SpawnUnit(group, i % lanes).StandAt(distance - i / lanes * group.values.rowsOffset);
-        group.values.count = group.values.spawnedCount = count;
+        for (var i = 0; i < count; i++) group.AddUnit(i % lanes, distance - i / lanes * group.values.rowsOffset);
         return group;
     }
 }

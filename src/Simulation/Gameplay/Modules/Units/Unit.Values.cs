@@ -42,7 +42,7 @@ public sealed partial class Unit
 
         /// <summary>For the living: until others see the unit again. For the dead: until the body is gone.</summary>
         public float invisibleTimer;
-        public float invisibilityFadeoutDuration;
+        public float invisibilityFadeinDuration;
 
         /// <summary>How far tall grass hides the unit: 1 is fully.</summary>
         public float grassAlpha;
@@ -91,6 +91,9 @@ public sealed partial class Unit
 
         /// <summary>A tower has chosen it.</summary>
         public bool targeted;
+
+        /// <summary>For so many ticks no tower finds it: what hides it there does so again and again.</summary>
+        public byte blindSpotTicks;
 
         /// <summary>It has lost its weapon, and with it what morale and skills gave it.</summary>
         public bool isDisarmed;

@@ -97,16 +97,22 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Add(halo);
     }
 
+    /// <summary>The unit loses all that skills have done to it, but for an illness.</summary>
+    public void Dispel()
+    {
+        ref var values = ref this.values;
+        values.attackCoefficient = values.speedCoefficient = values.areaSpeedCoefficient = values.scaleFactor = 1;
+        values.freezeTimer = values.invisibleTimer = 0;
+        values.halos.KeepOnly(SkillEffectInfo.EffectType.Plague);
+        marks.Dispel();
+    }
+
     /// <summary>The unit loses its weapon, and all that skills have done to it.</summary>
     /// <param name="attackCoefficient">So hard it still hits.</param>
     public void Disarm(float attackCoefficient)
     {
-        ref var values = ref this.values;
-        values.isDisarmed = true;
-        values.attackCoefficient = attackCoefficient;
-        values.speedCoefficient = values.areaSpeedCoefficient = 1;
-        values.freezeTimer = values.invisibleTimer = 0;
-        values.halos = default;
+        Dispel();
+        (values.isDisarmed, values.attackCoefficient) = (true, attackCoefficient);
     }
 
     /// <summary>The unit turns round and walks back.</summary>

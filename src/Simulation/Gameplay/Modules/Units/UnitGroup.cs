@@ -81,6 +81,16 @@ public sealed partial class UnitGroup(Module module, int slot)
         unit.values.group = slot;
     }
 
+    /// <summary>One more, who comes from nowhere.</summary>
+    /// <param name="distance">So far along the way it stands.</param>
+    internal Unit AddUnit(int lane, float distance)
+    {
+        var unit = module.SpawnUnit(this, lane);
+        unit.StandAt(distance);
+        Count(1);
+        return unit;
+    }
+
     internal void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;

@@ -10,6 +10,7 @@ internal readonly ref partial struct UnitMarch
     private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
+        if (unit.blindSpotTicks > 0) unit.blindSpotTicks--;
         if (module.cold > 0) unit.blizzardHealth -= module.cold / unit.blizzardEffectResistanceFactor;
         var isFrozenToDeath = module.cold > 0 && unit.blizzardHealth <= 0;
         var isLeftBehind = battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);

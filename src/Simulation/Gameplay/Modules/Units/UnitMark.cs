@@ -23,6 +23,15 @@ public struct UnitMark
 /// <summary>An effect that leaves marks on units, and decides what they do.</summary>
 public interface IUnitMarker
 {
+    /// <summary>No skill finds the unit.</summary>
+    bool isShielding => false;
+
+    /// <summary>A tower that kills the unit changes nobody's morale by it.</summary>
+    bool isMartyr => false;
+
+    /// <summary>It stays when a skill takes away what others have done to the unit.</summary>
+    bool isIllness => false;
+
     /// <summary>
     /// Every tick, before the unit moves. It may kill the unit. When another mark is left somewhere meanwhile, this one has to be found anew.
     /// </summary>

@@ -13,6 +13,12 @@ public readonly struct UnitMarks(Unit unit)
 
     private ref StateList list => ref unit.values.marks;
 
+    /// <inheritdoc cref="IUnitMarker.isShielding"/>
+    public bool isShielded => Any(marker => marker.isShielding);
+
+    /// <inheritdoc cref="IUnitMarker.isMartyr"/>
+    public bool isMartyr => Any(marker => marker.isMartyr);
+
     /// <summary>Leaves a mark, or finds the one that the same effect has left there before.</summary>
     public ref UnitMark Add(ModificatorBase use)
     {
@@ -37,6 +43,12 @@ public readonly struct UnitMarks(Unit unit)
     public void Clear()
     {
         foreach (var slot in marks.In(list)) marks.Remove(ref list, slot);
+    }
+
+    internal void Dispel()
+    {
+        foreach (var slot in marks.In(list))
+            if (!GetMarker(slot).isIllness) marks.Remove(ref list, slot);
     }
 
     internal void AdvanceTick(float deltaTime)
@@ -64,6 +76,13 @@ public readonly struct UnitMarks(Unit unit)
     {
         foreach (var slot in marks.In(list)) GetMarker(slot).OnArrival(unit, point, marks[slot]);
         Clear();
+    }
+
+    private bool Any(Func<IUnitMarker, bool> test)
+    {
+        foreach (var slot in marks.In(list))
+            if (test(GetMarker(slot))) return true;
+        return false;
     }
 
     private IUnitMarker GetMarker(int slot) => (IUnitMarker)battle.skills.catalog.GetEffect(marks[slot].effect);

@@ -11,13 +11,20 @@ public readonly struct UnitVisibility(Unit unit)
         get
         {
             ref var values = ref this.values;
-            return values.invisibleTimer > values.invisibilityFadeoutDuration || unit.hold.holder?.CalculateAlpha(values) <= 0
+            return values.invisibleTimer > values.invisibilityFadeinDuration || unit.hold.holder?.CalculateAlpha(values) <= 0
                 || 1 - values.grassAlpha <= unit.battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
         }
     }
 
     /// <summary>How far a skill hides it: 1 is fully. In its last moments others begin to see the unit again.</summary>
-    public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeoutDuration);
+    public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeinDuration);
+
+    /// <summary>A skill hides the unit.</summary>
+    /// <param name="fadein">In the last seconds others begin to see it again.</param>
+    internal void Hide(float duration, float fadein) => (values.invisibleTimer, values.invisibilityFadeinDuration) = (duration, fadein);
+
+    /// <summary>For this tick. Towers look for targets only after all units have moved.</summary>
+    internal void HideFromTowers() => values.blindSpotTicks = 2;
 
     /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)

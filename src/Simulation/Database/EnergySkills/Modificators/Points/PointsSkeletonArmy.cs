@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>An army rises from the ground before a building and marches on it.</summary>
-public sealed class PointsSkeletonArmy : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableValue<SkillAppearDuration>
+public sealed class PointsSkeletonArmy : SkillPointModificatorInfoBase, IArisingArmy, IModifiableUnitsCount, IModifiableValue<SkillAppearDuration>
 {
     /// <summary>So far before the building its first row stands.</summary>
     public float distanceToPoint = 120;
@@ -22,6 +22,8 @@ public sealed class PointsSkeletonArmy : SkillPointModificatorInfoBase, IModifia
 
     /// <summary>Whose army it is.</summary>
     public OwnerFilter ownerFilter;
+
+    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, yAnimation);
 
     float IModifiableUnitsCount.effectUnitsCount { get => armyCount; set => armyCount = (int)value; }
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }

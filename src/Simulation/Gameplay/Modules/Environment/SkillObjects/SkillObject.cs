@@ -14,6 +14,9 @@ public struct SkillObject
     /// <summary>The number of its effect in the match's <see cref="SkillCatalog"/>.</summary>
     public int effect;
     public int owner;
+
+    /// <summary>The number of the use that has made it, if that still cares for it.</summary>
+    public int use;
     public int creationTick;
     public Vector2 position;
     public Vector2 prevPosition;

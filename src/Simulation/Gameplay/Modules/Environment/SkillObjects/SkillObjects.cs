@@ -58,6 +58,22 @@ public sealed class SkillObjects(Battle battle)
         return ref thing;
     }
 
+    /// <summary>Whether something still lies there that belongs to one use of a skill.</summary>
+    internal bool HasStanding(ModificatorBase use)
+    {
+        foreach (var slot in battle.currentState.standingObjects.In(lists.standingObjects))
+            if (battle.currentState.standingObjects[slot].common.use == use.values.uniqueId) return true;
+        return false;
+    }
+
+    /// <summary>Takes it all away. It does nothing any more.</summary>
+    internal void RemoveStanding(ModificatorBase use)
+    {
+        var things = battle.currentState.standingObjects;
+        foreach (var slot in things.In(lists.standingObjects))
+            if (things[slot].common.use == use.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
+    }
+
     /// <summary>All of them, for those who draw them.</summary>
     public IEnumerable<SkillObject> GetSkillObjects()
     {

@@ -1,0 +1,13 @@
+using KX.Engine;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect that makes an army. It takes shape little by little, and marches only then.</summary>
+public interface IArisingArmy
+{
+    ArmyRise rise { get; }
+}
+
+/// <summary>How such an army looks, from the first moment of these seconds, at 0, to the last, at 1.</summary>
+/// <param name="height">Above where it stands.</param>
+public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? height);

@@ -1,0 +1,40 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Whoever leaves the building has only a moment to live. Those who outlive the skill are spared.</summary>
+public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectDurationRange
+{
+    // In seconds; each unit draws its own.
+    public float delayToKillFrom = 0.9f;
+    public float delayToKillTo = 1.1f;
+
+    /// <summary>The skill ends with the last of them.</summary>
+    public int maximumUnitsToKill = 100;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => delayToKillFrom; set => delayToKillFrom = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => delayToKillTo; set => delayToKillTo = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        mark.timer -= deltaTime;
+        if (mark.timer > 0) return;
+        var use = mark.use;
+        unit.marks.Remove(this);
+        unit.battle.skills.FindEffects<Modificator>().Find(effect => effect.values.uniqueId == use)?.Claim(unit);
+    }
+
+    public sealed class Modificator(PointsKillLeavingUnits info) : PointsModificatorBase(info)
+    {
+        public override void OnUnitCreated(Unit unit)
+            => unit.marks.Add(this).timer = battle.random.GetFloat(info.delayToKillFrom, info.delayToKillTo);
+
+        internal void Claim(Unit unit)
+        {
+            if (unit.KillBySkill(owner) && ++Memory<int>() >= info.maximumUnitsToKill) skillElement.Deactivate(this);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Towers near the place can't shoot, and no other tower finds the units there. Some of these feel their way slowly.</summary>
+public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
+{
+    public SkillPointsFilter? blindBuildingFilter;
+
+    /// <summary>Whose units are slowed down, seen from the player who casts the skill.</summary>
+    public PlayersModule.PlayersFilter applySpeedTo = PlayersModule.PlayersFilter.EnemiesAndNeutral;
+    public float unitsSpeedCoefficient = 0.7f;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => unitsSpeedCoefficient; set => unitsSpeedCoefficient = value; }
+
+    float IModifiableEffectRange.effectRange
+    {
+        get => blindBuildingFilter?.inRange ?? 0;
+        set => blindBuildingFilter?.inRange = value;
+    }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PositionBlindTowers info) : PointsModificatorBase(info)
+    {
+        /// <summary>For the moment of a search only.</summary>
+        private readonly List<IModifiable> units = [];
+
+        public override bool isSilencingTower => true;
+
+        /// <summary>It goes on whatever becomes of the buildings near it.</summary>
+        public override bool canBeDestroyedByPoint => false;
+
+        public override bool OnActivate(List<IModifiable>? targets) => base.OnActivate(info.blindBuildingFilter?.GetObjects(skillElement.cast) ?? []);
+
+        protected override void OnTick(float deltaTime)
+        {
+            if (skillElement.element.filter is not SkillUnitsFilter filter || !filter.Find(units, skillElement.cast)) return;
+            foreach (var target in units)
+            {
+                var unit = (Unit)target;
+                unit.visibility.HideFromTowers();
+                if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
+                    unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;
+            }
+        }
+    }
+}

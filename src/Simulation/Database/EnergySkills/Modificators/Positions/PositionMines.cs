@@ -1,0 +1,86 @@
+using KX;
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Scatters mines over the range of the skill. Each waits for the first enemy who treads on it.</summary>
+public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange
+{
+    /// <summary>Seconds until a mine goes off by itself.</summary>
+    public float timeout = 20;
+    public int minesCount = 10;
+
+    // Half the width of the ground where it finds somebody, and of that where nobody survives.
+    public float detectionRange = 30;
+    public float explosionRange = 80;
+
+    /// <summary>Seconds from one look around to the next.</summary>
+    public float chackTargetPeriod = 0.2f;
+
+    /// <summary>Whose units set it off and die of it, seen from the player who casts the skill.</summary>
+    public PlayersModule.PlayersFilter ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
+    public SoulEffect effectType;
+    public SoundId explosionSound;
+
+    float IStandingObjectHandler.collisionCheckCooldown => chackTargetPeriod;
+    float IModifiableItemsCount.itemsCount { get => minesCount; set => minesCount = (int)value; }
+    float IModifiableEffectRange.effectRange { get => explosionRange; set => explosionRange = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing)
+    {
+        foreach (var unit in FindAround(battle, thing, detectionRange))
+            if (!unit.group.route.isFlying)
+            {
+                Explode(battle, thing);
+                return true;
+            }
+        return false;
+    }
+
+    public void OnSelfDestruction(Battle battle, in StandingObject thing) => Explode(battle, thing);
+
+    private void Explode(Battle battle, in StandingObject mine)
+    {
+        var owner = battle.players.GetByIndex(mine.common.owner)!;
+        battle.view.PlaySound(explosionSound, owner, mine.common.position);
+        foreach (var unit in FindAround(battle, mine, explosionRange)) unit.KillBySkill(owner, mine.common.position, effectType);
+    }
+
+    private UnitsAround FindAround(Battle battle, in StandingObject mine, float range)
+        => new(battle.players.GetByIndex(mine.common.owner)!, ownerFilter, mine.common.position, range);
+
+    public sealed class Modificator(PositionMines info) : ModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            for (var i = 0; i < info.minesCount; i++)
+                battle.environment.skillObjects.AddStandingObject(info, owner, DrawPlace(), info.timeout).common.use = values.uniqueId;
+            return true;
+        }
+
+        /// <summary>It is over with the last mine.</summary>
+        protected override void OnTick(float deltaTime)
+        {
+            if (!battle.environment.skillObjects.HasStanding(this)) skillElement.Deactivate(this);
+        }
+
+        /// <summary>Somebody has ended the skill before its time: then they harm nobody any more.</summary>
+        protected override void OnDeactivate() => battle.environment.skillObjects.RemoveStanding(this);
+
+        /// <summary>Anywhere in the round: what would fall into a corner beside it is folded back.</summary>
+        private Vector2 DrawPlace()
+        {
+            var (x, y) = (battle.random.GetFloat(-1, 1), battle.random.GetFloat(-1, 1));
+            if (x * x + y * y > 1) (x, y) = (MathF.CopySign(1 - MathF.Abs(x), x), MathF.CopySign(1 - MathF.Abs(y), y));
+            var range = skillElement.element.filter?.startRange ?? 0;
+            return skillElement.position + new Vector2(x, y * battle.parameters.world.aspectRatio) * range;
+        }
+    }
+}

@@ -1,0 +1,14 @@
+using VL2.Database.Skills;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>It does nothing but to be there, and to be seen where the skill was cast.</summary>
+public sealed class PositionPlaceholder : SkillPlaceHolderModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PositionPlaceholder info) : ModificatorBase(info)
+    {
+        protected override bool CheckModifiable(List<IModifiable>? targets) => true;
+    }
+}

@@ -1,0 +1,64 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>For the rest of their way units shoot at whoever comes before them, as they walk.</summary>
+public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
+{
+    public float shootDistance = 80;
+
+    /// <summary>In degrees: half of it to each side of where the unit goes.</summary>
+    public float shootAngle = 90;
+
+    // Seconds after a shot, and after a look around that has found nobody.
+    public float minChargeTime = 0.8f;
+    public float maxChargeTime = 1.2f;
+    public float minWaitTime = 0.2f;
+    public float maxWaitTime = 0.5f;
+
+    /// <summary>Whose units are shot at, seen from the owner of the one that shoots.</summary>
+    public PlayersModule.PlayersFilter shootFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        mark.timer -= deltaTime;
+        if (mark.timer > 0) return;
+        var target = FindTarget(unit);
+        mark.timer = target == null ? unit.battle.random.GetFloat(minWaitTime, maxWaitTime) : unit.battle.random.GetFloat(minChargeTime, maxChargeTime);
+        if (target != null) Shoot(unit, target, unit.battle.players.GetByIndex(mark.caster)!);
+    }
+
+    private static void Shoot(Unit unit, Unit target, Player killer)
+    {
+        var battle = unit.battle;
+        battle.view.PlaySound(battle.parameters.unitsAttack.GetCurrentConfig().attackSfx, unit.owner, unit.position);
+        battle.view.OnUnitShot(unit, target);
+        target.KillBySkill(killer, unit.position);
+    }
+
+    /// <summary>Whoever stands still looks nowhere.</summary>
+    private Unit? FindTarget(Unit unit)
+    {
+        var way = unit.position - unit.values.prevPosition;
+        if (way.sqrMagnitude < 0.1f) return null;
+        var halfAngleCos = MathF.Cos(shootAngle / 2 * (MathF.PI / 180));
+        foreach (var other in new ReachableUnits(unit.owner, shootFilter))
+        {
+            var offset = other.position - unit.position;
+            if (!other.values.targeted && offset.sqrMagnitude <= shootDistance * shootDistance
+                && Vector2.Dot(way.normalized, offset.normalized) is > 0 and var cos && cos >= halfAngleCos) return other;
+        }
+        return null;
+    }
+
+    public sealed class Modificator(UnitsCharge info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit) => unit.marks.Add(this);
+    }
+}

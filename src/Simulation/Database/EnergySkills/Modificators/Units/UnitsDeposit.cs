@@ -1,0 +1,97 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units lie down where they are, and nobody sees them. They go on as soon as others come near, or when the skill ends.</summary>
+public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>Those who lie in wait never get up by themselves.</summary>
+    private const float Endless = float.MaxValue;
+
+    /// <summary>Seconds from one look around to the next.</summary>
+    private const float LookPeriod = 0.2f;
+
+    /// <summary>Half the width of the ground that each of them watches.</summary>
+    public float detectorDistance = 30;
+
+    /// <summary>For whom they get up, seen from their owner.</summary>
+    public PlayersModule.PlayersFilter detectedOwner;
+
+    /// <summary>They don't watch in the first seconds.</summary>
+    public float timeoutTillEnableDetector;
+
+    /// <summary>Seconds in which others begin to see them again.</summary>
+    public float fadeinDuration = 1;
+
+    /// <summary>So many of them, from 0 to 1, don't get up alone.</summary>
+    public float chanceToCloneUnit;
+
+    float IModifiableEffectProportion.effectProportion { get => chanceToCloneUnit; set => chanceToCloneUnit = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    private static bool IsLying(Unit unit) => unit.values.freezeTimer == Endless;
+
+    public sealed class Modificator(UnitsDeposit info) : UnitsModificatorBase(info)
+    {
+        /// <summary>Seconds until they look around.</summary>
+        private ref float timer => ref Memory<float>();
+
+        public override bool Use()
+        {
+            timer = info.timeoutTillEnableDetector;
+            return base.Use();
+        }
+
+        protected override void Apply(Unit unit)
+        {
+            LieDown(unit);
+            if (!battle.random.GetBool(info.chanceToCloneUnit)) return;
+            ref var values = ref unit.values;
+            LieDown(unit.group.AddUnit(values.splineIndex, values.currentDistance - unit.group.values.rowsOffset / 2));
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            timer -= deltaTime;
+            if (timer > 0) return;
+            timer += LookPeriod;
+            var areAllUp = true;
+            foreach (var unit in battle.skills.GetUnitsOf(this))
+                if (!IsLying(unit)) continue;
+                else if (HasCompany(unit)) GetUp(unit);
+                else areAllUp = false;
+            if (areAllUp) skillElement.Deactivate(this);
+        }
+
+        protected override void OnDeactivate()
+        {
+            foreach (var unit in battle.skills.GetUnitsOf(this))
+                if (IsLying(unit)) GetUp(unit);
+        }
+
+        private void LieDown(Unit unit)
+        {
+            unit.Freeze(Endless, info.auraType);
+            unit.visibility.Hide(Endless, info.fadeinDuration);
+            battle.skills.Remember(this, unit.id);
+        }
+
+        /// <summary>The rest of their own army, and others who lie in wait, disturb nobody.</summary>
+        private bool HasCompany(Unit unit)
+        {
+            foreach (var other in new UnitsAround(unit.owner, info.detectedOwner, unit.position, info.detectorDistance))
+                if (other.values.group != unit.values.group && !IsLying(other)) return true;
+            return false;
+        }
+
+        private void GetUp(Unit unit)
+        {
+            unit.values.freezeTimer = 0;
+            unit.values.halos.Remove(info.auraType);
+            unit.visibility.Hide(info.fadeinDuration, info.fadeinDuration);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Whatever other skills do around the place ends: to units, to buildings, and to the place itself.</summary>
+public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase
+{
+    /// <summary>Effects on buildings end only if their skill lies in this slot or in one before it.</summary>
+    public int skillMaxSlotId;
+
+    /// <summary>The buildings; its range is also how far skills are ended that were cast on a place. None for units alone.</summary>
+    public SkillPointsFilter? pointsFilter;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsDespell2 info) : UnitsModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            DispelIllusions();
+            if (info.pointsFilter == null) return true;
+            foreach (var target in info.pointsFilter.GetObjects(skillElement.cast) ?? []) Dispel((PointInfo)target);
+            DispelPlaces(info.pointsFilter.inRange);
+            return true;
+        }
+
+        protected override void Apply(Unit unit) => unit.Dispel();
+
+        /// <summary>No other skill finds these, but whoever aims sees them.</summary>
+        private void DispelIllusions()
+        {
+            foreach (var target in info.GetObjects(skillElement.element, skillElement.cast with { isAimed = true }) ?? [])
+                if (target is Unit { group.isFake: true } illusion) illusion.Vanish();
+        }
+
+        private void Dispel(PointInfo point)
+        {
+            foreach (var effect in point.modificators)
+                if (effect.skillElement.skillItem.values.slotIndex <= info.skillMaxSlotId && !effect.owner.info.isNeutral
+                    && effect.infoBase is SkillPointModificatorInfoBase) effect.DeactivateForPoint(point);
+        }
+
+        private void DispelPlaces(float range)
+        {
+            foreach (var item in battle.skills.items)
+                foreach (var element in item.elements)
+                    if (element.element.isSpendsEnergy && !element.owner.info.isNeutral && IsNear(element.position, range)
+                        && Array.Exists(element.element.modificators, effect => effect is SkillPlaceHolderModificatorInfoBase)) element.Deactivate();
+        }
+
+        private bool IsNear(Vector2 place, float range)
+            => range < 0 || Math.IsInEllipse(place, skillElement.position, range, range * battle.parameters.world.aspectRatio);
+    }
+}

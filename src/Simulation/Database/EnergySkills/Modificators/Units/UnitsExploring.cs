@@ -1,0 +1,17 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The building to which the units are going is warned of them.</summary>
+public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker
+{
+    /// <summary>It also says how many of them come.</summary>
+    public bool showAttakingUnitsAmount;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsExploring info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit) => unit.marks.Add(this);
+    }
+}

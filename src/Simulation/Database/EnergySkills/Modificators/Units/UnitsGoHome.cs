@@ -1,0 +1,45 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units on the way to a building of their own side fly there as souls. All others are gone for good.</summary>
+public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoulsSpeed
+{
+    public SoulsSpeedMod[] soulsSpeedMods = [];
+
+    SoulsSpeedMod[] IModifiableSoulsSpeed.speedMods { get => soulsSpeedMods; set => soulsSpeedMods = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>How much faster than others these souls fly. The first that is for a unit's owner counts.</summary>
+    public sealed class SoulsSpeedMod
+    {
+        /// <summary>Whose they are, seen from the player who casts the skill.</summary>
+        public PlayersModule.PlayersFilter playerFilter;
+        public float speedMod = 1;
+    }
+
+    public sealed class Modificator(UnitsGoHome info) : UnitsModificatorBase(info)
+    {
+        protected override bool actsOnArea => true;
+
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            var (group, target) = (unit.group, unit.group.toPoint);
+            if (target.owner != unit.owner || group.HasFlag(UnitGroup.GroupFlags.IsSkeleton))
+            {
+                unit.KillBySkill(owner, noSoul: true);
+                return;
+            }
+            var speed = battle.parameters.souls.flyVelocity * FindSpeedMod(unit.owner);
+            battle.units.souls.SpawnSoul(unit.owner, unit.position, target, flyDuration: Vector2.Distance(unit.position, target.position) / speed);
+            unit.Vanish();
+        }
+
+        private float FindSpeedMod(Player player)
+            => Array.Find(info.soulsSpeedMods, mod => battle.players.CompareMyRelations(player, owner, mod.playerFilter))?.speedMod ?? 1;
+    }
+}

@@ -1,0 +1,83 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units kill one neighbour after the other, and nobody can kill them. But each blow shortens their time.</summary>
+public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectDurationSingle, IModifiableEffectRange, IModifiableEffectForce
+{
+    public float killAuraDuration = 5;
+
+    /// <summary>The time begins to run with the first blow.</summary>
+    public bool auraHasInfiniteDuration;
+
+    /// <summary>Seconds from one victim to the next.</summary>
+    public float killAuraCollisionCheckCooldown = 0.2f;
+
+    /// <summary>No more seconds are left after a blow.</summary>
+    public float killAuraAfterDamageCooldown = 0.5f;
+
+    /// <summary>The victims, seen from the owner of the unit.</summary>
+    public SkillUnitsFilter auraFilter = new();
+
+    /// <summary>How hard the unit hits meanwhile.</summary>
+    public FloatValue attackCoefficient = new();
+
+    float IModifiableEffectDurationSingle.effectDuration { get => killAuraDuration; set => killAuraDuration = value; }
+    float IModifiableEffectRange.effectRange { get => auraFilter.inRange; set => auraFilter.inRange = value; }
+    float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
+
+    bool IUnitMarker.isShielding => true;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public bool Protects(Unit unit, ref UnitMark mark)
+    {
+        (mark.number, mark.timer) = (1, float.Min(mark.timer, killAuraAfterDamageCooldown));
+        return true;
+    }
+
+    public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        var isStruck = mark.number != 0;
+        if (isStruck || !auraHasInfiniteDuration) mark.timer -= deltaTime;
+        if (mark.timer <= 0)
+        {
+            End(unit);
+            return;
+        }
+        mark.value -= deltaTime;
+        if (mark.value > 0) return;
+        mark.value += killAuraCollisionCheckCooldown;
+        KillNeighbour(unit, mark.caster);
+    }
+
+    private void KillNeighbour(Unit unit, int caster)
+    {
+        foreach (var victim in new UnitsAround(unit.owner, auraFilter.ownerFilter, unit.position, auraFilter.inRange))
+        {
+            victim.KillBySkill(unit.battle.players.GetByIndex(caster)!, unit.position);
+            return;
+        }
+    }
+
+    private void End(Unit unit)
+    {
+        ref var values = ref unit.values;
+        values.attackCoefficient = attackCoefficient.EvalReverse(values.attackCoefficient, unit.battle.random);
+        values.halos.Remove(auraType);
+        unit.marks.Remove(this);
+    }
+
+    public sealed class Modificator(UnitsKillAura info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            ref var mark = ref unit.marks.Add(this);
+            (mark.timer, mark.value) = (info.killAuraDuration, info.killAuraCollisionCheckCooldown);
+            ref var attack = ref unit.values.attackCoefficient;
+            attack = info.attackCoefficient.Eval(attack, battle.random);
+        }
+    }
+}

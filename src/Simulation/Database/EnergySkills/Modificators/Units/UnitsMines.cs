@@ -1,0 +1,82 @@
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units become mines where they stand. Each takes the first enemy who comes along with it.</summary>
+public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectRange,
+    IModifiableEffectDurationSingle
+{
+    public SkillUnitsFilter affectFilter = new();
+
+    /// <summary>Seconds from one look around to the next.</summary>
+    public float mineCollisionCheckCooldown = 0.2f;
+
+    // Seconds until a mine goes off by itself, and by how much that differs from one to the other.
+    public float selfDestructionTimeout = 10;
+    public float selfDestructionFluctuation = 1;
+
+    /// <summary>Then it takes so many of these along; none without a filter.</summary>
+    public SkillUnitsFilter? rangeDestroyFilter;
+    public int addiditionalUnitsCanBeDestroyedInRange = 2;
+    public SoulEffect effectType;
+    public SoundId destroyBombSound;
+
+    float IStandingObjectHandler.collisionCheckCooldown => mineCollisionCheckCooldown;
+
+    float IModifiableUnitsCount.effectUnitsCount
+    {
+        get => addiditionalUnitsCanBeDestroyedInRange;
+        set => addiditionalUnitsCanBeDestroyedInRange = (int)value;
+    }
+
+    float IModifiableEffectRange.effectRange { get => rangeDestroyFilter?.inRange ?? 0; set => rangeDestroyFilter?.inRange = value; }
+    float IModifiableEffectDurationSingle.effectDuration { get => selfDestructionTimeout; set => selfDestructionTimeout = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing)
+    {
+        if (Kill(battle, thing, affectFilter, 1) == 0) return false;
+        battle.grassModule.Burn(thing.common.position, affectFilter.inRange);
+        PlayBlow(battle, thing);
+        return true;
+    }
+
+    public void OnSelfDestruction(Battle battle, in StandingObject thing)
+    {
+        if (rangeDestroyFilter != null) Kill(battle, thing, rangeDestroyFilter, addiditionalUnitsCanBeDestroyedInRange);
+        PlayBlow(battle, thing);
+    }
+
+    /// <summary>Those who fly pass over it.</summary>
+    /// <returns>How many it has found.</returns>
+    private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
+    {
+        var (owner, place, killed) = (battle.players.GetByIndex(mine.common.owner)!, mine.common.position, 0);
+        foreach (var unit in new UnitsAround(owner, filter.ownerFilter, place, filter.inRange))
+        {
+            if (killed == most) break;
+            if (unit.group.route.isFlying) continue;
+            unit.KillBySkill(owner, place, effectType);
+            killed++;
+        }
+        return killed;
+    }
+
+    private void PlayBlow(Battle battle, in StandingObject mine)
+        => battle.view.PlaySound(destroyBombSound, battle.players.GetByIndex(mine.common.owner), mine.common.position);
+
+    public sealed class Modificator(UnitsMines info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            var spread = battle.random.GetFloat(-info.selfDestructionFluctuation, info.selfDestructionFluctuation);
+            battle.environment.skillObjects.AddStandingObject(info, owner, unit.position, info.selfDestructionTimeout + spread);
+            unit.Vanish();
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units lift the morale of their side when they fall, on their way or before an enemy's building.</summary>
+public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
+{
+    /// <summary>For each of them.</summary>
+    public float moralePointsPerUnits = 1;
+
+    float IModifiableEffectForce.effectForce { get => moralePointsPerUnits; set => moralePointsPerUnits = value; }
+
+    bool IUnitMarker.isMartyr => true;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public void OnDeath(Unit unit, in UnitMark mark) => unit.owner.morale.AddMoralePoints(moralePointsPerUnits, unit, resetCooldown: true);
+
+    public void OnArrival(Unit unit, PointInfo point, in UnitMark mark)
+    {
+        if (!unit.battle.players.InAlliance(unit.owner, point.owner)) OnDeath(unit, mark);
+    }
+
+    public sealed class Modificator(UnitsSacrifice info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit) => unit.marks.Add(this);
+    }
+}

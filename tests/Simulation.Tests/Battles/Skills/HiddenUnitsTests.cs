@@ -1,0 +1,53 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using static Simulation.Tests.Battles.Skills.TestMeeting;
+using static Simulation.Tests.Battles.Skills.TestSkill;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+public class HiddenUnitsTests
+{
+    /// <summary>An army passes a tower, which reaches 250 far, in 5.5 seconds.</summary>
+    [Theory]
+    [InlineData("nothing", true)]
+    [InlineData("invisible units", false)]
+    [InlineData("a blind tower", false)]
+    [InlineData("smoke over the way", false)]
+    [InlineData("smoke that has gone", true)]
+    public void TowersDontShootAtWhatTheyCantSee(string story, bool shoots)
+    {
+        SkillModificatorInfoBase effect = story switch
+        {
+            "invisible units" => new UnitsInvisibility { invisibilityDuration = 9 },
+            "a blind tower" => new PositionBlindTowers { blindBuildingFilter = new() { inRange = 250, typeFilter = PointInfo.Type.Tower } },
+            "smoke over the way" or "smoke that has gone" => new PositionBlindTowers(),
+            _ => new PositionPlaceholder(),
+        };
+        var filter = new SkillUnitsFilter { inRange = story == "a blind tower" ? 0 : 500, ownerFilter = PlayersModule.PlayersFilter.Me };
+        var battle = Create(setUp: match => match.Add(0, 100, 2, 10, PointInfo.Type.Tower).skills = [Card(filter, story == "smoke that has gone" ? 2 : 9, effect)]);
+        var army = Send(battle, 4);
+        Advance(battle, 1);
+        Cast(battle.players.players[0], default);
+        Advance(battle, 6.5f);
+        Assert.Equal(shoots, CountDead(army) > 0);
+    }
+
+    /// <summary>The armies are 260 apart when the one lies down, and meet 3 seconds later.</summary>
+    [Theory]
+    [InlineData(PlayersModule.PlayersFilter.Enemies, 20, 2, 3.5f)]
+    [InlineData(PlayersModule.PlayersFilter.Me, 5, 4.5f, 5.5f)]
+    public void AnAmbushRisesWhenEnemiesComeNearOrWhenItsTimeIsOver(PlayersModule.PlayersFilter detected, float duration, float asleep, float awake)
+    {
+        var meeting = new TestMeeting(new UnitsDeposit { detectorDistance = 60, detectedOwner = detected, chanceToCloneUnit = 1 }, duration: duration);
+        Assert.Equal(10, Units(meeting.own).Count);
+        Advance(meeting.battle, asleep);
+        Assert.All(Units(meeting.own), unit => Assert.Equal((0, true), (unit.pace.GetSpeed(), unit.visibility.invisible)));
+        Advance(meeting.battle, awake - asleep);
+        Assert.All(Units(meeting.own), unit => Assert.Equal((90, false), (MathF.Round(unit.pace.GetSpeed()), unit.visibility.invisible)));
+        Assert.Empty(meeting.battle.skills.FindEffects<UnitsDeposit.Modificator>());
+    }
+}

@@ -1,0 +1,122 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using static Simulation.Tests.Battles.Skills.TestMeeting;
+using static Simulation.Tests.Battles.Skills.TestSkill;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>What skills leave on units goes on when the skills have ended.</summary>
+public class UnitMarkTests
+{
+    [Fact]
+    public void BerserksKillTheirNeighboursAndNobodyKillsThem()
+    {
+        var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraFilter = Enemies(60), attackCoefficient = Times(2) }, duration: 0);
+        var berserk = Units(meeting.own)[0];
+        Assert.Equal(2, berserk.values.attackCoefficient);
+        Advance(meeting.battle, 2.5f);
+        Assert.Equal((0, 5), (CountDead(meeting.own), CountDead(meeting.foreign)));
+        Assert.Equal(5, meeting.player.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills));
+        Assert.False(Strike());
+        Advance(meeting.battle, 0.6f);
+        Assert.Equal(1, berserk.values.attackCoefficient);
+        Assert.True(Strike());
+
+        bool Strike() => berserk.Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
+    }
+
+    /// <summary>One of them is struck after 2 seconds, the others never.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void ABlowShortensTheTimeOfABerserk(bool isEndless, bool othersGoOn)
+    {
+        var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraHasInfiniteDuration = isEndless }, duration: 0);
+        var (struck, other) = (Units(meeting.own)[0], Units(meeting.own)[1]);
+        Advance(meeting.battle, 2);
+        Assert.False(struck.Kill(PlayerStatistic.Key.UnitsDeadByTower, default));
+        Advance(meeting.battle, 0.6f);
+        Assert.Equal((false, true), (struck.marks.isShielded, other.marks.isShielded));
+        Advance(meeting.battle, 0.6f);
+        Assert.Equal(othersGoOn, other.marks.isShielded);
+    }
+
+    /// <summary>Once they have passed each other, the enemies are behind them.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(5.5f, false)]
+    public void ChargedUnitsShootAhead(float castAt, bool shoots)
+    {
+        var meeting = new TestMeeting(new UnitsCharge(), castAt, duration: 0);
+        Advance(meeting.battle, 2);
+        Assert.Equal((0, shoots), (CountDead(meeting.own), CountDead(meeting.foreign) > 0));
+    }
+
+    /// <summary>A fight for a building costs the attacker a little of it.</summary>
+    [Theory]
+    [InlineData("dies on its way", 50, 50)]
+    [InlineData("arrives at an enemy", 45, 50)]
+    [InlineData("arrives at home", 0, 0)]
+    public void AVictimLiftsTheMoraleOfItsSide(string end, float least, float most)
+    {
+        var battle = Create(setUp: match => match.skills = [Card(new SkillUnitsFilter(), 0, new UnitsSacrifice { moralePointsPerUnits = 50 })]);
+        var army = Send(battle, 1, to: end == "arrives at home" ? 2 : 1);
+        Advance(battle, 1);
+        Cast(army.owner, default);
+        battle.Run(2);
+        var player = army.owner;
+        if (end == "dies on its way") Units(army)[0].Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
+        else battle.RunUntil(() => army.values.count == 0);
+        Assert.InRange(player.morale.moralePoints, least, most);
+    }
+
+    /// <summary>Ten leave the building, and those who outlive the skill are spared.</summary>
+    [Theory]
+    [InlineData(100, 5, 10)]
+    [InlineData(3, 5, 3)]
+    [InlineData(100, 0.7f, 0)]
+    public void WhoeverLeavesADoomedBuildingDies(int most, float duration, int dead)
+    {
+        var curse = new PointsKillLeavingUnits { maximumUnitsToKill = most };
+        var battle = Create(setUp: match => match.skills = [Card(new SkillPointsFilter { inRange = 50 }, duration, curse)]);
+        Cast(battle.players.players[1], Point(battle, 0).position);
+        battle.Run(2);
+        var army = Send(battle, 10);
+        Advance(battle, 3);
+        Assert.Equal(dead, CountDead(army));
+        Assert.Equal(dead == 10, battle.skills.FindEffects<PointsKillLeavingUnits.Modificator>().Count > 0);
+    }
+
+    /// <summary>The first three slots help an army and hinder a building; the fourth ends all that, but not what comes from the third.</summary>
+    [Fact]
+    public void AVerdictEndsWhatOtherSkillsDo()
+    {
+        var (units, points) = (new SkillUnitsFilter(), new SkillPointsFilter { inRange = 50 });
+        var battle = Create(setUp: match => match.skills =
+        [
+            Card(units, 20, new UnitsAttackCoefficient { value = Times(2) }, new UnitsInvisibility(), new UnitsCharge(), new PositionFlyingTower()),
+            Card(points, 20, new PointsWarChains()),
+            Card(points, 20, new PointsStopTower()),
+            Card(units, 0, new UnitsDespell2 { skillMaxSlotId = 1, pointsFilter = new() }),
+        ]);
+        var (army, illusion) = (Send(battle, 1), Send(battle, 1, 1, 0));
+        illusion.SetFlag(VL2.Gameplay.Modules.Units.UnitGroup.GroupFlags.IsFake, true);
+        Advance(battle, 1);
+        var (player, other) = (battle.players.players[0], battle.players.players[1]);
+        Cast(player, default);
+        for (var slot = 1; slot < 3; slot++) Cast(player, Point(battle, 2).position, slot);
+        battle.Run(2);
+        var unit = Units(army)[0];
+        Assert.Equal((2, true, true, true), (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
+        Cast(player, default, 3);
+        battle.Run(2);
+        Assert.Equal((1, false, false, true), (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
+        Assert.Empty(battle.skills.FindEffects<PositionFlyingTower.Modificator>());
+        Assert.Equal(0, unit.values.marks.first);
+        Assert.Empty(Units(illusion));
+    }
+}
