@@ -47,7 +47,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
     {
         var way = unit.position - unit.values.prevPosition;
         if (way.sqrMagnitude < 0.1f) return null;
-        var halfAngleCos = MathF.Cos(shootAngle / 2 * (MathF.PI / 180));
+        var halfAngleCos = Arithmetic.Cos(shootAngle * MathF.PI / 360);
         foreach (var other in new ReachableUnits(unit.owner, shootFilter))
         {
             var offset = other.position - unit.position;
