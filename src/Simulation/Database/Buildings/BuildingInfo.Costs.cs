@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -11,14 +12,18 @@ public sealed partial class BuildingInfo
         var owner = point.owner;
         ref var skills = ref owner.values.passiveSkills;
         var factor = point.type == parameters!.type ? skills.buildingCostUpgrade : skills.buildingCostConvert;
-        return owner.customRules.GetBuildingCost((int)MathF.Round(parameters.cost.value * factor), point.buildingInfo, this);
+        var cost = PointsFastConvert.FindAt(point)?.modifyBuildingCost ?? MathF.Round(parameters.cost.value * factor);
+        return owner.customRules.GetBuildingCost((int)cost, point.buildingInfo, this);
     }
+
+    /// <summary>The same when an ally gets it.</summary>
+    public int GetBuildingGiftCost(PointInfo point) => (int?)PointsFastConvert.FindAt(point)?.giftCost ?? parameters!.costGift;
 
     /// <summary>Whether the player may have one more of its kind.</summary>
     public bool CanBuildMaxCount(Player player)
         => parameters!.maxCount < 0 || player.buildings.CountPlanned(parameters.type) < parameters.maxCount;
 
     /// <summary>In seconds.</summary>
-    public float GetBuildingTime(Player owner, BuildingInfo fromBuildingInfo)
-        => parameters!.buildingTime * owner.buildings.GetBuildingTimeCoefficient(fromBuildingInfo, this);
+    public float GetBuildingTime(PointInfo point) => (int?)PointsFastConvert.FindAt(point)?.modifyBuildingDuration
+        ?? parameters!.buildingTime * point.owner.buildings.GetBuildingTimeCoefficient(point.buildingInfo, this);
 }

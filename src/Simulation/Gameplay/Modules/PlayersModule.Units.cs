@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules;
@@ -5,12 +6,14 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Whether a player still has anything to fight with.</summary>
 public sealed partial class PlayersModule
 {
-    /// <summary>Or will have some soon, from a building that makes units.</summary>
+    /// <summary>Or will have some soon, from a building that makes units or that somebody has only borrowed.</summary>
     public bool HasAnyBuildingUnit(Player player)
     {
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && (point.garrison.value >= 1 || MakesUnits(point))
                 && battle.multiscreen.IsPointInsideScreen(player, point)) return true;
+        foreach (var possession in battle.skills.FindEffects<PointsPossession.Modificator>())
+            if (possession.IsHolding(player)) return true;
         return false;
     }
 
@@ -32,6 +35,7 @@ public sealed partial class PlayersModule
     {
         ref var upgrade = ref point.upgradeData;
         return point.parameters.increaseTime > 0
-            || (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime > 0);
+            || (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime > 0)
+            || point.GetFirstOrDefaultModificator<PointsCastBuilding.Modificator>()?.IsSourceVillage(point) == true;
     }
 }

@@ -32,6 +32,9 @@ public sealed partial class Player
         public float surrenderTimer;
         public float specialSkillCooldown;
 
+        /// <summary>The hero's special skill is at work.</summary>
+        public bool hasSpecialSkill;
+
         /// <summary>Set by effects of skills.</summary>
         public float skillCooldownCoefficient = 1;
 

@@ -2,6 +2,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
@@ -179,7 +180,7 @@ public class PointHooksTests
 
             public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"{point.index} is {(interrupted ? "given up" : "built")};");
 
-            public override void OnTowerFire(PointInfo point) => Hear($"shot from {point.index};");
+            public override void OnTowerFire(PointInfo point, ref BulletInfo bullet) => Hear($"shot from {point.index};");
 
             private void Hear(string what) => info.heard.Add(what);
 

@@ -59,7 +59,7 @@ public sealed class PointOrders(PlayerInput person)
     }
 
     public static int GetCost(BuildingInfo next, PointInfo point, Action action)
-        => action == Action.COOPGift ? next.parameters!.costGift : next.GetBuildingCost(point);
+        => action == Action.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
 
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);

@@ -24,7 +24,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     {
         var state = root.battle.currentState;
         foreach (var (slot, bullet) in flying)
-            if (state.bullets[slot].unitId != bullet.unitId) view.Land(bullet.willAtPosition);
+            if ((state.bullets[slot].unitId, state.bullets[slot].flyTime) != (bullet.unitId, bullet.flyTime)) view.Land(bullet.willAtPosition);
         flying.Clear();
         foreach (var slot in state.bullets.In(state.lists.value.bullets))
         {
@@ -54,7 +54,8 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
         if (bullet.point < 0 && root.battle.skills.catalog.GetEffect(bullet.effect) is PositionFlyingTower flying)
             return (flying.bulletViewSource, flying.bulletGravity);
         var tower = root.battle.gameplay.points[bullet.point].parameters;
-        return (tower.bulletViewSourceResource, tower.bulletGravity);
+        var charge = root.battle.skills.catalog.GetEffect(bullet.effect) as PointsChargeTower;
+        return (charge is { bulletViewSource.isEmpty: false } ? charge.bulletViewSource : tower.bulletViewSourceResource, tower.bulletGravity);
     }
 
     private Vector2 FindMiss()

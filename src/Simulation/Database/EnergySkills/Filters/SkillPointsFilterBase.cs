@@ -29,9 +29,9 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
     }
 
     /// <summary>Some skills don't go together, and few twice on the same building.</summary>
-    private static bool IsExcluded(PointInfo point, SkillData skill)
+    private static bool IsExcluded(PointInfo point, SkillData? skill)
     {
-        if (skill.botSkill == AISkillAssistant.SkillType.None || skill.excludeSkillsTypes is not { Length: > 0 } others) return false;
+        if (skill is null or { botSkill: AISkillAssistant.SkillType.None } || skill.excludeSkillsTypes is not { Length: > 0 } others) return false;
         foreach (var effect in point.modificators)
         {
             var type = effect.skillElement.skillItem.skillData.botSkill;

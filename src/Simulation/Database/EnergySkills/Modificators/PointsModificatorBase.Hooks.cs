@@ -1,5 +1,6 @@
 using KX;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -13,6 +14,12 @@ public abstract partial class PointsModificatorBase
 {
     /// <summary>Nobody leaves the building, whoever wants it.</summary>
     public virtual bool isLocking => false;
+
+    /// <summary>Whoever attacks, nobody inside falls, and nobody new comes to life there.</summary>
+    public virtual bool isInvulnerable => false;
+
+    /// <summary>Builders begin nothing there, and what they have begun waits.</summary>
+    public virtual bool isHoldingBuilders => false;
 
     /// <summary>A tower there doesn't shoot.</summary>
     public virtual bool isSilencingTower => false;
@@ -85,7 +92,8 @@ public abstract partial class PointsModificatorBase
 
     public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
 
-    public virtual void OnTowerFire(PointInfo point) { }
+    /// <summary>A shot leaves: the effect can change it.</summary>
+    public virtual void OnTowerFire(PointInfo point, ref BulletInfo bullet) { }
 
     /// <summary>So many units have come to life there.</summary>
     public virtual void OnUnitsProduced(PointInfo point, int count) { }

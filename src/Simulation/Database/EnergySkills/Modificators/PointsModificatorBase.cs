@@ -52,9 +52,9 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     {
         if (!base.Use()) return false;
         values.isUsed = true;
-        // What it does to the first can end it before it comes to the others.
+        // What it does to the first can end it before it comes to the others, or take it from them.
         foreach (var point in points)
-            if (!values.isDeactivated) TakeHold(point);
+            if (!values.isDeactivated && points.Contains(point)) TakeHold(point);
         return true;
     }
 

@@ -16,6 +16,9 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Others may lie on the same building.</summary>
     public bool ignoreModificatorFilterTest;
 
+    /// <summary>It ends when its building trades places with another.</summary>
+    public bool deactivateOnSwap = true;
+
     /// <summary>It comes only with the chance below, from 0 to 1.</summary>
     public bool chance;
     public float chanceValue;

@@ -36,6 +36,9 @@ public interface IModifiableItemLevel { int itemLevel { get; set; } }
 public sealed class SkillItemLevel()
     : SkillDataModificatorSimple<IModifiableItemLevel>((effect, change) => effect.itemLevel = (int)change(effect.itemLevel));
 
+public sealed class SkillItemTargetLevel()
+    : SkillDataModificatorSimple<IModifiableValue<SkillItemTargetLevel>>((effect, change) => effect.value = change(effect.value));
+
 public interface IModifiableUnitsSpeed { float unitsEffectSpeed { get; set; } }
 
 public sealed class SkillUnitsSpeed()
@@ -78,6 +81,11 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
+/// <summary>What it switches on, only the effect itself knows.</summary>
+public interface IModifiableCustomFlag { bool useCustom { get; set; } }
+
+public sealed class SkillCustomFlag()
+    : SkillDataModificatorSetting<IModifiableCustomFlag, bool>((effect, value) => effect.useCustom = value);
 
 public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
 

@@ -9,12 +9,18 @@ public struct BulletInfo
     /// <summary>The tower that has fired; -1 for one that a skill holds in the air.</summary>
     public int point;
 
-    /// <summary>The number of that skill's effect in the match's <see cref="SkillCatalog"/>.</summary>
+    /// <summary>The number in the match's <see cref="SkillCatalog"/> of that skill's effect, or of one that has changed the bullet.</summary>
     public int effect;
 
     /// <summary>Who held the tower then.</summary>
     public int owner;
     public UnitId unitId;
+
+    /// <summary>The index of the building at which it is shot instead, from 1 on.</summary>
+    public int building;
+
+    /// <summary>So many die there.</summary>
+    public float damage;
     public Vector2 firePoint;
 
     /// <summary>Where it meets the unit, if that goes straight on.</summary>

@@ -19,6 +19,9 @@ public interface ITowerModule
     /// <summary>What the gun remembers from tick to tick.</summary>
     ref TowerModule.Values values { get; }
 
+    /// <summary>What it shoots at while there is no unit; most do nothing then.</summary>
+    PointInfo? FindBuilding() => null;
+
     /// <summary>A shot leaves. The tower says whose bullet it is.</summary>
     void OnFire(ref BulletInfo bullet);
 }

@@ -29,6 +29,9 @@ public sealed partial class TowerGun
             values.lastVictim = player.index;
             return;
         }
+        if (tower.FindBuilding() is not { } building) return;
+        (values.attackingBuilding, values.attackPosition) = (building.index + 1, building.position);
+        values.state = TowerModule.State.Attacking;
     }
 
     private bool FindTarget(UnitsMap map, in Math.Ellipse range)

@@ -1,3 +1,5 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
@@ -19,9 +21,22 @@ public sealed partial class TowersModule
             ref var bullet = ref bullets[slot];
             bullet.elapsedTime += deltaTime;
             if (bullet.elapsedTime < bullet.flyTime) continue;
-            if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
+            Land(bullet);
             bullets.Remove(ref bulletsList, slot);
         }
+    }
+
+    private void Land(in BulletInfo bullet)
+    {
+        var owner = battle.players.GetByIndex(bullet.owner)!;
+        if (bullet.building != 0) HitBuilding(bullet, owner, battle.gameplay.points[bullet.building - 1]);
+        else if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
+        (battle.skills.catalog.GetEffect(bullet.effect) as PointsChargeTower)?.Explode(owner, bullet.willAtPosition);
+    }
+
+    private void HitBuilding(in BulletInfo bullet, Player owner, PointInfo target)
+    {
+        if (!battle.players.InAlliance(owner, target.owner)) target.garrison.KillBySkill(owner, MathF.Round(bullet.damage));
     }
 
     private void OnUnitKill(in BulletInfo bullet, Unit unit)

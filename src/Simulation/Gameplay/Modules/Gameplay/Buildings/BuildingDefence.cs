@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.Values;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -28,6 +29,16 @@ public sealed class BuildingDefence : PointInfo.Module
         var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldPercent(morale, values.additionalSmithyLevel));
         var walls = point.parameters.shieldCoefficient * values.personalDefenceValue;
         return Suppress(values.flyingTowerDefenseCoefficient * (army * walls));
+    }
+
+    /// <summary>Lets a skill change how well the walls hold.</summary>
+    /// <returns>So many times better than before. Whoever takes it back divides by that, whatever else has changed meanwhile.</returns>
+    internal float Change(FloatValue change)
+    {
+        ref var walls = ref values.personalDefenceValue;
+        var before = walls;
+        walls = change.Eval(before, battle.random);
+        return walls / before;
     }
 
     public override void AdvanceTick(float deltaTime) => values.additionalSmithyLevel = 0;

@@ -69,8 +69,9 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         var killsPerAttacker = arrival.GetKillsPerAttacker(point);
         var defenders = point.garrison.value;
         var neededAttackers = defenders / killsPerAttacker;
-        var isWon = arrival.count > neededAttackers;
-        var lost = isWon ? defenders : killsPerAttacker * arrival.count;
+        var isInvulnerable = point.isInvulnerable;
+        var isWon = !isInvulnerable && arrival.count > neededAttackers;
+        var lost = isInvulnerable ? 0 : isWon ? defenders : killsPerAttacker * arrival.count;
         point.garrison.value = isWon ? 0 : float.Max(defenders - lost, 0);
 
         ref var values = ref this.values;

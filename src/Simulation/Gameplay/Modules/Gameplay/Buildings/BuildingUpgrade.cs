@@ -21,12 +21,41 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         var isGift = newOwner != point.owner;
         // joined caves have one owner
         if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.CanUpgrade(point))) return false;
-        var cost = isGift ? toInfo.parameters!.costGift : toInfo.GetBuildingCost(point);
+        var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
         if (!point.upgradeRules.CanUpgradeTo(toInfo, newOwner, cost)) return false;
         var time = point.upgradeRules.GetUpgradeTime(toInfo);
         if (useRPC) point.Upgrade(toInfo, newOwner, time, cost);
         else StartUpgrade(toInfo, newOwner, time, cost);
         return true;
+    }
+
+    /// <summary>Begins to build the next level without taking anybody for it, if that is allowed.</summary>
+    internal bool UpgradeFree()
+    {
+        if (!point.upgradeRules.CanUpgradeToNextLevelFree()) return false;
+        var next = point.owner.buildings.GetBuildingInfo(point.type, point.level + 1)!;
+        StartUpgrade(next, point.owner, point.upgradeRules.GetUpgradeTime(next), cost: 0);
+        return true;
+    }
+
+    /// <summary>The building is some levels higher at once, or lower. Builders who are at work here give up.</summary>
+    internal void ChangeLevel(int change)
+    {
+        var building = point.owner.buildings.Find(point.type, point.level + change);
+        if (building == point.baseModule.values.building) return;
+        StopUpgrade(true);
+        Force(building, point.owner);
+        if (change > 0) GiveMoraleForUpgrade(point.owner);
+    }
+
+    /// <summary>The building is another at once, whatever the rules say. Builders who are at work here go on afterwards.</summary>
+    /// <param name="building">0 when there is no such building: then nothing happens.</param>
+    internal void Force(int building, Player newOwner)
+    {
+        if (building == 0) return;
+        if (newOwner != point.owner) Give(newOwner);
+        point.baseModule.SetBuildingInfo(building);
+        newOwner.army.RecalculateUnitsMaxCount();
     }
 
     /// <summary>What has been paid is lost when the work is interrupted.</summary>
@@ -42,7 +71,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     public override void AdvanceTick(float deltaTime)
     {
         ref var upgrade = ref point.upgradeData;
-        if (!upgrade.upgrading) return;
+        if (!upgrade.upgrading || point.isHoldingBuilders) return;
         upgrade.upgradingProgress = upgrade.upgradingTime <= 0 ? 1 : deltaTime / upgrade.upgradingTime + upgrade.upgradingProgress;
         onUpgradingProgress?.Invoke(point, upgrade.upgradingProgress);
         if (upgrade.upgradingProgress >= 1)

@@ -12,6 +12,12 @@ public sealed partial class PointInfo
     /// <summary>A skill lets nobody leave.</summary>
     public bool isLocked => modificators.Any(effect => effect.isLocking);
 
+    /// <summary>A skill protects all who are inside.</summary>
+    public bool isInvulnerable => modificators.Any(effect => effect.isInvulnerable);
+
+    /// <summary>A skill keeps builders from their work.</summary>
+    public bool isHoldingBuilders => modificators.Any(effect => effect.isHoldingBuilders);
+
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
     public bool canSend
         => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
@@ -19,6 +25,13 @@ public sealed partial class PointInfo
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 
     public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, false, index);
+
+    /// <summary>Takes some of the effects from the building, as far as anything can end them.</summary>
+    internal void EndEffects(Func<PointsModificatorBase, bool> isMeant)
+    {
+        foreach (var effect in modificators)
+            if (effect.canBeDestroyedByPoint && isMeant(effect)) effect.DeactivateForPoint(this);
+    }
 
     public T? GetFirstOrDefaultModificator<T>(Func<T, bool>? predicate = null) where T : ModificatorBase
     {

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
@@ -63,11 +64,13 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         if (values.state == State.Idle && !point.standstill.isDisabled && !isBlind) gun.FindTarget();
     }
 
+    public PointInfo? FindBuilding() => point.GetFirstOrDefaultModificator<PointsChargeTower.Modificator>()?.FindTarget(this);
+
     public void OnFire(ref BulletInfo bullet)
     {
         bullet.point = point.index;
         battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, bullet.firePoint);
-        foreach (var effect in point.modificators) effect.OnTowerFire(point);
+        foreach (var effect in point.modificators) effect.OnTowerFire(point, ref bullet);
     }
 
     /// <summary>For computer players: how many of a group the tower will probably hit on their way.</summary>
@@ -95,6 +98,9 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         /// <summary>Since the tower has its owner.</summary>
         public int killCount;
         public UnitId attackingUnitId;
+
+        /// <summary>The index of the building that it shoots at instead, from 1 on.</summary>
+        public int attackingBuilding;
 
         /// <summary>Where the bullet will meet it.</summary>
         public Vector2 attackPosition;

@@ -10,11 +10,16 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(point.type, point.level + 1));
 
+    /// <summary>The same if it cost nobody.</summary>
+    public bool CanUpgradeToNextLevelFree()
+        => point.owner.buildings.GetBuildingInfo(point.type, point.level + 1) is { } next && CanUpgradeTo(next, point.owner, cost: 0);
+
     /// <summary>Some matches do without towers, forges or higher levels, and some players or buildings, too.</summary>
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
-        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || battle.ContainsFlag(GetForbiddingFlag(type)))
+        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || point.isHoldingBuilders
+            || battle.ContainsFlag(GetForbiddingFlag(type)))
             return false;
         return type == point.type
             ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
@@ -35,7 +40,7 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>In seconds.</summary>
     internal float GetUpgradeTime(BuildingInfo toInfo)
-        => toInfo.GetBuildingTime(point.owner, point.buildingInfo) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
+        => toInfo.GetBuildingTime(point) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
 
     private BattleFlags GetForbiddingFlag(PointInfo.Type newType) => newType == point.type ? BattleFlags.NoUpgrade : newType switch
     {

@@ -1,0 +1,44 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// Where a hero's special skill is at work. There is only one such place at a time, and its player waits for the next from its end on; not at
+/// all when the building there becomes another.
+/// </summary>
+public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(HeroSpecial1 info) : PointsModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            foreach (var other in battle.skills.FindEffects<Modificator>())
+                if (other.values.element != values.element && other.skillElement.values.item == skillElement.values.item)
+                    other.skillElement.Deactivate();
+            SetAtWork(true);
+            return true;
+        }
+
+        public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+        {
+            base.OnTypeChanged(point, oldType, newType);
+            owner.values.specialSkillCooldown = 0;
+        }
+
+        protected override void OnDeactivate()
+        {
+            base.OnDeactivate();
+            SetAtWork(false);
+        }
+
+        private void SetAtWork(bool isAtWork)
+        {
+            ref var player = ref owner.values;
+            player.hasSpecialSkill = isAtWork;
+            if (skillElement.skillItem.skillData is { isSpecial: true } skill) player.specialSkillCooldown = skill.cooldown;
+        }
+    }
+}

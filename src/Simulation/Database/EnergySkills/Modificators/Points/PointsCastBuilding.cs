@@ -1,0 +1,90 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// A building is another for a while, or another level of its kind. Afterwards it is what it was, and whatever levels it has won or lost
+/// meanwhile count for that, too.
+/// </summary>
+public sealed class PointsCastBuilding
+    : SkillPointModificatorInfoBase, IModifiableItemLevel, IModifiableValue<SkillItemTargetLevel>, IModifiableEffectProportion, IModifiableCustomFlag
+{
+    /// <summary>It becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
+    public bool castToType = true;
+
+    /// <summary>Also if it is of that type already.</summary>
+    public bool forceCastLevel;
+    public PointInfo.Type castType;
+
+    /// <summary>The level that it has then. Below 1 it keeps its own, up to <see cref="maxCastLevel"/>, if that is above 0.</summary>
+    public int targetCastLevel = -1;
+    public int maxCastLevel = -1;
+
+    /// <summary>A level that is higher already stays.</summary>
+    public bool castToMaxInsteadMin;
+
+    /// <summary>From 0 to 1: then it has <see cref="targetCastLevel"/> for good, unless somebody has taken it before the end.</summary>
+    public float chanceToSaveLevelAfterDecast;
+
+    int IModifiableItemLevel.itemLevel { get => maxCastLevel; set => maxCastLevel = value; }
+    float IModifiableValue<SkillItemTargetLevel>.value { get => targetCastLevel; set => targetCastLevel = (int)value; }
+    float IModifiableEffectProportion.effectProportion { get => chanceToSaveLevelAfterDecast; set => chanceToSaveLevelAfterDecast = value; }
+    bool IModifiableCustomFlag.useCustom { get => castToMaxInsteadMin; set => castToMaxInsteadMin = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Remembers of each building the number of the one that stood there; 0 where it has changed nothing.</summary>
+    public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
+    {
+        public override bool isHoldingBuilders => true;
+
+        /// <summary>Its owner will have a house there again.</summary>
+        public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };
+
+        public override bool Use() => !(info.castToType && info.castType == PointInfo.Type.None) && base.Use();
+
+        public override void OnBeforeCaught(PointInfo point) => DeactivateForPoint(point);
+
+        public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
+        {
+            if (FindFormer(point) is not { } former || oldInfo == null) return;
+            var change = newInfo.parameters!.level - oldInfo.parameters!.level;
+            if (change != 0) ValueOf(point) = point.owner.buildings.Find(former.type, int.Max(former.level + change, 1));
+        }
+
+        protected override void Apply(PointInfo point)
+        {
+            if (info.castToType && point.type == info.castType && !info.forceCastLevel) return;
+            var before = point.baseModule.values.building;
+            if (Rebuild(point, info.castToType ? info.castType : point.type, FindLevel(point))) ValueOf(point) = before;
+        }
+
+        protected override void Undo(PointInfo point)
+        {
+            if (FindFormer(point) is not { } former) return;
+            ValueOf(point) = 0;
+            // Only what has lasted to its end can stay.
+            var isKept = values.isDeactivated && info.targetCastLevel >= 1 && battle.random.GetBool(info.chanceToSaveLevelAfterDecast);
+            Rebuild(point, info.castToType ? former.type : point.type, isKept ? info.targetCastLevel : former.level);
+        }
+
+        private int FindLevel(PointInfo point)
+        {
+            if (info.targetCastLevel >= 1) return info.castToMaxInsteadMin ? int.Max(info.targetCastLevel, point.level) : info.targetCastLevel;
+            return info.maxCastLevel >= 1 ? int.Min(point.level, info.maxCastLevel) : point.level;
+        }
+
+        private BuildingParametersInfo? FindFormer(PointInfo point) => battle.buildings[(int)ValueOf(point)]?.parameters;
+
+        /// <summary>Whatever else lies on the building stays there.</summary>
+        /// <returns>False when its owner's people build nothing of that type.</returns>
+        private static bool Rebuild(PointInfo point, PointInfo.Type type, int level)
+        {
+            var building = point.owner.buildings.Find(type, level);
+            point.values.ignoreSkillDeactivation = true;
+            point.upgrade.Force(building, point.owner);
+            point.values.ignoreSkillDeactivation = false;
+            return building != 0;
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// A cauldron falls on a building. From then on it is a poor house that belongs to nobody, none can leave or enter it, and those who are on
+/// their way there turn round.
+/// </summary>
+public sealed class PointsDeadLock : SkillPointModificatorInfoBase
+{
+    /// <summary>Seconds until the cauldron hits.</summary>
+    public float conversionDelay = 2;
+
+    /// <summary>Seconds from one look for those who come to the next.</summary>
+    public float reverseCheckPeriod = 0.3f;
+
+    /// <summary>Who of them turns round; nobody without it.</summary>
+    public SkillUnitsFilter? unitsReverseFilter;
+    public SoundId cauldronFlySFX;
+    public SoundId cauldronHitSFX;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsDeadLock info) : PointsModificatorBase(info)
+    {
+        /// <summary>So long before it hits one hears the cauldron.</summary>
+        private const float WarningTime = 1;
+
+        public override bool isLocking => true;
+
+        public override bool isInvulnerable => Memory<State>().isLocked != 0;
+
+        /// <summary>The cauldron falls, whatever becomes of the building until then.</summary>
+        public override bool canBeDestroyedByPoint => false;
+
+        public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
+
+        /// <summary>It takes all that its player has: whatever else they do to buildings ends.</summary>
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            foreach (var point in battle.gameplay.points)
+                point.EndEffects(effect => effect.values.element != values.element && effect.owner == owner && effect is not PointsSkeletonArmy.Modificator);
+            return true;
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var state = ref Memory<State>();
+            var before = info.conversionDelay - state.time;
+            state.time += deltaTime;
+            var left = info.conversionDelay - state.time;
+            if (state.isLocked != 0)
+            {
+                if ((state.untilCheck -= deltaTime) > 0) return;
+                state.untilCheck += info.reverseCheckPeriod;
+                TurnBack();
+                return;
+            }
+            if (before > WarningTime && left <= WarningTime) battle.view.PlaySound(info.cauldronFlySFX, owner, skillElement.position);
+            if (left > 0) return;
+            state.isLocked = 1;
+            battle.view.PlaySound(info.cauldronHitSFX, owner, skillElement.position);
+            foreach (var point in points) Hit(point);
+        }
+
+        private void Hit(PointInfo point)
+        {
+            var neutral = battle.players.neutral;
+            if (!neutral.customRules.CanUpgrade(point)) return;
+            point.EndEffects(effect => effect.values.element != values.element);
+            point.upgrade.StopUpgrade(interrupted: true);
+            point.upgrade.Force(neutral.buildings.Find(PointInfo.Type.House, 1), neutral);
+        }
+
+        private void TurnBack()
+        {
+            foreach (var target in info.unitsReverseFilter?.GetObjects(skillElement.cast) ?? [])
+                if (target is Unit unit && points.Contains(unit.group.toPoint)) unit.Reverse();
+        }
+
+        private struct State
+        {
+            /// <summary>Since the cauldron flies, in seconds.</summary>
+            public float time;
+            public float untilCheck;
+
+            /// <summary>1 once it has hit.</summary>
+            public int isLocked;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using KX.Engine;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Writes into the log how many units it takes to win against all who march. For those who balance a map.</summary>
+public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
+{
+    /// <summary>Seconds from one line to the next.</summary>
+    public float recalculateCooldown = 0.3f;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsDefenseCalculation info) : PointsModificatorBase(info)
+    {
+        protected override void OnTick(float deltaTime)
+        {
+            ref var timer = ref Memory<float>();
+            if ((timer -= deltaTime) > 0) return;
+            timer += info.recalculateCooldown;
+            foreach (var point in points) Log.Info($"########## unitsCount: {CountNeeded(point)}");
+        }
+
+        private int CountNeeded(PointInfo point)
+        {
+            var damage = 0f;
+            foreach (var group in battle.units.groups)
+                if (!battle.players.InAlliance(group.owner, point.owner)) damage += group.progress.GetAiDamageValue();
+            return (int)MathF.Ceiling(damage / point.defence.GetFullDefenseCoefficient());
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Buildings of others fall at once, and only a part of their units stays there.</summary>
+public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>From 0 to 1.</summary>
+    public float percentUnitToSave = 0.5f;
+
+    float IModifiableEffectProportion.effectProportion { get => percentUnitToSave; set => percentUnitToSave = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsFastCapture info) : PointsModificatorBase(info)
+    {
+        public override bool canBeDestroyedByModification => false;
+
+        /// <summary>Of joined caves the first has brought the others along.</summary>
+        protected override void Apply(PointInfo point)
+        {
+            if (point.owner == owner) return;
+            point.garrison.value *= info.percentUnitToSave;
+            point.capture.Catch(owner.values.dead ? battle.players.neutral : owner);
+        }
+    }
+}

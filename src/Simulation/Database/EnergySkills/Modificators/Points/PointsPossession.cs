@@ -1,0 +1,72 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// A building belongs to whoever casts this, until it ends. Nobody leaves it meanwhile, and builders don't work there. Who takes it by force
+/// keeps it.
+/// </summary>
+public sealed class PointsPossession : SkillPointModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Remembers of each building the index of its owner, from 1 on; 0 once it has nothing to give back.</summary>
+    public sealed class Modificator(PointsPossession info) : PointsModificatorBase(info)
+    {
+        public override bool isLocking => true;
+
+        public override bool isHoldingBuilders => true;
+
+        /// <summary>The player will get a building back.</summary>
+        public bool IsHolding(Player formerOwner)
+        {
+            foreach (var point in points)
+                if ((int)ValueOf(point) == formerOwner.index + 1) return true;
+            return false;
+        }
+
+        public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
+            => isSentByEnemySkill;
+
+        public override void OnBeforeCaught(PointInfo point) => Leave(point);
+
+        /// <summary>Its own change of the owner doesn't end it, and who takes the building by force has ended it before.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
+
+        protected override void Apply(PointInfo point)
+        {
+            var former = (float)point.owner.index + 1;
+            if (point.GetFirstOrDefaultModificator<Modificator>(other => other != this && other.ValueOf(point) > 0) is { } earlier)
+            {
+                former = earlier.ValueOf(point);
+                earlier.Leave(point);
+            }
+            HandOver(point, owner);
+            ValueOf(point) = former;
+        }
+
+        /// <summary>Whoever is out of the match by now gets nothing back.</summary>
+        protected override void Undo(PointInfo point)
+        {
+            var former = (int)ValueOf(point) - 1;
+            ValueOf(point) = 0;
+            if (former >= 0 && battle.players.GetByIndex(former) is { values.dead: false } player) HandOver(point, player);
+        }
+
+        /// <summary>Whoever has the building now keeps it.</summary>
+        private void Leave(PointInfo point)
+        {
+            ValueOf(point) = 0;
+            DeactivateForPoint(point);
+        }
+
+        private static void HandOver(PointInfo point, Player newOwner)
+        {
+            var oldOwner = point.owner;
+            point.SetOwner(newOwner);
+            oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
+            newOwner.smithies.OnPointActivated(point.buildingInfo);
+        }
+    }
+}

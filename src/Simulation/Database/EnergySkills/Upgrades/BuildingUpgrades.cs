@@ -1,0 +1,37 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills;
+
+/// <summary>Buildings become another for a while than the skill says.</summary>
+public sealed class SkillPointCastType : SkillPartModificator<PointsCastBuilding>
+{
+    public bool castToType;
+    public bool forceCastLevel;
+    public PointInfo.Type castType;
+
+    protected override void Change(PointsCastBuilding part)
+        => (part.castToType, part.forceCastLevel, part.castType) = (castToType, forceCastLevel, castType);
+}
+
+/// <summary>Charged towers learn to shoot at buildings.</summary>
+public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsChargeTower>
+{
+    public bool aimBuildings;
+
+    // For each shot.
+    public float killUnitsPerShotMin;
+    public float killUnitsPerShotMax;
+
+    public float chanceMultiplyDamage;
+    public float damageMultiplyVal = 1;
+    public PointsChargeTower.TargetBuildingFilter[] targetPriorityList = [];
+
+    protected override void Change(PointsChargeTower part)
+    {
+        part.attackBuildings = aimBuildings;
+        (part.killUnitsInBuildingPerShotMin, part.killUnitsInBuildingPerShotMax) = (killUnitsPerShotMin, killUnitsPerShotMax);
+        (part.chanceMultiplyBuildingDamage, part.multiplyBuildingDamageVal) = (chanceMultiplyDamage, damageMultiplyVal);
+        part.targetedBuildingsPriority = targetPriorityList;
+    }
+}

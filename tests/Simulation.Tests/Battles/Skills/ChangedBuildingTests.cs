@@ -1,0 +1,161 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using static Simulation.Tests.Battles.Skills.TestSpell;
+using static VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>Skills that make another building of one, or another level.</summary>
+public class ChangedBuildingTests
+{
+    /// <summary>On a house of level 3 that belongs to whoever casts it.</summary>
+    [Theory]
+    [InlineData(-1, -1, 0, 3, 3)]
+    [InlineData(-1, 2, 0, 2, 3)]
+    [InlineData(1, -1, 0, 1, 3)]
+    [InlineData(4, -1, 1, 4, 4)]
+    public void AHouseIsATowerForAWhile(int target, int max, float chance, int towerLevel, int levelAfterwards)
+    {
+        var battle = Load(new PointsCastBuilding { castType = Tower, targetCastLevel = target, maxCastLevel = max, chanceToSaveLevelAfterDecast = chance });
+        var point = Cast(battle, 0);
+        Assert.Equal((Tower, towerLevel), (point.type, point.level));
+        Assert.False(point.upgradeRules.CanUpgradeTo(point.owner.buildings.GetBuildingInfo(Smithy, 1)));
+        End(battle);
+        Assert.Equal((House, levelAfterwards), (point.type, point.level));
+    }
+
+    [Fact]
+    public void WhoeverTakesAChangedBuildingGetsWhatItWas()
+    {
+        var battle = Load(new PointsCastBuilding { castType = Tower });
+        var point = Cast(battle, 0);
+        battle.Take(0, 1);
+        Assert.Equal((House, 3, 1), (point.type, point.level, point.owner.index));
+        Assert.Empty(battle.skills.FindEffects<PointsCastBuilding.Modificator>());
+    }
+
+    /// <summary>The builders have time again, and the level that the building has won meanwhile stays.</summary>
+    [Fact]
+    public void WorkOnAChangedBuildingGoesOnAfterwards()
+    {
+        var battle = Load(new PointsCastBuilding { castType = Tower });
+        var point = battle.gameplay.points[0];
+        Assert.True(point.upgrade.UpgradeTo(point.owner.buildings.GetBuildingInfo(Smithy, 1), point.owner));
+        Cast(battle, 0);
+        var progress = point.upgradeData.upgradingProgress;
+        TestMarch.Advance(battle, 5);
+        Assert.Equal((Tower, progress), (point.type, point.upgradeData.upgradingProgress));
+        End(battle);
+        Assert.Equal(Smithy, point.type);
+
+        point = Cast(battle, 3);
+        point.baseModule.SetLevel(3);
+        End(battle);
+        Assert.Equal((House, 3), (point.type, point.level));
+    }
+
+    [Fact]
+    public void APlayerWhoseLastHouseIsATowerGoesOn()
+    {
+        var battle = Load(match => match.race.buildings!.First(building => building.parameters!.type == House).parameters!.increaseTime = 1,
+            new PointsCastBuilding { castType = Tower, targetCastLevel = 1 });
+        battle.Take(3, 1);
+        battle.Take(0, 0);
+        var point = Cast(battle, 0);
+        point.garrison.value = 0;
+        battle.Run(2);
+        Assert.False(point.owner.values.dead);
+    }
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(5, 4)]
+    [InlineData(-1, 2)]
+    [InlineData(-5, 1)]
+    public void ABuildingWinsOrLosesLevels(int change, int level)
+        => Assert.Equal(level, Cast(Load(new PointsIncreaseLevel { upgradeValue = change }), 0).level);
+
+    [Fact]
+    public void TheFirstThatCanBeHigherIsBuiltForNothing()
+    {
+        var battle = Load(new PointsUpgrade { executeFilterEnabled = true, ignoreSkillFilter = true, executeFilter = BuildingsOf(PlayersModule.PlayersFilter.Me) });
+        var (highest, other) = (battle.gameplay.points[0], battle.gameplay.points[3]);
+        highest.baseModule.SetLevel(4);
+        Cast(battle, 0);
+        battle.Run(40);
+        Assert.Equal((4, 2, 20f), (highest.level, other.level, other.garrison.value));
+        other.baseModule.SetLevel(4);
+        battle.Run(200); // until the skill is ready
+        Cast(battle, 0);
+        Assert.Equal(50, other.owner.energy.skillEnergy, 1f); // there is nothing to build, so nothing is paid
+    }
+
+    /// <summary>The cheap builders come once. When they are done, the nearest other house can win a level, also after a way back in time.</summary>
+    [Theory]
+    [InlineData(0.5f, 0, 1)]
+    [InlineData(0.5f, 1, 2)]
+    [InlineData(2, 1, 2)]
+    public void BuildersHurry(float duration, float chance, int nearestLevel)
+    {
+        var battle = Load(new PointsFastConvert { modifyBuildingCost = 3, modifyBuildingDuration = duration, chanceToUpgrade = chance });
+        var (point, owner) = (Cast(battle, 0), battle.players.players[0]);
+        Assert.True(point.upgrade.UpgradeTo(owner.buildings.GetBuildingInfo(House, 4), owner));
+        Assert.Equal((17f, duration < 1), (point.garrison.value, point.level == 4));
+        TestSkill.AssertRepeatable(battle, 70);
+        Assert.Equal((4, nearestLevel), (point.level, battle.gameplay.points[3].level));
+        Assert.Equal(5, owner.buildings.GetBuildingInfo(Tower, 1)!.GetBuildingCost(point));
+    }
+
+    /// <summary>All who are inside come along, and the walls of both hold better for a while.</summary>
+    [Fact]
+    public void TwoBuildingsTradePlaces()
+    {
+        var battle = Load(new PointsSwap
+        {
+            exchangeOwner = PlayersModule.PlayersFilter.Enemies,
+            exchangeType = Tower,
+            pointDefenceCoefficients = [new() { defenceMod = TestSkill.Times(2) }],
+        });
+        var (own, other) = (Cast(battle, 0), battle.gameplay.points[2]);
+        Assert.Equal((Tower, 2, 1, 10f), (own.type, own.level, own.owner.index, own.garrison.value));
+        Assert.Equal((House, 3, 0, 20f), (other.type, other.level, other.owner.index, other.garrison.value));
+        TestMarch.Advance(battle, 1);
+        Assert.Equal((2f, 2f), (own.defence.values.personalDefenceValue, other.defence.values.personalDefenceValue));
+        battle.Take(0, 0);
+        Assert.Equal((1f, 2f), (own.defence.values.personalDefenceValue, other.defence.values.personalDefenceValue));
+        End(battle);
+        Assert.Equal(1, other.defence.values.personalDefenceValue);
+    }
+
+    [Fact]
+    public void NobodyPaysWhenThereIsNothingToTrade()
+    {
+        var battle = Load(new PointsSwap { exchangeOwner = PlayersModule.PlayersFilter.Enemies, exchangeType = Smithy });
+        Cast(battle, 0);
+        Assert.Equal(50, battle.players.players[0].energy.skillEnergy, 1f);
+    }
+
+    /// <summary>A cauldron falls on a tower, and then nobody gets in or out.</summary>
+    [Fact]
+    public void ALockedBuildingIsNobodys()
+    {
+        var battle = Load(new PointsDeadLock { conversionDelay = 2, unitsReverseFilter = new SkillUnitsFilter() });
+        var (own, tower) = (battle.gameplay.points[0], battle.gameplay.points[2]);
+        var group = own.garrison.Go(tower, 10)!;
+        Cast(battle, 2);
+        TestMarch.Advance(battle, 1.8f);
+        Assert.Equal((1, Tower), (tower.owner.index, tower.type));
+        TestMarch.Advance(battle, 1);
+        Assert.Equal((battle.players.neutral, House, 1), (tower.owner, tower.type, tower.level));
+        Assert.Equal(0, group.values.count);
+        Assert.False(tower.canSend);
+        Assert.Null(own.garrison.Go(tower, 1));
+        Attack(tower, 0, 100);
+        Assert.Equal((battle.players.neutral, 10f), (tower.owner, tower.garrison.value));
+        End(battle);
+        Assert.Equal(20, own.garrison.value);
+        Assert.NotNull(own.garrison.Go(tower, 1));
+    }
+}
