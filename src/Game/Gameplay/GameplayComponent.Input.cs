@@ -30,7 +30,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     /// <summary>The player can drag units out of a building, or does so.</summary>
     public bool isDraggable
-        => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.owner == actor);
+        => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
 
     /// <summary>Whether the next order of the building's owner goes out from there.</summary>
     public bool IsSelected(PointInfo point)

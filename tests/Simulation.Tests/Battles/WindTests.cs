@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
 using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles;
@@ -14,9 +15,9 @@ public class WindTests
     public void WindHelpsThoseWhoGoWithIt(float x, float y, float expected)
     {
         var battle = CreateWindy();
-        Assert.Equal(0, battle.environment.wind.GetWindMultiplier(new(x, y)));
+        Assert.Equal(0, Wind.GetWindMultiplier(new(x, y), battle.environment.wind.GetForce(battle.players.players[0])));
         battle.RunUntil(() => battle.environment.wind.values.visualDirectionIndex == 2);
-        Assert.Equal(expected, battle.environment.wind.GetWindMultiplier(new(x, y)), 0.001f);
+        Assert.Equal(expected, Wind.GetWindMultiplier(new(x, y), battle.environment.wind.GetForce(battle.players.players[0])), 0.001f);
     }
 
     [Theory]

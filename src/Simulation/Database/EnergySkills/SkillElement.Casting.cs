@@ -71,9 +71,14 @@ public sealed partial class SkillElement
     private bool Start(SkillModificatorInfoBase info, List<IModifiable>? targets)
     {
         var effect = module.CreateEffect(this, info);
-        if (effect.OnActivate(targets)) return true;
-        module.Remove(effect);
-        return false;
+        if (!effect.OnActivate(targets))
+        {
+            module.Remove(effect);
+            return false;
+        }
+        foreach (var other in module.FindEffects<ModificatorBase>())
+            if (other != effect) other.OnAnotherModificatorActivated(effect);
+        return true;
     }
 
     private void Pay(List<IModifiable>? targets, bool isActivatedByPlayer, bool force)

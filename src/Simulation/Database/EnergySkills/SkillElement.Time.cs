@@ -40,7 +40,7 @@ public sealed partial class SkillElement
         if (values.isComplete) return;
         // Nothing runs out before everything has begun: even what is over at once acts for one tick.
         var isAllUsed = AreAllUsed();
-        if (isAllUsed) AdvanceConditions(deltaTime);
+        if (isAllUsed && !IsAnyUnderway()) AdvanceConditions(deltaTime);
         foreach (var effect in modificators)
             if (!values.isComplete && !effect.values.isDeactivated) effect.AdvanceTick(deltaTime);
         if (!isAllUsed) return;
@@ -86,6 +86,13 @@ public sealed partial class SkillElement
         foreach (var effect in modificators)
             if (effect.values is { isUsed: false, isDeactivated: false }) return false;
         return true;
+    }
+
+    private bool IsAnyUnderway()
+    {
+        foreach (var effect in modificators)
+            if (effect is { values.isDeactivated: false, isUnderway: true }) return true;
+        return false;
     }
 
     private void AdvanceConditions(float deltaTime)

@@ -43,6 +43,18 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
+    /// <summary>Nothing would come of it now, wherever it is cast.</summary>
+    public bool isInVain
+    {
+        get
+        {
+            foreach (var element in skillData.items)
+                foreach (var effect in element.modificators)
+                    if (!effect.CanBegin(this)) return true;
+            return false;
+        }
+    }
+
     /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && (!checkCooldown || cooldown <= 0) && canBePaid);

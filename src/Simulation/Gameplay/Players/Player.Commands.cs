@@ -25,9 +25,9 @@ public sealed partial class Player
         List<int> pointIndexes = [], pointValues = [];
         foreach (var point in from)
         {
-            if (point == to || point.owner != this || !point.canSend) continue;
+            if (point == to || !point.Obeys(this) || !point.canSend) continue;
             pointIndexes.Add(point.index);
-            pointValues.Add(CountToMove(point, part));
+            pointValues.Add(CountToSend(point, part));
         }
         if (pointIndexes.Count == 0) return false;
         RPC(nameof(MoveUnits_RPC), pointIndexes, pointValues, to.index);
@@ -42,13 +42,20 @@ public sealed partial class Player
     public static int CountToMove(PointInfo from, float part)
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
+    /// <summary>The same for this player, whom in the building of another not everybody follows.</summary>
+    public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
+
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
     {
         if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
         values.hasAnyActionComplete = true;
         if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
         for (var i = 0; i < pointIndexes.Count; i++)
-            if (FindOwnPoint(pointIndexes[i]) is { } from && from != to) from.garrison.Go(to, pointValues[i]);
+        {
+            if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !from.Obeys(this)) continue;
+            if (from.owner == this) from.garrison.Go(to, pointValues[i]);
+            else from.garrison.Go(to, CountToSend(from, 0), sender: this);
+        }
     }
 
     /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>

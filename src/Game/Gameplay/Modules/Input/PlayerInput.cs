@@ -155,6 +155,6 @@ public sealed class PlayerInput
         if (device == InputDevice.Gamepad) return joystick.pointedAt;
         if (gesture != null || skills.aim != null || !root.isPointedAt) return null;
         var found = FindPoint(root.ScreenToWorld(Pointers.mouse), player.battle.parameters.input.clickNearestThreshold);
-        return found?.owner == player || selection.points.Count > 0 ? found : null;
+        return found?.Obeys(player) == true || selection.points.Count > 0 ? found : null;
     }
 }

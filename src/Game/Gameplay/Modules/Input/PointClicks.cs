@@ -23,7 +23,7 @@ public sealed class PointClicks(PlayerInput person)
         if (point == null) return false;
         person.selection.points.RemoveAll(other => other != point);
         if (isDoubleClick) Upgrade(point);
-        else if (point.owner != person.player) person.orders.Refuse(point, "Order|HowToSend");
+        else if (!point.Obeys(person.player)) person.orders.Refuse(point, "Order|HowToSend");
         return isDoubleClick;
     }
 

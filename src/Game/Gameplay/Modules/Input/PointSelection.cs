@@ -29,7 +29,7 @@ public sealed class PointSelection(PlayerInput person)
         borrowed = null;
         var isSelected = point != null && points.Contains(point);
         if (!toggles && !isSelected) points.Clear();
-        if (point?.owner != player) return;
+        if (point?.Obeys(player) != true) return;
         Sound.Play(Theme.selectSound);
         if (!isSelected) points.Add(point);
         else if (toggles) points.Remove(point);
@@ -51,7 +51,7 @@ public sealed class PointSelection(PlayerInput person)
 
     internal void Update()
     {
-        points.RemoveAll(point => point.owner != player);
+        points.RemoveAll(point => !point.Obeys(player));
         TakeFromSkills();
     }
 

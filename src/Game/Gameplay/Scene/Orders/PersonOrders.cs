@@ -35,7 +35,7 @@ internal sealed class PersonOrders : Node
         refusal = root.layers.signs.Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered)));
     }
 
-    public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.owner == person.player);
+    public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player));
 
     /// <summary>The colour in which the person sees what they are about to do to a building, if anything.</summary>
     public Color? FindTargetColor(PointInfo point)

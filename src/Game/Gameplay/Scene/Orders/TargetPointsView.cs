@@ -22,7 +22,7 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
     public void Draw(PointInfo from, PointInfo? to)
     {
         var before = route;
-        route = to == null ? null : actor.battle.routes.FindUnlocked(from, to, out direction);
+        route = to == null ? null : actor.battle.units.FindWay(from, to, out direction);
         if (route != before) time = 0;
     }
 

@@ -125,7 +125,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
     private float FindRange(ModificatorBase effect)
     {
-        if (effect is ITowerModule tower) return tower.range.radius.x;
+        if (effect.ownRange is { } range) return range;
         var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
         var filter = own?.startRange > 0 ? own : element.element.filter;
         return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.clock.tickProgress)) ?? 0;

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Units;
@@ -19,10 +20,11 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
         var (group, road) = (unit.group, unit.group.route.spline);
         var lane = road.subSplines[values.splineIndex];
         var ahead = (1 - tickProgress) * Vector2.Distance(values.prevPosition, values.position);
-        var distance = lane.length * road.GetProgress(MathF.Max(0, values.currentDistance - ahead), group.direction);
+        var walked = MathF.Max(0, values.currentDistance - ahead);
+        var distance = lane.length * road.GetProgress(walked, group.direction);
         var building = group.route.GetFrom(distance < lane.length / 2).position;
         var part = float.Clamp(MathF.Min(distance, lane.length - distance) / Doorway, 0, 1);
         var place = Vector2.Lerp(values.prevPosition, values.position, tickProgress);
-        return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)), lane.GetAlpha(distance));
+        return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)), lane.GetAlpha(distance) * ((group.shape as PointsShortWay)?.GetAlpha(walked, road.length) ?? 1));
     }
 }

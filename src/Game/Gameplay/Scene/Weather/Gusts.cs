@@ -21,7 +21,7 @@ internal sealed class Gusts(GameplayComponent root) : Node
 
     protected override void Update(float elapsed)
     {
-        var direction = root.battle.environment.wind.values.visualDirectionIndex;
+        var direction = root.battle.environment.wind.shownDirection;
         if (direction == shownDirection) return;
         shownDirection = direction;
         if (direction < 0)

@@ -37,6 +37,7 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     {
         var players = caster.battle.players;
         return players.CompareMyRelations(group.owner, caster, owners)
+            && !group.HasFlag(UnitGroup.GroupFlags.IgnoredBySkills | UnitGroup.GroupFlags.IsIllegible)
             && (!group.isFake || (isAimed && !players.InAlliance(group.owner, caster)));
     }
 }

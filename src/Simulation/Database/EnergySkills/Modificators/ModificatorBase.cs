@@ -57,6 +57,15 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Where something begins and ends that lies between two places, such as a wall; none when nothing does.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
+    /// <summary>How far it reaches at the moment; none when that is as far as its skill.</summary>
+    public virtual float? ownRange => null;
+
+    /// <summary>It has begun something that it will end itself: until then nothing else ends the skill.</summary>
+    public virtual bool isUnderway => false;
+
+    /// <summary>Another effect has begun, whoever has cast it.</summary>
+    public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
+
     /// <summary>A building it acts on has been fought for.</summary>
     /// <param name="reason">Whether these units attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }

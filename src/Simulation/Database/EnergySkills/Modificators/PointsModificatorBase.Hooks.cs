@@ -2,6 +2,7 @@ using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -36,6 +37,9 @@ public abstract partial class PointsModificatorBase
     /// <summary>The part of the room, from 0 to 1, up to which it fills the building; none when it doesn't.</summary>
     public virtual float? fillsUpTo => null;
 
+    /// <summary>So much of the garrison follows an order of whoever has cast it, though the building belongs to another; from 0 to 1.</summary>
+    public virtual float obeyingShare => 0;
+
     /// <summary>The colour in which the building glows; none when it doesn't.</summary>
     public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
@@ -50,6 +54,13 @@ public abstract partial class PointsModificatorBase
     /// <summary>Everybody has let the units go. The effect can take them there in its own way.</summary>
     /// <returns>True when it does: then no group leaves.</returns>
     public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;
+
+    /// <summary>The way of those who are sent now; none when it is the usual one.</summary>
+    public virtual Route? FindWay(PointInfo from, PointInfo to, out bool direction)
+    {
+        direction = true;
+        return null;
+    }
 
     /// <summary>Whether units may leave.</summary>
     public virtual bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender) => !isLocking;

@@ -57,6 +57,9 @@ public abstract class SkillModificatorInfoBase
     /// <param name="filter">Of the part that the effect belongs to.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
+    /// <summary>Whether it could do anything now, wherever its skill is cast.</summary>
+    public virtual bool CanBegin(SkillItem skill) => true;
+
     /// <summary>Whom it acts on; none when there is nothing to choose from.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {

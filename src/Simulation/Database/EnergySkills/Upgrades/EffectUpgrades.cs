@@ -92,6 +92,43 @@ public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; }
 public sealed class SkillRageMods()
     : SkillDataModificatorSetting<IModifiableRageMod, UnitsRage.RageMod[]>((effect, value) => effect.rageMods = value);
 
+public interface IModifiableIgnoreBattleCoefficients
+{
+    bool ignoreBattleCoefficients { get; set; }
+    SkillEffectInfo.EffectType auraType { get; set; }
+}
+
+public sealed class SkillIgnoreBattleCoefficients : SkillPartModificator<IModifiableIgnoreBattleCoefficients>
+{
+    public bool ignoreBattleCoefficients;
+    public SkillEffectInfo.EffectType auraType;
+
+    protected override void Change(IModifiableIgnoreBattleCoefficients part)
+        => (part.ignoreBattleCoefficients, part.auraType) = (ignoreBattleCoefficients, auraType);
+}
+
+public interface IModifiableHypnoseUnits
+{
+    bool isIllegible { get; set; }
+    SkillEffectInfo.EffectType auraType { get; set; }
+    bool captureUnit { get; set; }
+}
+
+public sealed class SkillHypnoseUnits : SkillPartModificator<IModifiableHypnoseUnits>
+{
+    public bool isIllegible;
+    public SkillEffectInfo.EffectType auraType;
+    public bool captureUnit;
+
+    protected override void Change(IModifiableHypnoseUnits part)
+        => (part.isIllegible, part.auraType, part.captureUnit) = (isIllegible, auraType, captureUnit);
+}
+
+public interface IModifiableSkillSuddenlyShortWay { bool suddenlyOpenTeleport { get; set; } }
+
+public sealed class SkillSuddenlyShortWay()
+    : SkillDataModificatorSetting<IModifiableSkillSuddenlyShortWay, bool>((effect, value) => effect.suddenlyOpenTeleport = value);
+
 // These are for all effects.
 
 public sealed class SkillActivationDelay()

@@ -19,8 +19,28 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         if (parameters.isEnabled) UpdateWind(deltaTime);
     }
 
+    /// <summary>Where it is seen to blow: from 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
+    public int shownDirection => values.called.force == Vector2.zero ? values.visualDirectionIndex
+        : (DirectionsCount + 2 - Math.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
+
     /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
-    public float GetWindMultiplier(Vector2 unitDirection) => isBlowing ? Vector2.Dot(unitDirection.normalized, values.force) : 0;
+    public static float GetWindMultiplier(Vector2 unitDirection, Vector2 force) => Vector2.Dot(unitDirection.normalized, force);
+
+    /// <summary>What drives the units of a player: the gust, and the wind that a skill has called.</summary>
+    public Vector2 GetForce(Player player)
+    {
+        ref var called = ref values.called;
+        var force = isBlowing ? values.force : Vector2.zero;
+        var players = environment.battle.players;
+        return called.force != Vector2.zero && players.CompareMyRelations(player, players.GetByIndex(called.caller), called.feltBy) ? force + called.force : force;
+    }
+
+    /// <summary>Lets another wind blow, in the place of one that was called before, until <see cref="Calm"/>.</summary>
+    /// <param name="feltBy">Seen from the caller.</param>
+    internal void Call(Vector2 force, Player caller, PlayersModule.PlayersFilter feltBy)
+        => values.called = new() { force = force, caller = caller.index, feltBy = feltBy };
+
+    internal void Calm() => values.called = default;
 
     internal void SetupIdleTime()
     {
@@ -72,5 +92,16 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
         /// <summary>The same of the last gust.</summary>
         public int activeDirectionIndex;
+        public CalledWind called;
+    }
+
+    /// <summary>A skill lets it blow.</summary>
+    public struct CalledWind
+    {
+        public Vector2 force;
+
+        /// <summary>The index of the player.</summary>
+        public int caller;
+        public PlayersModule.PlayersFilter feltBy;
     }
 }

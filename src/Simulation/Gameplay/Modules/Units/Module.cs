@@ -31,6 +31,14 @@ public sealed partial class Module : ModuleBase
 
     internal Shells<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
 
+    /// <summary>None when the group is gone.</summary>
+    public UnitGroup? FindGroup(int uniqueId)
+    {
+        foreach (var group in groups)
+            if (group.values.uniqueId == uniqueId) return group;
+        return null;
+    }
+
     /// <summary>None when the unit is gone.</summary>
     public Unit? GetUnitById(UnitId id)
         => id != UnitId.Invalid && battle.currentState.units[id.slot].uniqueId == id.unitId ? GetUnit(id.slot) : null;

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules.Units;
@@ -29,7 +30,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public Vector2 position => values.position;
 
     /// <summary>Above the ground. Its position has it already.</summary>
-    public float height => group.route.GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
+    public float height => GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
 
     public UnitPace pace => new(this);
 
@@ -42,6 +43,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public UnitHold hold => new(this);
 
     public UnitMarks marks => new(this);
+
+    /// <summary>So high is its way when the unit has come so far.</summary>
+    internal float GetHeight(float distance)
+        => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance) : group.route.GetHeight(distance);
 
     /// <summary>However a unit dies, it dies here.</summary>
     /// <param name="killSourcePoint">The body flies away from here.</param>
@@ -113,6 +118,13 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     {
         Dispel();
         (values.isDisarmed, values.attackCoefficient) = (true, attackCoefficient);
+    }
+
+    /// <summary>From now on the unit walks and fights for another player.</summary>
+    internal void ChangeSide(Player player)
+    {
+        var from = group;
+        module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
     /// <summary>The unit turns round and walks back.</summary>

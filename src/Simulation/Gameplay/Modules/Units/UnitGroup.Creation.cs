@@ -9,7 +9,7 @@ public sealed partial class UnitGroup
 {
     /// <summary>What has to be the same in groups that take over units of each other.</summary>
     private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
-        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones;
+        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
 
     internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill,
         bool isSkeletons, Player? sender)
@@ -71,6 +71,12 @@ public sealed partial class UnitGroup
     {
         foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
         battle.environment.OnGroupStarted(this);
+    }
+
+    /// <summary>Its units look as the effect says, unless another has made something of them before.</summary>
+    internal void Dress(SkillModificatorInfoBase look)
+    {
+        if (shape == null) SetShape(look);
     }
 
     internal void SetShape(SkillModificatorInfoBase shape) => values.shape = battle.skills.catalog.IndexOf(shape);

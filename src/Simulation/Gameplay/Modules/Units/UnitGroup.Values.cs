@@ -82,8 +82,12 @@ public sealed partial class UnitGroup
         IgnoreBattleCoefficients = 1 << 10,
         GiveMorale = 1 << 11,
 
-        /// <summary>It attacks even its allies.</summary>
+        /// <summary>It attacks even its allies, and no skill can choose its units.</summary>
         IsIllegible = 1 << 12,
         ContainsClones = 1 << 13,
+        IgnoredByTowers = 1 << 14,
+
+        /// <summary>No skill can choose its units.</summary>
+        IgnoredBySkills = 1 << 15,
     }
 }

@@ -86,9 +86,11 @@ internal readonly ref partial struct UnitMarch
         // Whoever has lost their weapon walks as if morale changed nothing.
         if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
-        else if (isWindy)
-            unit.currentDistance += environment.wind.GetWindMultiplier(unit.position - unit.prevPosition) * deltaTime;
-        unit.currentDistance += speed * distance;
+        var step = speed * distance;
+        // The wind can hold somebody up, but not blow them back.
+        if (wind != Vector2.zero && unit.hold.skill == 0)
+            step = float.Max(0, step + Environment.Wind.GetWindMultiplier(unit.position - unit.prevPosition, wind) * deltaTime);
+        unit.currentDistance += step;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
 
@@ -126,8 +128,9 @@ internal readonly ref partial struct UnitMarch
         var position = lane.GetPosition(lane.length * progress, direction, out var alpha, out var orientation);
         var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
         unit.prevPosition = unit.position;
-        var height = unit.hold.skill != 0 ? module.GetUnit(slot).height : route.GetHeight(unit.currentDistance);
+        var height = unit.hold.skill != 0 || route.isFlying ? module.GetUnit(slot).height : 0;
         unit.position = new(position.x + offset, position.y + offset + height);
+        if (thrown != null) unit.position += thrown.GetSideShift(module.GetUnit(slot));
         if (unit.hold.skill != 0)
             unit.position = module.GetUnit(slot).hold.holder!.GetPosition(module.GetUnit(slot), unit.position);
         unit.orientation = unit.animationOrientation = (byte)orientation;

@@ -1,4 +1,6 @@
+using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Routes;
 
@@ -22,11 +24,14 @@ internal readonly ref partial struct UnitMarch
     private readonly UnitInfo.Animations animations;
     private readonly Route route;
     private readonly bool direction;
+
+    /// <summary>The skill that lets the group fly in arcs; none for others.</summary>
+    private readonly PointsFlyingUnits? thrown;
     private readonly float deltaTime;
 
     /// <summary>There is grass or snow on the map.</summary>
     private readonly bool hasRoughGround;
-    private readonly bool isWindy;
+    private readonly Vector2 wind;
 
     /// <summary>So far a unit of usual speed walks in this tick.</summary>
     private readonly float distance;
@@ -47,7 +52,8 @@ internal readonly ref partial struct UnitMarch
         animations = player.race.unit.animations!;
         route = shell.route;
         direction = shell.direction;
-        isWindy = environment.wind.isBlowing;
+        thrown = route.isFlying && shell.shape is PointsFlyingUnits { flyingInArc: true } flight ? flight : null;
+        wind = environment.wind.GetForce(player);
         hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }
 
@@ -71,6 +77,7 @@ internal readonly ref partial struct UnitMarch
     private bool Move(ref Unit.Values unit, int slot)
     {
         if (unit.marks.first != 0) module.GetUnit(slot).marks.AdvanceTick(deltaTime);
+        if (unit.group != shell.slot) return false; // it goes on with others
         if (unit.isDead || !Survive(ref unit, slot)) return false;
         var ground = FindGround(unit.position);
         var speed = TakeSpeed(ref unit, slot);

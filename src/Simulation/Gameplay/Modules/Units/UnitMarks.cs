@@ -22,11 +22,19 @@ public readonly struct UnitMarks(Unit unit)
     /// <summary>Leaves a mark, or finds the one that the same effect has left there before.</summary>
     public ref UnitMark Add(ModificatorBase use)
     {
-        var effect = battle.skills.catalog.IndexOf(use.infoBase);
+        ref var mark = ref Add(use.infoBase, use.owner.index);
+        mark.use = use.values.uniqueId;
+        return ref mark;
+    }
+
+    /// <summary>The same for an effect that has ended already, or goes on without a use of its own.</summary>
+    public ref UnitMark Add(SkillModificatorInfoBase info, int caster)
+    {
+        var effect = battle.skills.catalog.IndexOf(info);
         var slot = FindSlot(effect);
         if (slot == 0) slot = marks.Add(ref list);
         ref var mark = ref marks[slot];
-        (mark.effect, mark.use, mark.caster) = (effect, use.values.uniqueId, use.owner.index);
+        (mark.effect, mark.caster) = (effect, caster);
         return ref mark;
     }
 

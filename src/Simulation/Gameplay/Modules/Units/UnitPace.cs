@@ -39,7 +39,7 @@ public readonly struct UnitPace(Unit unit)
         var lane = route.spline.subSplines[values.splineIndex];
         position = lane.GetPosition(lane.length * progress, out _);
         lane.GetZoneAttributes(progress, out zone, out _);
-        position.y += route.GetHeight(distance);
+        position.y += unit.GetHeight(distance);
         return true;
     }
 

@@ -8,7 +8,7 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
     public override void Update()
     {
         var passed = person.FindPoint(pointer, player.battle.parameters.input.multiSelectThreshold);
-        if (passed?.owner == player && !person.selection.points.Contains(passed)) person.selection.Select(passed, toggles: true);
+        if (passed?.Obeys(player) == true && !person.selection.points.Contains(passed)) person.selection.Select(passed, toggles: true);
         base.Update();
     }
 }

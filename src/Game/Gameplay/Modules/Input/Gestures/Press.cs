@@ -13,7 +13,7 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
     public override Gesture TurnIntoDrag()
     {
         if (onlyClosesMenu) person.selection.Select(point, toggles);
-        var own = point?.owner == player ? point : null;
+        var own = point?.Obeys(player) == true ? point : null;
         if (own == null || toggles) return new RectSelection(person, begin, own, toggles);
         person.selection.borrowed = own;
         return new WayDrawing(person, button, own);

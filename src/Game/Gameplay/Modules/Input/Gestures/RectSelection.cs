@@ -29,7 +29,7 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
         foreach (var point in player.battle.gameplay.points)
             if (IsInside(point) && !(toggles && before.Contains(point))) selected.Add(point);
         foreach (var point in before)
-            if (toggles && point.owner == player && !IsInside(point)) selected.Add(point);
+            if (toggles && point.Obeys(player) && !IsInside(point)) selected.Add(point);
     }
 
     /// <summary>A rectangle that reaches nothing means the building beside which it began.</summary>
@@ -37,13 +37,13 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
     {
         Update();
         if (selected.Count == 0 && player.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
-            && nearest.owner == player) selected.Add(nearest);
+            && nearest.Obeys(player)) selected.Add(nearest);
     }
 
     /// <summary>Whether the rectangle touches the circle in which a click would mean the building.</summary>
     private bool IsInside(PointInfo point)
     {
-        if (point.owner != player || (toggles && point == pressed)) return false;
+        if (!point.Obeys(player) || (toggles && point == pressed)) return false;
         var center = point.position - new Vector2(0, parameters.pointClickShifting);
         var nearest = Vector2.Max(rect.position, Vector2.Min(center, rect.position + rect.size));
         return Vector2.Distance(center, nearest) <= parameters.clickNearestThreshold;

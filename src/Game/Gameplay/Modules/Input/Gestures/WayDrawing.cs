@@ -20,7 +20,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     public int unitsCount { get; private set; }
 
     /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
-    private bool isLost => start != null && start.owner != player;
+    private bool isLost => start != null && !start.Obeys(player);
 
     public override void Update()
     {
@@ -54,7 +54,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         {
             if (point == target || (target != null && !point.garrison.HasWayTo(target))) continue;
             from.Add(point);
-            if (point.canSend) unitsCount += Player.CountToMove(point, person.share.percent);
+            if (point.canSend) unitsCount += player.CountToSend(point, person.share.percent);
         }
         if (unitsCount > 0) from.RemoveAll(point => !point.canSend);
     }

@@ -50,7 +50,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         if (!IsWayAllowed(target)) return null;
         if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill, sender ?? point.owner)) return null;
         foreach (var effect in point.modificators)
-            if (effect.ReplaceSend(point, target, isSentByEnemySkill)) return null;
+            if (battle.players.InAlliance(effect.owner, sender ?? point.owner) && effect.ReplaceSend(point, target, isSentByEnemySkill)) return null;
         if (checkCount)
         {
             count = int.Min(count == 0 ? 1 : count, (int)value);
@@ -83,7 +83,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Whether units can walk from here to the target, if there are any.</summary>
-    public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.routes.FindUnlocked(point, target, out _) != null;
+    public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.units.FindWay(point, target, out _) != null;
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => TakeWeapons();
 

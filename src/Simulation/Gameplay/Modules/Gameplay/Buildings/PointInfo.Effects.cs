@@ -22,6 +22,20 @@ public sealed partial class PointInfo
     public bool canSend
         => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
+    /// <summary>
+    /// The share of those inside whom the player can send away: all from a building of their own, and from that of another those whom a
+    /// skill lets follow.
+    /// </summary>
+    public float GetObeyingShare(Player player)
+    {
+        if (player == owner) return 1;
+        foreach (var effect in modificators)
+            if (effect.owner == player && effect.obeyingShare is > 0 and var share) return share;
+        return 0;
+    }
+
+    public bool Obeys(Player player) => GetObeyingShare(player) > 0;
+
     public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
 
     public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, false, index);

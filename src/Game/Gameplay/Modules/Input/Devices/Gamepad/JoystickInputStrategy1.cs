@@ -130,7 +130,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         ? aim.snapsToPoints ? [.. aim.candidates.OfType<PointInfo>()] : []
         : player.battle.gameplay.points.FindAll(lastMode == Mode.UnitsMove ? CanBeTarget : IsOwn);
 
-    private bool IsOwn(PointInfo point) => point.owner == player && IsReachable(point);
+    private bool IsOwn(PointInfo point) => point.Obeys(player) && IsReachable(point);
 
     private bool CanBeTarget(PointInfo point) => point != origin && IsReachable(point);
 

@@ -1,0 +1,56 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// An effect on the next group that somebody sends from the building. It waits for the order, and once the group has set out nothing but
+/// that ends it: mostly when the last unit has left.
+/// </summary>
+public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
+{
+    /// <summary>The number of the group; 0 until it sets out.</summary>
+    private ref int groupId => ref Memory<State>().groupId;
+
+    public sealed override bool isWaitingForOrder => groupId == 0;
+
+    public sealed override bool isUnderway => groupId != 0;
+
+    /// <summary>The group, as long as it is on its way.</summary>
+    protected UnitGroup? group => isUnderway ? battle.units.FindGroup(groupId) : null;
+
+    public sealed override void OnUnitsMoved(UnitGroup group)
+    {
+        if (!values.isUsed || isUnderway || group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) || !CanTake(group)) return;
+        groupId = group.values.uniqueId;
+        group.SetFlag(UnitGroup.GroupFlags.IsExpandable, false);
+        group.Dress(infoBase);
+        Take(group);
+    }
+
+    public sealed override void OnUnitCreated(Unit unit)
+    {
+        if (isUnderway && unit.group.values.uniqueId == groupId) Take(unit);
+    }
+
+    public sealed override void OnGroupClosed(UnitGroup group)
+    {
+        if (isUnderway && group.values.uniqueId == groupId) Finish(group);
+    }
+
+    /// <summary>Whether this is the group that the skill is for.</summary>
+    protected virtual bool CanTake(UnitGroup group) => group.owner == group.fromPoint.owner;
+
+    /// <summary>The group is about to leave.</summary>
+    protected virtual void Take(UnitGroup group) { }
+
+    /// <summary>One of its units leaves.</summary>
+    protected virtual void Take(Unit unit) { }
+
+    /// <summary>The last of them has left.</summary>
+    protected virtual void Finish(UnitGroup group) => skillElement.Deactivate(this);
+
+    private struct State
+    {
+        public int groupId;
+    }
+}

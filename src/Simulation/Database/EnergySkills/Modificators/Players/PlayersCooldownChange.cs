@@ -1,0 +1,23 @@
+using VL2.Database.Values;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The skill itself is ready sooner, or later, than it would be.</summary>
+public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
+{
+    public FloatValue cooldown = new();
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersCooldownChange info) : PlayersModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            var used = skillElement.skillItem;
+            foreach (var skill in battle.skills.items)
+                if (skill.owner == owner && skill.skillData == used.skillData) skill.cooldown = info.cooldown.Eval(skill.cooldown, battle.random);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>All skills that players have cast end at once, and nothing is left of what they have done to units.</summary>
+public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PlayersDespell info) : PlayersModificatorBase(info)
+    {
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            foreach (var skill in battle.skills.items)
+                foreach (var element in skill.elements)
+                    if (element.slot != skillElement.slot && element.element.isSpendsEnergy && !element.owner.info.isNeutral) element.Deactivate();
+            foreach (var group in battle.units.groups) Free(group);
+            return true;
+        }
+
+        /// <summary>Armies of paper are nothing else than a skill.</summary>
+        private static void Free(UnitGroup group)
+        {
+            if (group.isFake) group.rows.Close();
+            foreach (var unit in group.units)
+                if (unit.values.isDead) continue;
+                else if (group.isFake) unit.Vanish();
+                else unit.Dispel();
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using VL2.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The last skill that somebody else has cast lies in the place of this one, for a single use.</summary>
+public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase
+{
+    /// <summary>The last slot from which it can come; -1 for any.</summary>
+    public int maxSlotIndex = 3;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public override bool CanBegin(SkillItem skill)
+        => skill.battle.skills.FindBooty(skill.owner, skill.values.slotIndex, maxSlotIndex) != null;
+
+    public sealed class Modificator(PlayersStealSkill info) : PlayersModificatorBase(info)
+    {
+        private int slotIndex => skillElement.skillItem.values.slotIndex;
+
+        public override bool Use()
+            => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.StealSkill(owner, slotIndex, info.maxSlotIndex);
+
+        public override void OnAnotherModificatorActivated(ModificatorBase other)
+        {
+            if (values.isUsed && other is not Modificator && other.owner == owner && other.skillElement.skillItem.values.slotIndex == slotIndex)
+                skillElement.Deactivate(this);
+        }
+
+        protected override void Undo(Player player) => battle.skills.ClearSkillOverride(owner, slotIndex);
+    }
+}

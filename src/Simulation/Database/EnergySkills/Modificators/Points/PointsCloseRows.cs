@@ -1,0 +1,43 @@
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The next units that leave the building march as one dense column. With its last row the whole skill ends.</summary>
+public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients
+{
+    /// <summary>So many march, whatever share the player sends; up to 0 that share counts.</summary>
+    public int count = 100;
+
+    /// <summary>From one row to the next.</summary>
+    public float rowDistance = 20;
+    public float groupSpeedCoefficient = 1;
+
+    /// <summary>They fight one against one, whatever makes either side stronger.</summary>
+    public bool groupIgnoresBattleCoefficients;
+
+    /// <summary>The glow of the column.</summary>
+    public SkillEffectInfo.EffectType createdUnitAuraType;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => groupSpeedCoefficient; set => groupSpeedCoefficient = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
+    bool IModifiableIgnoreBattleCoefficients.ignoreBattleCoefficients { get => groupIgnoresBattleCoefficients; set => groupIgnoresBattleCoefficients = value; }
+    SkillEffectInfo.EffectType IModifiableIgnoreBattleCoefficients.auraType { get => createdUnitAuraType; set => createdUnitAuraType = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsCloseRows info) : NextGroupModificatorBase(info)
+    {
+        protected override void Take(UnitGroup group)
+        {
+            ref var values = ref group.values;
+            if (info.count > 0) values.needCount = info.count;
+            values.rowsOffset = info.rowDistance;
+            values.groupSpeedCoefficient *= info.groupSpeedCoefficient;
+            group.SetFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients, info.groupIgnoresBattleCoefficients);
+        }
+
+        protected override void Take(Unit unit) => unit.values.halos.Add(info.createdUnitAuraType);
+
+        protected override void Finish(UnitGroup group) => skillElement.Deactivate();
+    }
+}

@@ -1,0 +1,100 @@
+using KX;
+using KX.Content;
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The next units that leave the building fly straight to where they are sent, whatever lies between.</summary>
+public sealed class PointsFlyingUnits : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableEffectForce
+{
+    public float speedCoefficient = 1.2f;
+
+    /// <summary>So many fly; below 1 all who are inside.</summary>
+    public int maxValue = -1;
+    public float attackCoefficient = 1;
+
+    /// <summary>They are thrown one by one, each on its own arc.</summary>
+    public bool flyingInArc;
+
+    // Between these two lies how high an arc is, and below 0 all are as high as the balance says, also at their ends.
+    public float minFlyHeight = 280;
+    public float maxFlyHeight = 385;
+    public float startFlyHeight = 50;
+    public float endFlyHeight;
+
+    /// <summary>So far an arc can lie beside the middle of the way.</summary>
+    public float routeSideShift = 20;
+    public bool overrideRowDistance;
+
+    /// <summary>From one row to the next.</summary>
+    public float rowDistance = 20;
+
+    /// <summary>Changes how large they look.</summary>
+    public FloatValue scale = new();
+    public bool ignoredByTowers;
+    public bool ignoredBySkills;
+    public SoundId unitsFlySFX;
+
+    /// <summary>Where they can land.</summary>
+    public PointInfo.Type availableTargetTypes = PointInfo.Type.All;
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => maxValue; set => maxValue = (int)value; }
+    float IModifiableEffectForce.effectForce { get => attackCoefficient; set => attackCoefficient = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Above the ground, when the unit has come so far.</summary>
+    internal float GetArcHeight(Unit unit, float distance)
+    {
+        var units = unit.battle.parameters.units;
+        var part = Arithmetic.Clamp01(distance / unit.group.route.spline.length);
+        var top = minFlyHeight >= 0 && maxFlyHeight >= 0 ? Arithmetic.Lerp(minFlyHeight, maxFlyHeight, Draw(unit, 0x9E3779B9)) : units.arcFlyHeight;
+        var start = startFlyHeight >= 0 ? startFlyHeight : units.arcFlyStartHeight;
+        var end = endFlyHeight >= 0 ? endFlyHeight : units.arcFlyEndHeight;
+        return top * (units.arcFlyCurve?.Evaluate(part) ?? 4 * part * (1 - part)) + Arithmetic.Lerp(start, end, part);
+    }
+
+    /// <summary>From its lane.</summary>
+    internal Vector2 GetSideShift(Unit unit)
+    {
+        var way = (unit.group.toPoint.position - unit.group.fromPoint.position).normalized;
+        return new Vector2(-way.y, way.x) * (routeSideShift * (2 * Draw(unit, 0x6A09E667) - 1));
+    }
+
+    /// <summary>Spreads the units evenly from 0 to 1 by their numbers, so that nobody has to remember what they have drawn.</summary>
+    private static float Draw(Unit unit, uint step) => unchecked((uint)unit.values.uniqueId * step) / (float)uint.MaxValue;
+
+    public sealed class Modificator(PointsFlyingUnits info) : NextGroupModificatorBase(info)
+    {
+        public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
+        {
+            direction = true;
+            return values.isUsed && isWaitingForOrder ? battle.routes.FindFlyingRoute(from, to, out direction) : null;
+        }
+
+        public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
+            => isSentByEnemySkill || isUnderway || (to.type & info.availableTargetTypes) != 0;
+
+        protected override bool CanTake(UnitGroup group) => group.route.isFlying;
+
+        protected override void Take(UnitGroup group)
+        {
+            ref var values = ref group.values;
+            values.groupSpeedCoefficient = info.speedCoefficient;
+            values.groupAttackCoefficient *= info.attackCoefficient;
+            values.needCount = info.maxValue >= 1 ? info.maxValue : (int)group.fromPoint.garrison.value;
+            if (info.overrideRowDistance) values.rowsOffset = info.rowDistance;
+            if (info.flyingInArc) values.splinesCount = 1;
+            group.SetFlag(UnitGroup.GroupFlags.IgnoredByTowers, info.ignoredByTowers);
+            group.SetFlag(UnitGroup.GroupFlags.IgnoredBySkills, info.ignoredBySkills);
+            battle.view.PlaySound(info.unitsFlySFX, group.owner, group.fromPoint.position);
+        }
+
+        protected override void Take(Unit unit) => unit.values.scaleFactor = info.scale.Eval(unit.values.scaleFactor, battle.random);
+    }
+}

@@ -1,0 +1,78 @@
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Values;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An order to send units lets loose a wave instead, which runs along their way and freezes whom it meets.</summary>
+public sealed class PointsFreezeWave : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
+{
+    /// <summary>Around the wave on each lane.</summary>
+    public SkillUnitsFilter freezeFilter = new();
+
+    /// <summary>In units of the map a second.</summary>
+    [Divisor] public float waveVelocity = 250;
+
+    /// <summary>Seconds from one look around to the next.</summary>
+    public float checkFreezeTimeout;
+
+    // In seconds; each unit draws its own.
+    public float minFreezeDuration = 10;
+    public float maxFreezeDuration = 14;
+    public SkillEffectInfo.EffectType auraType = SkillEffectInfo.EffectType.Freeze;
+    public SoundId freezeUnitSound;
+    public SoundId freezeWaveSound;
+
+    /// <summary>So many of the frozen forget whose they are when they thaw, from 0 to 1: from then on they are nobody's.</summary>
+    public float proportionOfReversedUnits;
+
+    float ISplineWalkerHandler.velocity => waveVelocity;
+    float ISplineWalkerHandler.testPeriod => checkFreezeTimeout;
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => minFreezeDuration; set => minFreezeDuration = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => maxFreezeDuration; set => maxFreezeDuration = value; }
+    float IModifiableEffectProportion.effectProportion { get => proportionOfReversedUnits; set => proportionOfReversedUnits = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    void ISplineWalkerHandler.HandleWalker(Battle battle, ref SplineWalker wave)
+    {
+        var caster = battle.players.GetByIndex(wave.common.owner)!;
+        foreach (var unit in new UnitsAround(caster, freezeFilter.ownerFilter, wave.common.position, freezeFilter.inRange))
+        {
+            if (!UnitsFreeze.FreezeUnit(unit, minFreezeDuration, maxFreezeDuration, auraType)) continue;
+            battle.view.PlaySound(freezeUnitSound, unit.owner, unit.position);
+            wave.affectedUnitsAccumulator += proportionOfReversedUnits;
+            if (wave.affectedUnitsAccumulator < 1) continue;
+            wave.affectedUnitsAccumulator -= 1;
+            unit.marks.Add(this, wave.common.owner);
+        }
+    }
+
+    void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        if (unit.values.freezeTimer > 0) return;
+        unit.marks.Remove(this);
+        unit.ChangeSide(unit.battle.players.neutral);
+    }
+
+    public sealed class Modificator(PointsFreezeWave info) : PointsModificatorBase(info)
+    {
+        public override bool IsReplacingUnitsMoveWithSomethingElse() => true;
+
+        /// <summary>The wave needs no more of the skill than to be let loose.</summary>
+        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        {
+            if (!values.isUsed || isSentByEnemySkill || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
+            var lanes = route.spline.subSplines.Length;
+            for (var lane = 0; lane < lanes; lane++)
+                battle.environment.skillObjects.AddSplineWalker(info, owner, route, direction, lane).affectedUnitsAccumulator = (float)lane / lanes;
+            battle.view.PlaySound(info.freezeWaveSound, owner, from.position);
+            skillElement.Deactivate(this);
+            return true;
+        }
+    }
+}

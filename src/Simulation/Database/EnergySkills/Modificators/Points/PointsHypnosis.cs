@@ -1,0 +1,48 @@
+using KX.Content;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Whoever has cast it can send units once from a building that belongs to somebody else.</summary>
+public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
+{
+    /// <summary>So much of the garrison obeys.</summary>
+    public GameDataFloat percent = 40;
+
+    /// <summary>They attack even their own side, and no skill can choose them.</summary>
+    public bool unitsAreIllegible;
+
+    /// <summary>Their glow.</summary>
+    public SkillEffectInfo.EffectType illegibleAuraType;
+
+    /// <summary>They change sides for good.</summary>
+    public bool captureHypnotisedUnits;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => percent; set => percent = value; }
+    bool IModifiableHypnoseUnits.isIllegible { get => unitsAreIllegible; set => unitsAreIllegible = value; }
+    SkillEffectInfo.EffectType IModifiableHypnoseUnits.auraType { get => illegibleAuraType; set => illegibleAuraType = value; }
+    bool IModifiableHypnoseUnits.captureUnit { get => captureHypnotisedUnits; set => captureHypnotisedUnits = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsHypnosis info) : NextGroupModificatorBase(info)
+    {
+        public override float obeyingShare => values.isUsed && isWaitingForOrder ? info.percent / 100 : 0;
+
+        public override bool isShowingCount => true;
+
+        protected override bool CanTake(UnitGroup group) => group.values.sender == owner.index;
+
+        protected override void Take(UnitGroup group)
+        {
+            group.SetFlag(UnitGroup.GroupFlags.IsIllegible, info.unitsAreIllegible);
+            if (!info.captureHypnotisedUnits) return;
+            // those who haven't left yet when the building falls stay there
+            group.values.fromPointInitialOwner = group.owner.index;
+            group.SetFlag(UnitGroup.GroupFlags.IgnoreOwner, true);
+            group.values.owner = owner.index;
+        }
+
+        protected override void Take(Unit unit) => unit.values.halos.Add(info.illegibleAuraType);
+    }
+}

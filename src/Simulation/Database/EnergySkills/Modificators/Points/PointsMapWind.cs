@@ -1,0 +1,56 @@
+using KX.Content;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An order to send units calls a wind instead, which blows over the whole map in the direction of the order.</summary>
+public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEffectForce
+{
+    /// <summary>So much faster are those who go with it, in units of the map a second, and so much slower those who go against it.</summary>
+    public float windSpeed = 80;
+
+    /// <summary>It can be so much stronger or weaker.</summary>
+    public float windSpeedFluctuation = 10;
+
+    /// <summary>Who feels it, seen from the player who has cast the skill.</summary>
+    public PlayersModule.PlayersFilter affectedOwner = PlayersModule.PlayersFilter.AllExceptMe;
+
+    /// <summary>Heard when it rises.</summary>
+    public SoundId audioWindStart;
+
+    float IModifiableEffectForce.effectForce { get => windSpeed; set => windSpeed = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsMapWind info) : PointsModificatorBase(info)
+    {
+        private bool isBlowing => Memory<State>().isBlowing != 0;
+
+        public override bool IsReplacingUnitsMoveWithSomethingElse() => !isBlowing;
+
+        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        {
+            if (!values.isUsed || isBlowing || isSentByEnemySkill) return false;
+            foreach (var other in battle.skills.FindEffects<Modificator>())
+                if (other.isBlowing) other.skillElement.Deactivate();
+            var strength = battle.random.GetFloat(info.windSpeed - info.windSpeedFluctuation, info.windSpeed + info.windSpeedFluctuation);
+            battle.environment.wind.Call((to.position - from.position).normalized * strength, owner, info.affectedOwner);
+            Memory<State>().isBlowing = 1;
+            skillElement.EnableSecondStage();
+            battle.view.PlaySound(info.audioWindStart, null);
+            return true;
+        }
+
+        protected override void OnDeactivate()
+        {
+            if (isBlowing) battle.environment.wind.Calm();
+            base.OnDeactivate();
+        }
+
+        private struct State
+        {
+            public int isBlowing;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The next units that leave the building vanish soon after, and come to light again shortly before they arrive.</summary>
+public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
+{
+    /// <summary>From either end of the way so far away is a gate.</summary>
+    public float distance = 50;
+
+    /// <summary>So far before the first gate units begin to fade, and so far behind the second they are whole again.</summary>
+    public float disappearDistance = 10;
+
+    /// <summary>So many go, whatever share the player sends; below 1 that share counts.</summary>
+    public int count = 30;
+
+    /// <summary>Where they can go. Without it anywhere.</summary>
+    public SkillPointsFilter? targetPointFilter;
+
+    /// <summary>Changes the speed of the group.</summary>
+    public FloatValue speedCoefficient = new();
+
+    /// <summary>Nobody sees the gates before the first unit has reached one.</summary>
+    public bool openTeleportsSuddenly;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
+    float IModifiableEffectForce.effectForce { get => speedCoefficient.value; set => speedCoefficient.value = value; }
+    float IModifiableEffectForce.effectForceFromValue { get => speedCoefficient.fromValue; set => speedCoefficient.fromValue = value; }
+    float IModifiableEffectForce.effectForceToValue { get => speedCoefficient.toValue; set => speedCoefficient.toValue = value; }
+    bool IModifiableSkillSuddenlyShortWay.suddenlyOpenTeleport { get => openTeleportsSuddenly; set => openTeleportsSuddenly = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>How much is seen of a unit that has come so far.</summary>
+    public float GetAlpha(float walked, float length)
+    {
+        var toGate = walked < length / 2 ? distance - walked : walked - (length - distance);
+        return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
+    }
+
+    void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        if (unit.values.currentDistance < distance) return;
+        var exit = unit.group.route.spline.length - distance;
+        if (unit.values.currentDistance < exit) unit.StandAt(exit);
+        unit.marks.Remove(this);
+    }
+
+    public sealed class Modificator(PointsShortWay info) : NextGroupModificatorBase(info)
+    {
+        /// <summary>Also one that is closed to others: nobody has to walk it.</summary>
+        public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
+            => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to) ? route : null;
+
+        /// <summary>From gate to gate.</summary>
+        public override (Vector2 from, Vector2 to)? FindSpan()
+        {
+            if (group is not { } walking || (info.openTeleportsSuddenly && !HasOpened(walking))) return null;
+            var (spline, direction) = (walking.route.spline, walking.direction);
+            return (spline.GetPosition(0, info.distance, direction), spline.GetPosition(0, spline.length - info.distance, direction));
+        }
+
+        protected override bool CanTake(UnitGroup group) => base.CanTake(group) && IsLongEnough(group.route) && IsAllowed(group.toPoint);
+
+        protected override void Take(UnitGroup group)
+        {
+            ref var values = ref group.values;
+            if (info.count > 0) values.needCount = info.count;
+            values.groupSpeedCoefficient = info.speedCoefficient.Eval(values.groupSpeedCoefficient, battle.random);
+        }
+
+        protected override void Take(Unit unit) => unit.marks.Add(this);
+
+        /// <summary>The gates stay open for those who have left.</summary>
+        protected override void Finish(UnitGroup group) { }
+
+        protected override void OnTick(float deltaTime)
+        {
+            if (isUnderway && (group is not { } walking || (walking.closed && !IsAnyoneComing(walking)))) skillElement.Deactivate(this);
+        }
+
+        private bool IsLongEnough(Route route) => route.spline.length >= 2 * info.distance;
+
+        private bool IsAllowed(PointInfo to) => info.targetPointFilter?.TestPoint(to, skillElement.cast) != false;
+
+        private bool IsAnyoneComing(UnitGroup group)
+        {
+            foreach (var unit in group.units)
+                if (unit.marks.Has(info)) return true;
+            return false;
+        }
+
+        private bool HasOpened(UnitGroup group)
+        {
+            foreach (var unit in group.units)
+                if (!unit.values.isDead && !unit.marks.Has(info)) return true;
+            return false;
+        }
+    }
+}

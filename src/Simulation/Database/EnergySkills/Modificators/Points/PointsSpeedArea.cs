@@ -1,0 +1,34 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units around the building are faster, or slower, as long as they are there.</summary>
+public sealed class PointsSpeedArea : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
+{
+    public float speedCoefficient = 1;
+    public SkillUnitsFilter affectedUnitsFilter = new();
+
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
+    float IModifiableEffectRange.effectRange { get => affectedUnitsFilter.inRange; set => affectedUnitsFilter.inRange = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsSpeedArea info) : PointsModificatorBase(info)
+    {
+        /// <summary>For the moment of a search only.</summary>
+        private readonly List<IModifiable> found = [];
+
+        public override float? ownRange => info.affectedUnitsFilter.GetRange(skillElement.values.time);
+
+        protected override void OnTick(float deltaTime)
+        {
+            foreach (var point in points)
+            {
+                info.affectedUnitsFilter.Find(found, skillElement.cast with { position = point.position });
+                foreach (var target in found) ((Unit)target).values.areaSpeedCoefficient *= info.speedCoefficient;
+            }
+        }
+    }
+}

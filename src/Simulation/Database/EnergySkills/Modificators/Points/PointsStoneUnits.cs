@@ -1,0 +1,33 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Whoever comes near the place turns to stone for a while, again and again as long as the skill lasts.</summary>
+public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiableEffectDurationSingle
+{
+    public SkillUnitsFilter unitsFilter = new();
+
+    /// <summary>In seconds.</summary>
+    public float freezeDuration = 4;
+    public SkillEffectInfo.EffectType auraType = SkillEffectInfo.EffectType.Freeze;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => freezeDuration; set => freezeDuration = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsStoneUnits info) : PointsModificatorBase(info)
+    {
+        /// <summary>For the moment of a search only.</summary>
+        private readonly List<IModifiable> found = [];
+
+        public override float? ownRange => info.unitsFilter.GetRange(skillElement.values.time);
+
+        protected override void OnTick(float deltaTime)
+        {
+            info.unitsFilter.Find(found, skillElement.cast);
+            foreach (var target in found) UnitsFreeze.FreezeUnit((Unit)target, info.freezeDuration, info.freezeDuration, info.auraType);
+        }
+    }
+}
