@@ -37,6 +37,10 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     public Vector3 GetVector3(Vector3 min, Vector3 max)
         => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y), GetFloat(min.z, max.z));
 
+    /// <summary>Within a ring around zero that looks round on the ground, so it is wider than high.</summary>
+    public Vector2 GetPlaceAround(float minRadius, float maxRadius)
+        => Random.InsideUnitCircle(ref stateRandom, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
+
     /// <summary>Every place swaps with any other, so not all orders are equally likely.</summary>
     public void Shuffle<T>(IList<T> list)
     {

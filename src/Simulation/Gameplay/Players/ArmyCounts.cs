@@ -21,7 +21,7 @@ internal sealed class ArmyCounts(Battle battle)
         CountGroups();
         foreach (var tunnel in battle.skills.FindEffects<PointsTeleport.Modificator>()) armies[tunnel.sender].walking += tunnel.underground;
         foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
-            armies[battle.currentState.souls[slot].targetOwner].walking++;
+            if (battle.currentState.souls[slot].targetOwner is >= 0 and var owner) armies[owner].walking++;
     }
 
     private void CountBuildings()

@@ -46,17 +46,20 @@ public sealed class PlayerStrength(Player player)
         => player.customRules.GetSmithyDamage(GetSmithyDamage(player.smithies.weapons))
             * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
-    public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0)
+    /// <param name="ignored">What a skill passes over.</param>
+    public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, Protection ignored = Protection.None)
     {
         if (player.info.isNeutral) return 1;
-        var shield = additionalSmithyLevel > 0 ? GetShieldPercent(player.morale.moralePoints, additionalSmithyLevel) : shieldPercent;
-        return shield * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
+        var byMorale = (ignored & Protection.Morale) != 0 ? 1 : values.shieldPercentByMorale;
+        var bySmithies = (ignored & Protection.Smithies) != 0 ? 1
+            : additionalSmithyLevel > 0 ? GetSmithyShield(additionalSmithyLevel)
+            : values.shieldPercentBySmithies;
+        return byMorale * bySmithies * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
     }
 
     /// <summary>What morale and forges would do for the defence at another morale, with forges of a higher level.</summary>
     public float GetShieldPercent(float morale, int additionalSmithyLevel)
-        => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalSmithyLevel))
-            * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
+        => GetSmithyShield(additionalSmithyLevel) * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
 
     public float GetPassiveSkillShieldCoefficient(PointInfo.Type type) => type switch
     {
@@ -74,6 +77,10 @@ public sealed class PlayerStrength(Player player)
     private float GetDamageCoefficient(float damagePercent) => player.info.isNeutral
         ? 1
         : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
+
+    /// <summary>With forges of a higher level.</summary>
+    private float GetSmithyShield(int additionalLevel)
+        => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
     private float GetSmithyShield(BuildingParametersInfo? smithy)
         => player.customRules.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);

@@ -1,7 +1,8 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
@@ -21,36 +22,60 @@ public class MagnetTests
         Assert.Equal(wayInTwoSeconds, magnet.GetWay(2), 0.01f);
     }
 
-    /// <summary>An army walks from one side to the other, and the first player pulls it into a house 400 above its way.</summary>
+    /// <summary>
+    /// An army walks from one side to the other, and the first player pulls it into a house 400 above its way, whose walls are twice as
+    /// strong meanwhile and let nobody out.
+    /// </summary>
     [Fact]
     public void UnitsFlyOffTheirWayIntoTheBuilding()
     {
-        var stone = new Lodestone { magnet = new() { startVelocity = 200, acceleration = 0 } };
-        var battle = new TestMatch { skills = [TestSkill.Card(new SkillUnitsFilter(), 1, stone)] }
-            .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(0, 400, 1, 20, PointInfo.Type.Smithy).Load();
-        var army = Send(battle, 1);
+        var battle = Load(new()
+        {
+            magnetData = new() { startVelocity = 200, acceleration = 0 },
+            unitsFilter = new() { inRange = 2000 },
+            pointDefenceCoefficients = [new() { defenceMod = TestSkill.Times(2) }],
+        });
+        var (army, house) = (Send(battle, 1), Point(battle, 2));
         Advance(battle, 5);
         var unit = Units(army)[0];
         var before = unit.position;
-        TestSkill.Cast(battle.players.players[0], default);
+        TestSkill.Cast(house.owner, house.position);
         Advance(battle, 1);
         Assert.Equal(200, KX.Vector2.Distance(before, unit.position), 10f);
         Assert.Equal(before.x, unit.position.x, 60f);
+        Assert.Equal((true, 2), (house.isLocked, house.defence.GetFullDefenseCoefficient()));
         TestSkill.AssertRepeatable(battle, 60);
-        Assert.Equal(21, Point(battle, 2).garrison.value);
+        Assert.Equal((21, 1, false), (house.garrison.value, house.defence.GetFullDefenseCoefficient(), house.isLocked));
         Assert.Empty(Units(army));
     }
 
-    /// <summary>Pulls everybody into the last building.</summary>
-    private sealed class Lodestone : SkillUnitsModificatorInfoBase, IMagnetHolder
+    /// <summary>The effect stays on the building, whose walls help one side and harm the other.</summary>
+    [Fact]
+    public void WhoeverTakesTheBuildingHasOtherWalls()
     {
-        public required Magnet magnet { get; init; }
-
-        public override ModificatorBase Create() => new Modificator(this);
-
-        private sealed class Modificator(Lodestone info) : UnitsModificatorBase(info)
+        var battle = Load(new()
         {
-            protected override void Apply(Unit unit) => unit.hold.Pull(info, battle.gameplay.points[^1]);
-        }
+            cantBeDestroyedByPoint = true,
+            pointDefenceCoefficients =
+            [
+                new() { playersFilter = PlayersModule.PlayersFilter.Enemies, defenceMod = TestSkill.Times(0.5f) },
+                new() { playersFilter = PlayersModule.PlayersFilter.Me, defenceMod = TestSkill.Times(4) },
+            ],
+        });
+        var house = Point(battle, 2);
+        TestSkill.Cast(house.owner, house.position);
+        battle.Run(1);
+        Assert.Equal(4, house.defence.GetFullDefenseCoefficient());
+        battle.Take(2, 1);
+        Assert.Equal(0.5f, house.defence.GetFullDefenseCoefficient());
+        Advance(battle, 4);
+        Assert.Equal(1, house.defence.GetFullDefenseCoefficient());
+    }
+
+    private static Battle Load(PointsMagnet magnet)
+    {
+        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 10 }, 2.5f, magnet)] };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        return match.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(0, 400, 1, 20).Load();
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -22,6 +23,13 @@ public sealed class Magnet
         if (start <= 0 && acceleration <= 0) return float.PositiveInfinity; // nobody hangs in the air for ever
         var speeding = start + acceleration * time <= limit ? time : (limit - start) / acceleration;
         return speeding * (start + acceleration * speeding / 2) + (time - speeding) * limit;
+    }
+
+    /// <summary>Pulls all whom the filter finds around a building.</summary>
+    internal static void PullAll<T>(T effect, SkillUnitsFilter around, in SkillCast cast, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
+    {
+        foreach (var found in around.GetObjects(cast with { position = target.position }) ?? [])
+            if (found is Unit unit) unit.hold.Pull(effect, target);
     }
 }
 

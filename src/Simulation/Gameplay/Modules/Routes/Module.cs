@@ -46,6 +46,20 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
         => Find(from, to, out direction) is { isLocked: false } route ? route : null;
 
+    /// <summary>The longest open way that leads there: on it armies have the most room to stand.</summary>
+    public Route? FindLongest(PointInfo to, out bool direction)
+    {
+        Route? longest = null;
+        direction = false;
+        foreach (var from in battle.gameplay.points)
+        {
+            if (from == to || FindUnlocked(from, to, out var itsDirection) is not { } route
+                || route.spline.length <= longest?.spline.length) continue;
+            (longest, direction) = (route, itsDirection);
+        }
+        return longest;
+    }
+
     public Route? FindFlyingRoute(PointInfo from, PointInfo to, out bool direction)
     {
         direction = from.index <= to.index;

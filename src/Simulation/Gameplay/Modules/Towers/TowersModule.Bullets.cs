@@ -42,11 +42,14 @@ public sealed partial class TowersModule
     private void OnUnitKill(in BulletInfo bullet, Unit unit)
     {
         var (owner, isMartyr) = (battle.players.GetByIndex(bullet.owner)!, unit.marks.isMartyr);
+        var tower = bullet.point < 0 ? null : battle.gameplay.points[bullet.point];
+        var reaper = tower?.modificators.FirstOrDefault(effect => effect.isReaping);
         unit.values.targeted = false;
-        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint)) return;
+        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint, noSoul: reaper != null)) return;
+        reaper?.OnTowerKill(tower!, unit);
         ChangeMorale(owner, unit, isMartyr);
         if (owner == battle.players.neutral) return;
-        if (bullet.point >= 0) battle.gameplay.points[bullet.point].towerModule.values.killCount++;
+        if (tower != null) tower.towerModule.values.killCount++;
         owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
     }
 

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.States;
 
@@ -14,22 +15,36 @@ public sealed class Souls(Battle battle)
     /// <param name="landing">Where it lands, from the middle of the building.</param>
     /// <param name="flyDuration">In seconds; 0 for the usual speed.</param>
     /// <param name="isOnlySeen">It brings nobody to the building.</param>
-    public void SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
+    /// <returns>It, for those who want still more of it.</returns>
+    public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
         Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
     {
         var parameters = battle.parameters.souls;
-        souls[souls.Add(ref soulsList)] = new()
+        ref var soul = ref souls[souls.Add(ref soulsList)];
+        soul = new()
         {
             sourcePosition = position,
             unitOwner = unitOwner.index,
             effect = effect,
             target = target.index,
-            targetOwner = target.owner.index,
+            targetOwner = isOnlySeen ? -1 : target.owner.index,
             delay = parameters.GetProperties(effect)?.delay ?? 0,
             flyDuration = flyDuration > 0 ? flyDuration : Vector2.Distance(position, target.position + landing) / parameters.flyVelocity,
             landing = landing,
-            isOnlySeen = isOnlySeen,
         };
+        return ref soul;
+    }
+
+    /// <summary>Some skills gather the souls of those who die near a building. Of several the nearest gets them.</summary>
+    /// <returns>Whether there is one.</returns>
+    internal bool Gather(Vector2 place, float count)
+    {
+        var collectors = battle.skills.FindEffects<PointsSoulsCollector.Modificator>();
+        if (collectors.Count == 0) return false;
+        var nearest = collectors.MinBy(collector => collector.FindDistance(place))!;
+        if (nearest.FindDistance(place) == float.PositiveInfinity) return false;
+        nearest.Take(count, place);
+        return true;
     }
 
     internal void AdvanceTick(float deltaTime)
@@ -47,10 +62,12 @@ public sealed class Souls(Battle battle)
     {
         var target = battle.gameplay.GetPointInfo(soul.target)!;
         // a graveyard is everybody's
-        if (target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
+        var isJoining = soul.targetOwner >= 0;
+        if (isJoining && target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
         soul.flyTimer += deltaTime;
         if (soul.flyTimer < soul.flyDuration) return false;
-        if (!soul.isOnlySeen && target.graveyardModule.OnSoulCame()) target.garrison.value += 1;
+        if (soul.isFighting) target.fight.Strike(new(battle.players.GetByIndex(soul.unitOwner)!, 1) { hitsAll = true, onlyKills = true });
+        else if (isJoining && target.graveyardModule.OnSoulCame()) target.garrison.value += 1;
         return true;
     }
 }

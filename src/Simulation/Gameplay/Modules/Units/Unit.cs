@@ -154,6 +154,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// </summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
+        if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;
         if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)
             battle.view.OnUnitKilled(this, effect);
     }

@@ -12,7 +12,7 @@ public struct UnitSoul
     public SoulEffect effect;
     public int target;
 
-    /// <summary>Who held the building when the soul set out.</summary>
+    /// <summary>Who held the building when the soul set out, and gets a unit; -1 when nobody comes with it.</summary>
     public int targetOwner;
 
     /// <summary>Until it sets out.</summary>
@@ -23,6 +23,6 @@ public struct UnitSoul
     /// <summary>Where it lands, from the middle of the building.</summary>
     public Vector2 landing;
 
-    /// <summary>Nobody comes with it.</summary>
-    public bool isOnlySeen;
+    /// <summary>It strikes the building as the unit would have done.</summary>
+    public bool isFighting;
 }

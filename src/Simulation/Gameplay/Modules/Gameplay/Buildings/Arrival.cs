@@ -31,8 +31,8 @@ internal readonly struct Arrival
     public Arrival(in Blow blow)
     {
         (attacker, count, strength, defence) = (blow.attacker, blow.count, blow.strength, blow.defence);
-        (weapon, isDisarmed, isIllegible) = (OwnWeapon, blow.ignoresArmy, blow.hitsAll);
-        firstRow = lastRow = giveMorale = true;
+        (weapon, isDisarmed, isIllegible, onlyKills) = (OwnWeapon, blow.ignoresArmy, blow.hitsAll, blow.onlyKills);
+        firstRow = lastRow = giveMorale = isBySkill = true;
     }
 
     public Player attacker { get; }
@@ -40,6 +40,12 @@ internal readonly struct Arrival
     /// <summary>0 when no group comes.</summary>
     public int groupId { get; }
     public float count { get; private init; }
+
+    /// <summary>A skill does it alone: no units come that could be lost.</summary>
+    public bool isBySkill { get; }
+
+    /// <summary>The building doesn't change hands.</summary>
+    public bool onlyKills { get; }
     public bool firstRow { get; }
     public bool lastRow { get; }
 

@@ -12,12 +12,13 @@ public sealed class BuildingDefence : PointInfo.Module
     public ref Values values => ref point.state.defenceValues;
 
     /// <summary>The strength of attackers is divided by it.</summary>
-    public float GetFullDefenseCoefficient()
+    /// <param name="ignored">What a skill passes over.</param>
+    public float GetFullDefenseCoefficient(Protection ignored = Protection.None)
     {
         ref var values = ref this.values;
         var owner = point.owner;
-        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel));
-        var walls = values.personalDefenceValue * point.parameters.shieldCoefficient;
+        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel, ignored));
+        var walls = values.personalDefenceValue * ((ignored & Protection.BuildingShield) != 0 ? 1 : point.parameters.shieldCoefficient);
         return Suppress(owner.customRules.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
 

@@ -50,7 +50,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
             battle.environment.OnStartAttack(point, arrival.groupId);
         }
         var survivors = Fight(arrival);
-        var isCaught = survivors > 0 && !battle.players.InAlliance(arrival.attacker, point.owner);
+        var isCaught = survivors > 0 && !arrival.onlyKills && !battle.players.InAlliance(arrival.attacker, point.owner);
         if (isCaught)
         {
             point.fightCounts.CountCapture(arrival.attacker);
@@ -78,7 +78,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         values.lostDefenders = values.attackTimer > 0 ? values.lostDefenders + lost : lost;
         values.attackTimer = 1;
         point.owner.customRules.OnUnitsLostInPoint(lost, point);
-        point.fightCounts.AddAttacker(arrival.attacker);
+        if (!arrival.isBySkill) point.fightCounts.AddAttacker(arrival.attacker);
         OnFought(arrival, lost);
         return isWon ? arrival.count - neededAttackers : 0;
     }
@@ -87,10 +87,10 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     private void OnFought(in Arrival arrival, float defendersLost)
     {
         var (attacker, defender) = (arrival.attacker, point.owner);
-        var attackersLost = arrival.count;
+        var attackersLost = arrival.isBySkill ? 0 : arrival.count;
         defender.buildings.AddLastActionBuilding(point.index);
         point.fire.Light();
-        ChangeMorale(attacker, defender, attackersLost, arrival.giveMorale);
+        ChangeMorale(attacker, attackersLost, arrival.giveMorale);
         attacker.energy.OnUnitLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack, true);
         defender.energy.OnUnitLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense, true);
         foreach (var effect in battle.skills.GetEffectsOn<ModificatorBase>(false, point.index))
@@ -100,11 +100,14 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         }
         point.souls.ReleaseFallen(attacker, attackersLost, defender, defendersLost);
         attacker.values.kills++;
-        FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
+        if (arrival.isBySkill) FightCounts.CountKillsBySkill(attacker, defender, defendersLost);
+        else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
     }
 
-    private void ChangeMorale(Player attacker, Player defender, float attackersLost, bool giveMorale)
+    /// <summary>The defenders take heart from each attacker who falls.</summary>
+    internal void ChangeMorale(Player attacker, float attackersLost, bool giveMorale)
     {
+        var defender = point.owner;
         var points = battle.parameters.morale.unitsToPointsCoefficient * attackersLost;
         if (giveMorale)
         {

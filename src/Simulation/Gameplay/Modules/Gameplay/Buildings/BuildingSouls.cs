@@ -12,6 +12,7 @@ public sealed class BuildingSouls : PointInfo.Module
     /// <summary>They go to the graveyard, if the map has one that takes them.</summary>
     public void ReleaseFallen(Player attacker, float attackersLost, Player defender, float defendersLost)
     {
+        if (battle.units.souls.Gather(point.position, attackersLost + defendersLost)) return;
         ref var values = ref this.values;
         var parameters = battle.parameters.buildings;
         Release(ref values.lostAttackerSouls, attackersLost / parameters.attackerSouldDevider, attacker, attacker);

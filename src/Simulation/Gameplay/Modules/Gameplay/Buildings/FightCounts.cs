@@ -41,6 +41,12 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         if (defender.info.isNeutral && !attacker.info.isNeutral) attacker.stats.Add(Key.NeutralUnitsKilled, defendersLost);
     }
 
+    public static void CountKillsBySkill(Player caster, Player victim, float killed)
+    {
+        caster.stats.Add(Key.UnitsKilledByPlayerSkills, killed);
+        victim.stats.Add(Key.UnitsDeadBySkills, killed);
+    }
+
     public void CountCapture(Player attacker)
     {
         ref var stats = ref attacker.stats;

@@ -1,0 +1,62 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// Ghosts appear around a building, one after the other, and go straight in, whatever lies between. There they fight for whoever has
+/// called them, or stay if the building is already theirs.
+/// </summary>
+public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalkerHandler,
+    IModifiableUnitsCount, IModifiableEffectRange, IModifiableUnitsSpeed, IModifiableValue<SkillAppearDuration>
+{
+    public int unitsCount = 15;
+
+    // They appear at least and at most so far from the building.
+    public float minRadius = 100;
+    public float radius = 180;
+
+    /// <summary>In units of the map a second.</summary>
+    public float moveVelocity = 80;
+
+    /// <summary>Seconds from the first ghost to the last.</summary>
+    public float allSpawnDuration = 2;
+
+    /// <summary>Seconds that each of them needs before it sets out.</summary>
+    public float appearDuration = 1;
+
+    float ILineWalkerHandler.velocity => moveVelocity;
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
+    float IModifiableEffectRange.effectRange { get => radius; set => radius = value; }
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => moveVelocity; set => moveVelocity = value; }
+    float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public void OnWalkerFinished(Battle battle, in LineWalker walker)
+        => battle.gameplay.points[walker.targetPointIndex].fight.Strike(new(battle.players.GetByIndex(walker.common.owner)!, 1));
+
+    public sealed class Modificator(PointsGhostArmy info) : PointsModificatorBase(info)
+    {
+        protected override void OnTick(float deltaTime)
+        {
+            ref var state = ref Memory<State>();
+            state.timer -= deltaTime;
+            for (; state.timer < 0 && state.called < info.unitsCount; state.called++)
+            {
+                state.timer += info.allSpawnDuration / info.unitsCount;
+                var target = points.First();
+                var start = target.position + battle.random.GetPlaceAround(info.minRadius, info.radius);
+                battle.environment.skillObjects.AddLineWalker(info, owner, start, target, info.appearDuration);
+            }
+        }
+
+        private struct State
+        {
+            public int called;
+
+            /// <summary>Seconds until the next one.</summary>
+            public float timer;
+        }
+    }
+}

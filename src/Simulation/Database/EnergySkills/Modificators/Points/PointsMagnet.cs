@@ -1,0 +1,60 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>A building pulls units off their way, straight through its doors, and lets nobody out. Meanwhile its walls are others.</summary>
+public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder, IModifiableEffectForce, IModifiableDefences
+{
+    public Magnet magnetData = new();
+
+    /// <summary>Whom it pulls, around the building.</summary>
+    public SkillUnitsFilter unitsFilter = new() { inRange = 0 };
+    public DefenceMod[] pointDefenceCoefficients = [];
+
+    Magnet IMagnetHolder.magnet => magnetData;
+    DefenceMod[] IModifiableDefences.defenceMods { get => pointDefenceCoefficients; set => pointDefenceCoefficients = value; }
+    float IModifiableEffectForce.effectForce { get => unitsFilter.inRange; set => unitsFilter.inRange = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsMagnet info) : PointsModificatorBase(info)
+    {
+        public override bool isLocking => true;
+
+        public override Color? FindAura(PointInfo point) => FindMod(point) is { useAura: true } mod ? mod.auraColor : null;
+
+        /// <summary>Whoever takes the building has other walls, if the effect stays.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+        {
+            base.OnOwnerChanged(point, oldOwner, newOwner);
+            if (!values.isUsed || !points.Contains(point)) return;
+            Undo(point);
+            Apply(point);
+        }
+
+        protected override void Apply(PointInfo point)
+        {
+            if (FindMod(point) is not { } mod) return;
+            ref var defence = ref point.defence.values.personalDefenceValue;
+            defence = mod.defenceMod.Eval(defence, battle.random);
+            ValueOf(point) = Array.IndexOf(info.pointDefenceCoefficients, mod) + 1;
+        }
+
+        protected override void Undo(PointInfo point)
+        {
+            ref var number = ref ValueOf(point);
+            if (number == 0) return;
+            ref var defence = ref point.defence.values.personalDefenceValue;
+            defence = info.pointDefenceCoefficients[(int)number - 1].defenceMod.EvalReverse(defence, battle.random);
+            number = 0;
+        }
+
+        protected override void OnTick(float deltaTime) => Magnet.PullAll(info, info.unitsFilter, skillElement.cast, points.First());
+
+        private DefenceMod? FindMod(PointInfo point) => DefenceMod.Find(info.pointDefenceCoefficients, owner, point.owner);
+    }
+}

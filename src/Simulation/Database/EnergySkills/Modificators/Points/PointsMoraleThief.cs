@@ -1,0 +1,77 @@
+using KX;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Takes morale from the owner of a building. It flies to a building of the thief, who has it then.</summary>
+public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiableEffectForce
+{
+    /// <summary>Seconds until it is taken.</summary>
+    public float pointAnimationDuration = 1;
+
+    /// <summary>In stars.</summary>
+    public float starStealAmount = 1;
+
+    /// <summary>In seconds.</summary>
+    [Divisor] public float starFlyDuration = 2;
+
+    float IModifiableEffectForce.effectForce { get => starStealAmount; set => starStealAmount = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsMoraleThief info) : PointsModificatorBase(info)
+    {
+        private bool isFlying => Memory<State>().target > 0;
+
+        private PointInfo target => battle.gameplay.points[Memory<State>().target - 1];
+
+        public override Vector2? FindMovingPlace(float tickProgress)
+        {
+            if (!isFlying) return null;
+            var time = Memory<State>().timer + battle.time.GetTickTime(1) * tickProgress;
+            return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var timer = ref Memory<State>().timer;
+            timer += deltaTime;
+            if (!isFlying && timer >= info.pointAnimationDuration) Steal();
+            else if (isFlying && (timer >= info.starFlyDuration || target.owner != owner)) skillElement.Deactivate();
+        }
+
+        /// <summary>What has been taken arrives in any case.</summary>
+        protected override void OnDeactivate()
+        {
+            if (Memory<State>().stars is > 0 and var stars) owner.morale.AddMoraleLevel(stars, this);
+            base.OnDeactivate();
+        }
+
+        /// <summary>Morale that another skill holds can't be taken.</summary>
+        private void Steal()
+        {
+            var victim = points.First().owner.morale;
+            var before = victim.GetMoraleStarsCount();
+            victim.SetMoraleLevel(float.Max(before - info.starStealAmount, 0), this);
+            PointInfo[] own = [.. battle.gameplay.points.Where(point => point.owner == owner)];
+            Memory<State>() = new()
+            {
+                stars = before - victim.GetMoraleStarsCount(),
+                target = own.Length == 0 ? 0 : own[battle.random.GetInt(0, own.Length)].index + 1,
+            };
+            if (!isFlying) skillElement.Deactivate();
+        }
+
+        private struct State
+        {
+            public float timer;
+
+            /// <summary>On their way.</summary>
+            public float stars;
+
+            /// <summary>The index of the building to which they fly and one; 0 before.</summary>
+            public int target;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>A sudden strike from within: so many fighters share out the buildings, and some of what protects those doesn't help.</summary>
+public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableUnitsCount
+{
+    public int unitsCount;
+
+    /// <summary>What doesn't help against them.</summary>
+    public Protection ignored = Protection.Morale | Protection.Smithies | Protection.BuildingShield;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsSabotage info) : PointsModificatorBase(info)
+    {
+        /// <summary>Those whose player has lost the match meanwhile fight for nobody.</summary>
+        public override bool Use()
+        {
+            if (!base.Use()) return false;
+            PointInfo[] targets = [.. points.Take(info.unitsCount)];
+            var attacker = owner.values.dead ? battle.players.neutral : owner;
+            for (var i = 0; i < targets.Length; i++)
+            {
+                var (share, rest) = int.DivRem(info.unitsCount, targets.Length);
+                targets[i].fight.Strike(new(attacker, i < rest ? share + 1 : share) { defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored) });
+            }
+            return true;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using KX;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>The souls of all who die near a building fly into it, whoever they have fought for, and join its garrison.</summary>
+public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModifiableEffectRange, IModifiableUnitsCount
+{
+    /// <summary>Half the width of the ground from which they come.</summary>
+    public float deathRadius = 200;
+
+    /// <summary>It ends when so many have come.</summary>
+    public float maxUnits = 100;
+
+    /// <summary>Where they land, from the middle of the building.</summary>
+    public Vector2 soulsAbsorberOffset = new(0, 120);
+
+    /// <summary>So far around it the souls of those appear who have died in the building itself.</summary>
+    public float pointRandomRadiusSpawn = 60;
+
+    /// <summary>In seconds.</summary>
+    public float minFlightTime = 1;
+
+    float IModifiableEffectRange.effectRange { get => deathRadius; set => deathRadius = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => maxUnits; set => maxUnits = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsSoulsCollector info) : PointsModificatorBase(info)
+    {
+        private Vector2 center => points.First().position;
+
+        /// <returns>Endless when the place is too far away.</returns>
+        public float FindDistance(Vector2 death)
+        {
+            if (!values.isUsed) return float.PositiveInfinity;
+            var way = death - center;
+            var distance = new Vector2(way.x, way.y / battle.parameters.world.aspectRatio).magnitude;
+            return distance <= info.deathRadius ? distance : float.PositiveInfinity;
+        }
+
+        /// <summary>Somebody has died there, or in a fight only parts of somebody.</summary>
+        public void Take(float count, Vector2 death)
+        {
+            ref var state = ref Memory<State>();
+            state.waiting += count;
+            for (; state.waiting >= 1 && state.taken < (int)info.maxUnits; state.waiting--, state.taken++) Send(death);
+            if (state.taken >= (int)info.maxUnits) skillElement.Deactivate();
+        }
+
+        private void Send(Vector2 from)
+        {
+            if (from == center) from += battle.random.GetPlaceAround(info.pointRandomRadiusSpawn, info.pointRandomRadiusSpawn);
+            ref var soul = ref battle.units.souls.SpawnSoul(owner, from, points.First(), landing: info.soulsAbsorberOffset);
+            soul.flyDuration = float.Max(soul.flyDuration, info.minFlightTime);
+        }
+
+        private struct State
+        {
+            public int taken;
+
+            /// <summary>Those who don't make a whole soul yet.</summary>
+            public float waiting;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// The next order from the building doesn't send anybody, but joins it to another. Then whoever attacks it vanishes at the door, and
+/// strikes the other building instead.
+/// </summary>
+public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
+{
+    /// <summary>So many attackers vanish.</summary>
+    public float unitsCount = 10;
+
+    /// <summary>So far their spirits keep from the middle, where they begin to fly and where they land.</summary>
+    public float offsetDispersion = 20;
+
+    /// <summary>In seconds.</summary>
+    public float soulFlyTime = 1;
+
+    // Seconds from one spirit to the next, and how much more or less it can be.
+    public float soulRunTimeout = 0.2f;
+    public float soulRunTimeoutDispersion = 0.05f;
+
+    /// <summary>Where they land, from the middle of the building.</summary>
+    public Vector2 soulsAbsorberOffset = new(0, 120);
+
+    /// <summary>Whose the other building can be, seen from the player who gives the order.</summary>
+    public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>It lies on both buildings as soon as they are joined.</summary>
+    public sealed class Modificator(PointsSpiritedAway info) : PointsModificatorBase(info)
+    {
+        private PointInfo? target => points.ElementAtOrDefault(1);
+
+        public override bool IsReplacingUnitsMoveWithSomethingElse() => target == null;
+
+        public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
+
+        public override bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill)
+        {
+            if (!values.isUsed || target != null || isSentByEnemySkill || to.GetFirstOrDefaultModificator<Modificator>() != null
+                || !battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)) return false;
+            skillElement.EnableSecondStage();
+            AddToPoint(to);
+            return true;
+        }
+
+        /// <summary>An arrival that is too large for what is left gets in as a whole.</summary>
+        public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
+        {
+            ref var state = ref Memory<State>();
+            if (target is not { } other || point != points.First() || battle.players.InAlliance(attacker, owner)
+                || state.taken + count > info.unitsCount) return true;
+            state.taken += count;
+            point.fight.ChangeMorale(attacker, count, giveMorale: true);
+            for (var i = 0; i < count; i++) SendSpirit(attacker, point, other, ref state.queue);
+            return false;
+        }
+
+        /// <summary>Without one of the two buildings there is nothing left to join.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate();
+
+        public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var state = ref Memory<State>();
+            state.queue = float.Max(state.queue - deltaTime, 0);
+            if (info.unitsCount - state.taken < 1 && state.queue == 0) skillElement.Deactivate();
+        }
+
+        /// <summary>Spirits fly one after the other, also when the effect has ended.</summary>
+        private void SendSpirit(Player unitOwner, PointInfo from, PointInfo to, ref float queue)
+        {
+            var (start, landing) = (battle.random.GetPlaceAround(0, info.offsetDispersion), battle.random.GetPlaceAround(0, info.offsetDispersion));
+            queue += info.soulRunTimeout + battle.random.GetFloat(-info.soulRunTimeoutDispersion, info.soulRunTimeoutDispersion);
+            ref var spirit = ref battle.units.souls.SpawnSoul(unitOwner, from.position + start, to,
+                landing: info.soulsAbsorberOffset + landing, flyDuration: info.soulFlyTime, isOnlySeen: true);
+            (spirit.isFighting, spirit.delay) = (true, queue);
+        }
+
+        private struct State
+        {
+            public float taken;
+
+            /// <summary>Seconds until the last spirit that waits sets out.</summary>
+            public float queue;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using KX.Engine;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect that lets an army rise from the ground, on the longest way to a building.</summary>
+public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingArmy, IModifiableValue<SkillAppearDuration>
+{
+    /// <summary>Seconds until it marches.</summary>
+    public float appearDuration = 1;
+
+    // How it looks from the first moment of these seconds, at 0, to the last, at 1.
+    public Curve? scaleAnimation;
+    public Curve? alphaAnimation;
+    public Curve? yAnimation;
+
+    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, yAnimation);
+    float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
+
+    /// <param name="distance">So far before the building its first row stands.</param>
+    /// <returns>None when no way leads there.</returns>
+    protected UnitGroup? Raise(PointInfo target, int count, float distance, Player owner)
+    {
+        var battle = target.battle;
+        if (battle.routes.FindLongest(target, out var direction) is not { } route) return null;
+        var army = battle.units.CreateArmy(route, direction, count, route.spline.length - distance, owner);
+        army.values.stunDuration = appearDuration;
+        army.SetShape(this);
+        return army;
+    }
+}

@@ -1,0 +1,46 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Nothing is left of units but their heads, which hop straight to the nearest building and strike it.</summary>
+public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
+{
+    /// <summary>Whose buildings they look for, seen from the owner of the units. Where there is none nobody loses their head.</summary>
+    public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
+
+    /// <summary>In units of the map a second.</summary>
+    public float walkerVelocity = 150;
+
+    /// <summary>So many each of them kills.</summary>
+    public float damageToPoints = 1;
+
+    float ILineWalkerHandler.velocity => walkerVelocity;
+    float IModifiableValue<SkillDamage>.value { get => damageToPoints; set => damageToPoints = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>To the side of whoever has cast the skill they come as friends.</summary>
+    public void OnWalkerFinished(Battle battle, in LineWalker walker)
+    {
+        var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);
+        point.fight.Strike(battle.players.InAlliance(caster, point.owner) ? new(caster, 1) : Blow.Crush(caster, damageToPoints));
+    }
+
+    public sealed class Modificator(UnitsJumpingHeads info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            if (FindNearest(unit) is not { } target) return;
+            battle.environment.skillObjects.AddLineWalker(info, owner, unit.position, target);
+            unit.Vanish();
+        }
+
+        private PointInfo? FindNearest(Unit unit) => battle.gameplay.points
+            .Where(point => !point.isOutmap && battle.players.CompareMyRelations(point.owner, unit.owner, info.attackBuildingFilter))
+            .MinBy(point => (point.position - unit.position).sqrMagnitude);
+    }
+}
