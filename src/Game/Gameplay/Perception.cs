@@ -36,6 +36,7 @@ public sealed class Perception(Battle battle)
         if (!IsVisible(point.position)) return false;
         return battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
             || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false)
+            || battle.players.players.Any(player => player.isLocalNotBot && player.modificators.Any(effect => effect.IsShowingCount(point)))
             || point.modificators.Any(effect => effect.isShowingCount && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false));
     }
 

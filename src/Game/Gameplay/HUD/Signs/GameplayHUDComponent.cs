@@ -5,6 +5,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
@@ -66,7 +67,9 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        alert.isShown = isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted();
+        var alarm = isMine ? info.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>() : null;
+        alert.isShown = alarm != null || (isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted());
+        alert.count = alarm?.isShowingAmount == true ? info.fight.CountAttackers() : 0;
     }
 
     protected override void Draw(Painter painter)

@@ -62,6 +62,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
         else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
             ShowTouched(army, touch);
+        else if (effect is PlayersModificatorBase { values.isUsed: true } spell && looks?.everyObjectEffect is { } sign)
+            foreach (var point in spell.FindShownPoints()) shown.Show(new(id, sign, point.index), point.position, 0, color);
     }
 
     private void ShowSpan(ShownEffects.Key key, Vector2 from, Vector2 to, float step, Color color)

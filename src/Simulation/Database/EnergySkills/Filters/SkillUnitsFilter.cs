@@ -35,7 +35,8 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         foreach (var unit in new ReachableUnits(cast, ownerFilter)) result.Add(unit);
     }
 
-    private bool IsInRange(in SkillCast cast, Unit unit)
+    /// <summary>Whether a unit is where the filter looks, whoever it belongs to.</summary>
+    public bool IsInRange(in SkillCast cast, Unit unit)
     {
         if (checkInRect) return IsInRect(unit.position, cast.position);
         if (inRange < 0) return true;

@@ -13,6 +13,9 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>Those on whom it lies.</summary>
     public IEnumerable<Player> players => battle.skills.GetTargetsOf(this, arePlayers: true).Select(index => battle.players.GetByIndex(index)!);
 
+    /// <summary>The buildings to which it has come as well; mostly none.</summary>
+    public IEnumerable<PointInfo> points => battle.skills.GetTargetsOf(this, arePlayers: false).Select(index => battle.gameplay.points[index]);
+
     public override bool OnActivate(List<IModifiable>? targets)
     {
         if (!base.OnActivate(targets)) return false;
@@ -28,6 +31,9 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         return true;
     }
 
+    /// <summary>Players are nowhere: what is done to them is seen at these buildings, mostly at all that they have.</summary>
+    public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => players.Contains(point.owner));
+
     /// <summary>Once for each player, when the effect takes hold.</summary>
     protected virtual void Apply(Player player) { }
 
@@ -36,6 +42,9 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
 
     /// <summary>A building of a player on whom it lies has fallen, or the player has taken one.</summary>
     public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
+
+    /// <summary>Its players see how many units are in a building, whoever has it.</summary>
+    public virtual bool IsShowingCount(PointInfo point) => false;
 
     protected override void OnDeactivate()
     {
@@ -52,4 +61,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
 
     /// <summary>What the effect remembers of one of its players.</summary>
     protected ref float ValueOf(Player player) => ref battle.skills.GetLink(this, true, player.index).value;
+
+    /// <summary>The same of a building.</summary>
+    protected ref float ValueOf(PointInfo point) => ref battle.skills.GetLink(this, false, point.index).value;
 }

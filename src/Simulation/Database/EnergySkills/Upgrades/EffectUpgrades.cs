@@ -1,4 +1,7 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
@@ -82,6 +85,30 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 /// <summary>What it switches on, only the effect itself knows.</summary>
+/// <summary>Of those whom it hits one after the other, each from 0 to 1.</summary>
+public interface IModifiableEffectProportionList { float[] proportions { get; set; } }
+
+public sealed class SkillEffectProportionList()
+    : SkillDataModificatorSetting<IModifiableEffectProportionList, float[]>((effect, value) => effect.proportions = value);
+
+public interface IModifiableEffectPositions { Vector2[] modifiablePositions { get; set; } }
+
+public sealed class SkillEffectPositions()
+    : SkillDataModificatorSetting<IModifiableEffectPositions, Vector2[]>((effect, value) => effect.modifiablePositions = value);
+
+/// <summary>Whom it hits where it chooses by itself.</summary>
+public interface IModifiableOwnerFilter { PlayersModule.PlayersFilter ownerFilter { set; } }
+
+public sealed class SkillModOwnerFilter()
+    : SkillDataModificatorSetting<IModifiableOwnerFilter, PlayersModule.PlayersFilter>((effect, value) => effect.ownerFilter = value);
+
+/// <summary>Whom a wave hits that goes out from it.</summary>
+public interface IModifiableWaveFilter { SkillUnitsFilter? waveFilter { get; } }
+
+public sealed class SkillWaveFilter()
+    : SkillDataModificatorSetting<IModifiableWaveFilter, PlayersModule.PlayersFilter>((effect, value) => effect.waveFilter?.ownerFilter = value);
+
+/// <summary>Means something else for each effect.</summary>
 public interface IModifiableCustomFlag { bool useCustom { get; set; } }
 
 public sealed class SkillCustomFlag()

@@ -16,6 +16,9 @@ public struct LineWalker : ISkillObject
     /// <summary>Seconds until it sets out.</summary>
     public float moveDelay;
 
+    /// <summary>Means whatever its effect wants.</summary>
+    public float value;
+
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
     {
         var handler = common.GetHandler<ILineWalkerHandler>(battle);

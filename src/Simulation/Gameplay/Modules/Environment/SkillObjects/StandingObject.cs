@@ -31,11 +31,11 @@ public struct StandingObject : ISkillObject
 public interface IStandingObjectHandler
 {
     /// <summary>Seconds from one look around to the next.</summary>
-    float collisionCheckCooldown { get; }
+    float collisionCheckCooldown => 0;
 
     /// <summary>It looks for those who set it off, and does to them what it is for.</summary>
     /// <returns>Whether it is over.</returns>
-    bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing);
+    bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing) => false;
 
     /// <summary>Nobody has set it off in time.</summary>
     void OnSelfDestruction(Battle battle, in StandingObject thing) { }

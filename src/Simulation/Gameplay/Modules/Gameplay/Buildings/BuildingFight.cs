@@ -16,6 +16,15 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     /// <summary>A skill hits the building, or brings it units when that is on its own side.</summary>
     public void Strike(in Blow blow) => Inside(new Arrival(blow));
 
+    /// <summary>So many enemies are on their way here. Nobody can tell those of paper from the others.</summary>
+    public int CountAttackers()
+    {
+        var count = 0;
+        foreach (var group in battle.units.groups)
+            if (group.toPoint == point && !battle.players.InAlliance(group.owner, point.owner)) count += group.countWithoutDead;
+        return count;
+    }
+
     public override void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;

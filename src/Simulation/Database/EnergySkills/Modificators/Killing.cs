@@ -1,0 +1,53 @@
+using KX;
+using VL2.Database.Camera;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>For effects that kill elsewhere than where the skill was cast: what explodes, falls or passes by.</summary>
+internal static class Killing
+{
+    /// <summary>All units die that a filter finds around a place.</summary>
+    /// <param name="age">Where the filter grows: seconds since it began.</param>
+    /// <param name="deltaTime">So long ago is the last time.</param>
+    /// <param name="limit">No more than these.</param>
+    /// <returns>How many have died.</returns>
+    public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
+        SoulEffect look = SoulEffect.None, int limit = int.MaxValue)
+    {
+        var killed = 0;
+        var cast = effect.skillElement.cast with { position = place, time = age, prevTime = float.Max(0, age - deltaTime) };
+        foreach (var target in filter?.GetObjects(cast) ?? [])
+            if (killed < limit && target is Unit unit && unit.KillBySkill(effect.owner, place, look)) killed++;
+        return killed;
+    }
+
+    /// <summary>Chance chooses how.</summary>
+    public static void ShakeCamera(this ModificatorBase effect, CameraShakeInfo[] variants, Vector2 place)
+    {
+        if (variants.Length > 0) effect.battle.view.ShakeCamera(variants[effect.battle.random.GetInt(0, variants.Length)], place);
+    }
+}
+
+/// <summary>What an effect remembers that kills wave by wave, until it has killed enough.</summary>
+internal struct KillingWaves
+{
+    private float timer;
+    public int killed;
+
+    /// <param name="limit">Below 0 it never ends.</param>
+    public readonly int GetLeft(int limit) => limit < 0 ? int.MaxValue : limit - killed;
+
+    /// <summary>The first one begins at once.</summary>
+    /// <param name="every">Seconds between two waves; up to 0 there is one in every tick.</param>
+    public bool Begins(float every, float deltaTime)
+    {
+        var isWaiting = timer > 0;
+        timer -= deltaTime;
+        if (isWaiting) return false;
+        timer = every;
+        return true;
+    }
+}

@@ -1,0 +1,80 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>An effect on players that comes to a building as soon as they have lost it, and stays there for a while.</summary>
+public abstract class SkillLostPointsModificatorInfoBase : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectDurationRange
+{
+    // In seconds: until it comes to the first building, and from one to the next.
+    public float initialDelay = 5;
+    public float period = 30;
+
+    /// <summary>Seconds for which it stays.</summary>
+    public abstract float duration { get; set; }
+
+    float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => initialDelay; set => initialDelay = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => period; set => period = value; }
+}
+
+/// <summary>Of the buildings it remembers how long it still stays.</summary>
+public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBase info) : PlayersModificatorBase(info)
+{
+    public override bool Use()
+    {
+        Memory<State>().pause = info.initialDelay;
+        return base.Use();
+    }
+
+    public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
+
+    /// <summary>When they take the building back, it is over there.</summary>
+    public sealed override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
+    {
+        if (!values.isUsed) return;
+        var isBack = players.Contains(point.owner);
+        if (points.Contains(point))
+        {
+            if (isBack) Leave(point);
+        }
+        else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && players.Contains(oldOwner)) Come(point);
+    }
+
+    protected sealed override void OnTick(float deltaTime)
+    {
+        Memory<State>().pause -= deltaTime;
+        foreach (var point in points)
+            if ((ValueOf(point) -= deltaTime) <= 0) Leave(point);
+    }
+
+    protected sealed override void OnDeactivate()
+    {
+        foreach (var point in points) Leave(point);
+        base.OnDeactivate();
+    }
+
+    protected virtual void Apply(PointInfo point) { }
+
+    protected virtual void Undo(PointInfo point) { }
+
+    private void Come(PointInfo point)
+    {
+        Memory<State>().pause = info.period;
+        point.AddModificator(this);
+        ValueOf(point) = info.duration;
+        Apply(point);
+    }
+
+    private void Leave(PointInfo point)
+    {
+        Undo(point);
+        point.RemoveModificator(this);
+    }
+
+    private struct State
+    {
+        /// <summary>Seconds until it can come to the next building.</summary>
+        public float pause;
+    }
+}

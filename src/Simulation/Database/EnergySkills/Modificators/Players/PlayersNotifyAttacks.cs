@@ -1,0 +1,56 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>From time to time an alarm is raised over the building against which most enemies march, until nobody does any more.</summary>
+public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableCustomFlag
+{
+    // In seconds: until the first alarm, and from one to the next.
+    public float secondsInitialCooldown;
+    public float secondsInterval = 30;
+
+    /// <summary>It also says how many they are.</summary>
+    public bool showAmount;
+
+    float IModifiableEffectDurationSingle.effectDuration { get => secondsInterval; set => secondsInterval = value; }
+    bool IModifiableCustomFlag.useCustom { get => showAmount; set => showAmount = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>It comes to the buildings over which it raises an alarm.</summary>
+    public sealed class Modificator(PlayersNotifyAttacks info) : PlayersModificatorBase(info)
+    {
+        public bool isShowingAmount => info.showAmount;
+
+        public override bool Use()
+        {
+            Memory<State>().pause = info.secondsInitialCooldown;
+            return base.Use();
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            foreach (var point in points)
+                if (!IsInDanger(point)) point.RemoveModificator(this);
+            ref var pause = ref Memory<State>().pause;
+            pause -= deltaTime;
+            if (pause > 0 || FindMostAttacked() is not { } attacked) return;
+            attacked.AddModificator(this);
+            pause = info.secondsInterval;
+        }
+
+        private PointInfo? FindMostAttacked()
+        {
+            var warned = points.ToList();
+            return battle.gameplay.points.Where(point => IsInDanger(point) && !warned.Contains(point)).MaxBy(point => point.fight.CountAttackers());
+        }
+
+        private bool IsInDanger(PointInfo point) => players.Contains(point.owner) && point.fight.CountAttackers() > 0;
+
+        private struct State
+        {
+            /// <summary>Seconds until the next alarm.</summary>
+            public float pause;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// Whoever falls while attacking a building for a while doesn't find rest: the souls fly to the nearest other buildings, and each takes
+/// somebody there with it.
+/// </summary>
+public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalkerHandler, IModifiableItemsCount, IModifiableEffectForce
+{
+    /// <summary>The souls are shared out among so many buildings. Where there are fewer, the rest finds nobody.</summary>
+    public int count = 3;
+
+    /// <summary>In seconds.</summary>
+    public float collectUnitsDuration = 5;
+
+    /// <summary>So many of a hundred souls come back.</summary>
+    public float damagePercent = 100;
+
+    /// <summary>The buildings to which they can fly.</summary>
+    public SkillPointsFilter? damageFilter;
+
+    /// <summary>Of the souls, in units of the map a second.</summary>
+    public float velocity { get; set; } = 260;
+
+    /// <summary>Seconds from one soul to the next.</summary>
+    public float pause = 0.08f;
+
+    float IModifiableItemsCount.itemsCount { get => count; set => count = (int)value; }
+    float IModifiableEffectForce.effectForce { get => damagePercent; set => damagePercent = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>It does nothing to a building that has changed to the side of the caster meanwhile.</summary>
+    void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
+    {
+        var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);
+        if (!battle.players.InAlliance(caster, point.owner)) point.garrison.KillBySkill(caster, 1);
+    }
+
+    public sealed class Modificator(PointsEvilSouls info) : PointsModificatorBase(info)
+    {
+        public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
+        {
+            ref var state = ref Memory<State>();
+            if (values.isUsed && reason == PlayerStatistic.Key.UnitsDeadByAttack && state.time < info.collectUnitsDuration) state.collected += count;
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var state = ref Memory<State>();
+            if (state.time >= info.collectUnitsDuration) return;
+            state.time += deltaTime;
+            if (state.time >= info.collectUnitsDuration && state.collected > 0) Strike(state.collected / info.count * info.damagePercent / 100);
+        }
+
+        /// <param name="share">So many souls fly to each building, but no more than there are people.</param>
+        private void Strike(float share)
+        {
+            var haunted = points.ToList();
+            var nearest = battle.gameplay.points.Where(point => !haunted.Contains(point) && info.damageFilter?.TestPoint(point, skillElement.cast) == true)
+                .OrderBy(point => haunted.Min(own => (point.position - own.position).sqrMagnitude));
+            foreach (var point in nearest.Take(info.count))
+            {
+                var from = haunted.MinBy(own => (point.position - own.position).sqrMagnitude)!;
+                var souls = MathF.Round(float.Min(point.garrison.value, share));
+                for (var i = 0; i < souls; i++) battle.environment.skillObjects.AddLineWalker(info, owner, from.position, point, i * info.pause);
+            }
+        }
+
+        private struct State
+        {
+            /// <summary>Seconds since it has taken hold.</summary>
+            public float time;
+
+            /// <summary>So many attackers have fallen.</summary>
+            public float collected;
+        }
+    }
+}

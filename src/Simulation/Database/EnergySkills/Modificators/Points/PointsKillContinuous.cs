@@ -1,0 +1,44 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>A building stands still, and a part of those inside dies one after the other. It needs an end.</summary>
+public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModifiableEffectProportion
+{
+    /// <summary>Of those who are inside at the beginning, from 0 to 1, until the skill ends.</summary>
+    public float percentDestroyTotal = 0.1f;
+
+    float IModifiableEffectProportion.effectProportion { get => percentDestroyTotal; set => percentDestroyTotal = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsKillContinuous info) : PointsModificatorBase(info)
+    {
+        public override bool Use() => skillElement.maxDuration is > 0 and < float.PositiveInfinity && base.Use();
+
+        /// <summary>Remembers how many die in a second.</summary>
+        protected override void Apply(PointInfo point)
+        {
+            ValueOf(point) = point.garrison.value * info.percentDestroyTotal / skillElement.maxDuration;
+            point.standstill.DisableByModificator();
+        }
+
+        protected override void Undo(PointInfo point) => point.standstill.EnableByModificator();
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var time = ref Memory<State>().time;
+            var before = time;
+            time += deltaTime;
+            foreach (var point in points)
+                if ((int)(ValueOf(point) * time) - (int)(ValueOf(point) * before) is > 0 and var due)
+                    point.garrison.KillBySkill(owner, due, silentKill: true);
+        }
+
+        private struct State
+        {
+            /// <summary>Seconds since it has taken hold.</summary>
+            public float time;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using KX.Content;
+using VL2.Database.EnergySkills.Filters;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units around buildings die wave by wave, until there were enough of them.</summary>
+public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
+{
+    /// <summary>Who, and how far around each building.</summary>
+    public SkillUnitsFilter? filter;
+
+    /// <summary>Below 0 for any number.</summary>
+    public GameDataInt maxKills;
+
+    /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
+    public GameDataFloat killEvery;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }
+    float IModifiableEffectRange.effectRange { get => filter?.inRange ?? 0; set => filter?.inRange = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(PointsUnitsKill info) : PointsModificatorBase(info)
+    {
+        protected override void OnTick(float deltaTime)
+        {
+            ref var waves = ref Memory<KillingWaves>();
+            if (waves.GetLeft(info.maxKills) <= 0 || !waves.Begins(info.killEvery, deltaTime)) return;
+            foreach (var point in points) waves.killed += this.KillUnits(info.filter, point.position, limit: waves.GetLeft(info.maxKills));
+            if (waves.GetLeft(info.maxKills) <= 0) skillElement.Deactivate(this);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>As long as units are in the area they march for the caster. Whoever leaves it remembers where they belong.</summary>
+public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker
+{
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsBetrayalGarden info) : UnitsModificatorBase(info)
+    {
+        protected override bool actsOnArea => true;
+
+        /// <summary>Whoever was taken from another who has cast the same still returns to where they came from first.</summary>
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            if (unit.owner == owner) return;
+            var origin = unit.marks.Has(info) ? unit.marks.Get(info).number : unit.owner.index;
+            unit.marks.Add(this).number = origin;
+            battle.skills.Remember(this, unit.id);
+            unit.ChangeSide(owner);
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            base.OnTick(deltaTime);
+            if (skillElement.element.filter is not SkillUnitsFilter area) return;
+            foreach (var unit in FindTaken())
+                if (!area.IsInRange(skillElement.cast, unit)) GiveBack(unit);
+        }
+
+        protected override void OnDeactivate()
+        {
+            foreach (var unit in FindTaken()) GiveBack(unit);
+        }
+
+        /// <summary>Without those whom another has taken since.</summary>
+        private IEnumerable<Unit> FindTaken()
+            => battle.skills.GetUnitsOf(this).Where(unit => unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
+
+        private void GiveBack(Unit unit)
+        {
+            var origin = battle.players.GetByIndex(unit.marks.Get(info).number)!;
+            unit.marks.Remove(info);
+            unit.values.invisibleTimer = 0;
+            unit.ChangeSide(origin.values.dead ? battle.players.neutral : origin);
+        }
+    }
+}

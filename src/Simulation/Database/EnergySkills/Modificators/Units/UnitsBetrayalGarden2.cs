@@ -1,0 +1,48 @@
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Some units go over to the caster for good. Of the others some may die.</summary>
+public sealed class UnitsBetrayalGarden2 : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableEffectProportion
+{
+    /// <summary>No more go over.</summary>
+    public int unitsMaxCount;
+
+    // What becomes of those who do.
+    public FloatValue speedCoefficient = new();
+    public FloatValue attackCoefficient = new();
+
+    /// <summary>For each of the others, from 0 to 1.</summary>
+    public float chanceToKill;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsMaxCount; set => unitsMaxCount = (int)value; }
+    float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient.value; set => speedCoefficient.value = value; }
+    float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
+    float IModifiableEffectProportion.effectProportion { get => chanceToKill; set => chanceToKill = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsBetrayalGarden2 info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            if (Memory<State>().taken < info.unitsMaxCount) Take(unit);
+            else if (battle.random.GetBool(info.chanceToKill)) unit.KillBySkill(owner);
+        }
+
+        private void Take(Unit unit)
+        {
+            Memory<State>().taken++;
+            unit.ChangeSide(owner);
+            ref var values = ref unit.values;
+            values.speedCoefficient = info.speedCoefficient.Eval(values.speedCoefficient, battle.random);
+            values.attackCoefficient = info.attackCoefficient.Eval(values.attackCoefficient, battle.random);
+        }
+
+        private struct State
+        {
+            public int taken;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using VL2.Database.Values;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units are blown ahead on their way, to where it leaves the area. There they stand close together, in the same order as before.</summary>
+public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
+{
+    /// <summary>So much is left of the distances between them.</summary>
+    public float rowOffsetScale = 0.1f;
+
+    /// <summary>In seconds.</summary>
+    [Divisor] public float blastMoveDuration = 0.2f;
+
+    /// <summary>Everybody comes at least so far on their way, from 0 to 1.</summary>
+    public float blastFullPathProportion;
+
+    float IModifiableEffectProportion.effectProportion { get => blastFullPathProportion; set => blastFullPathProportion = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>The mark knows how far the unit still has to fly, and for how long.</summary>
+    void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        var step = mark.timer > deltaTime ? mark.value * deltaTime / mark.timer : mark.value;
+        if (!unit.hold.isOutOfReach) unit.values.currentDistance += step;
+        mark.value -= step;
+        mark.timer -= deltaTime;
+        if (mark.timer <= 0) unit.marks.Remove(this);
+    }
+
+    public sealed class Modificator(UnitsBlast info) : UnitsModificatorBase(info)
+    {
+        protected override void Apply(Unit unit)
+        {
+            var way = FindExit(unit) - unit.values.currentDistance;
+            if (way <= 0) return; // nobody is blown back
+            ref var mark = ref unit.marks.Add(this);
+            (mark.value, mark.timer) = (way * (1 - info.rowOffsetScale), info.blastMoveDuration);
+        }
+
+        /// <summary>Along the way of the unit.</summary>
+        private float FindExit(Unit unit)
+        {
+            var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
+            var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
+            var (_, exit) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
+            return float.Max(exit / lane.length, info.blastFullPathProportion) * way.length;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using KX;
+using KX.Content;
+using VL2.Database.Camera;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Things fall from the sky all over the area, one after the other within the time of the skill, and hit whoever is below.</summary>
+public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
+    IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter
+{
+    // Whom each of them hits where it falls.
+    public SkillUnitsFilter? unitsFilter;
+    public SkillPointsFilter? pointsFilter;
+
+    /// <summary>In each building that is hit.</summary>
+    public float pointKillPerBullet;
+    public int bulletsCount;
+
+    /// <summary>Seconds of the fall.</summary>
+    public float dropTime;
+
+    /// <summary>Where they fall, from -1 to 1 across the area. Chance puts these places in order; after the last it begins anew.</summary>
+    public Vector2[] explosionPositions = [];
+    public SoundId rainHitSFX;
+
+    /// <summary>Fire burns the grass, too.</summary>
+    public SoulEffect effectType;
+
+    /// <summary>For each hit chance chooses one.</summary>
+    public CameraShakeInfo[] shakeVariants = [];
+
+    float IModifiableEffectRange.effectRange
+    {
+        get => range;
+        set
+        {
+            unitsFilter?.inRange = value;
+            pointsFilter?.inRange = value;
+        }
+    }
+
+    float IModifiableUnitsCount.effectUnitsCount { get => pointKillPerBullet; set => pointKillPerBullet = value; }
+    float IModifiableItemsCount.itemsCount { get => bulletsCount; set => bulletsCount = (int)value; }
+    Vector2[] IModifiableEffectPositions.modifiablePositions { get => explosionPositions; set => explosionPositions = value; }
+
+    PlayersModule.PlayersFilter IModifiableOwnerFilter.ownerFilter
+    {
+        set
+        {
+            unitsFilter?.ownerFilter = value;
+            pointsFilter?.ownerFilter = value;
+        }
+    }
+
+    /// <summary>Of each hit.</summary>
+    private float range => unitsFilter?.inRange ?? pointsFilter?.inRange ?? 0;
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsBlizzardRain info) : ModificatorBase(info)
+    {
+        /// <summary>Seconds from one to the next. The last hits well before the end.</summary>
+        private float pause => float.Max(0, (skillElement.element.timeout - info.dropTime) / (info.bulletsCount + 2));
+
+        protected override void OnTick(float deltaTime)
+        {
+            if (info.explosionPositions.Length == 0) return;
+            ref var rain = ref Memory<Rain>();
+            for (; rain.dropped < info.bulletsCount && rain.time >= rain.dropped * pause; rain.dropped++)
+                battle.environment.skillObjects.AddStandingObject(info, owner, FindPlace(rain.dropped), info.dropTime);
+            for (; rain.landed < rain.dropped && rain.time >= rain.landed * pause + info.dropTime; rain.landed++) Hit(FindPlace(rain.landed));
+            rain.time += deltaTime;
+        }
+
+        private void Hit(Vector2 place)
+        {
+            foreach (var target in info.pointsFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
+                if (target is PointInfo point) point.garrison.KillBySkill(owner, info.pointKillPerBullet);
+            if (info.effectType == SoulEffect.FireDeath) battle.grassModule.Burn(place, info.range);
+            this.KillUnits(info.unitsFilter, place, look: info.effectType);
+            this.ShakeCamera(info.shakeVariants, place);
+            battle.view.PlaySound(info.rainHitSFX, owner, place);
+        }
+
+        /// <summary>The order is drawn anew each time, always the same for one use of the skill: so nobody has to remember it.</summary>
+        private Vector2 FindPlace(int number)
+        {
+            var chance = new RandomGenerator(skillElement.values.creationTick + 1);
+            List<Vector2> places = [.. info.explosionPositions];
+            for (var i = number % places.Count; i > 0; i--) places.RemoveAt(chance.Next(places.Count));
+            var reach = (skillElement.element.filter?.startRange ?? 0) - info.range;
+            var place = places[chance.Next(places.Count)];
+            return skillElement.position + new Vector2(place.x, place.y * battle.parameters.world.aspectRatio) * reach;
+        }
+
+        private struct Rain
+        {
+            /// <summary>Seconds since it has begun.</summary>
+            public float time;
+            public int dropped;
+            public int landed;
+        }
+    }
+}

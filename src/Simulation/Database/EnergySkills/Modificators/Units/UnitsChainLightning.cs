@@ -1,0 +1,63 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Lightning strikes the units of one player, and leaps on to the player's nearest buildings.</summary>
+public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableUnitsCount, IModifiableEffectProportionList
+{
+    /// <summary>So many die on their way; below 1 all do.</summary>
+    public int randomUnitsCount = 150;
+
+    /// <summary>The part of those inside that dies in the nearest building, in the next one, and so on.</summary>
+    public float[] buildingsLoseUnitsCoefficient = [];
+
+    /// <summary>Of the sparks that leap on, in units of the map a second.</summary>
+    public float velocity { get; set; } = 900;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => randomUnitsCount; set => randomUnitsCount = (int)value; }
+    float[] IModifiableEffectProportionList.proportions { get => buildingsLoseUnitsCoefficient; set => buildingsLoseUnitsCoefficient = value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Nothing happens to a building that has changed to the side of the caster meanwhile.</summary>
+    void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker spark)
+    {
+        var (caster, point) = (battle.players.GetByIndex(spark.common.owner)!, battle.gameplay.points[spark.targetPointIndex]);
+        if (!battle.players.InAlliance(caster, point.owner)) PointsKillUnitsPercent.KillUnitsOnPoint(caster, point, spark.value);
+    }
+
+    public sealed class Modificator(UnitsChainLightning info) : UnitsModificatorBase(info)
+    {
+        protected override bool actsOnArea => true;
+
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            ref var chain = ref Memory<Chain>();
+            if (chain.victim == 0)
+            {
+                chain.victim = unit.owner.index + 1;
+                LeapOn(unit.owner);
+            }
+            if (unit.owner.index + 1 != chain.victim || (info.randomUnitsCount > 0 && chain.killed >= info.randomUnitsCount)) return;
+            if (unit.KillBySkill(owner, effect: SoulEffect.ElectroShock)) chain.killed++;
+        }
+
+        private void LeapOn(Player victim)
+        {
+            var (place, parts) = (skillElement.position, info.buildingsLoseUnitsCoefficient);
+            var nearest = battle.gameplay.points.Where(point => point.owner == victim).OrderBy(point => (point.position - place).sqrMagnitude);
+            foreach (var (point, part) in nearest.Zip(parts))
+                battle.environment.skillObjects.AddLineWalker(info, owner, place, point).value = part;
+        }
+
+        private struct Chain
+        {
+            /// <summary>The index of the first player who was struck, and one more; 0 before.</summary>
+            public int victim;
+            public int killed;
+        }
+    }
+}

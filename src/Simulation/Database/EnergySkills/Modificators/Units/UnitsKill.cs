@@ -1,0 +1,43 @@
+using KX.Content;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>Units in the area die wave by wave, until there were enough of them. The grass there catches fire.</summary>
+public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount
+{
+    /// <summary>Below 0 for any number.</summary>
+    public GameDataInt maxKills;
+
+    /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
+    public GameDataFloat killEvery;
+    public SoundId unitDeathSFX;
+    public SoulEffect killEffectType;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsKill info) : UnitsModificatorBase(info)
+    {
+        private ref KillingWaves waves => ref Memory<KillingWaves>();
+
+        protected override bool actsOnArea => true;
+
+        protected override void OnTick(float deltaTime)
+        {
+            if (waves.GetLeft(info.maxKills) <= 0 || !waves.Begins(info.killEvery, deltaTime)) return;
+            if (skillElement.element.filter?.GetRange(skillElement.values.time) is > 0 and var range) battle.grassModule.Burn(skillElement.position, range);
+            base.OnTick(deltaTime);
+        }
+
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            if (waves.GetLeft(info.maxKills) <= 0 || !unit.KillBySkill(owner, skillElement.position, info.killEffectType)) return;
+            battle.view.PlaySound(info.unitDeathSFX, owner, unit.position);
+            waves.killed++;
+            if (waves.GetLeft(info.maxKills) <= 0) skillElement.Deactivate(this);
+        }
+    }
+}

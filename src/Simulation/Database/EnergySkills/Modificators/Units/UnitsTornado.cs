@@ -1,0 +1,86 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.EnergySkills.Modificators;
+
+/// <summary>
+/// A whirlwind runs around the place of the cast, in ever wider rounds. It takes everybody with it whom it meets, and pulls people out of
+/// the buildings that it passes. The filter of the skill says how wide it is itself.
+/// </summary>
+public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount
+{
+    /// <summary>The width and the height of its widest round.</summary>
+    public Vector2 ellipseSize;
+
+    /// <summary>In degrees a second.</summary>
+    public float angularSpeed;
+
+    /// <summary>Seconds until its rounds are as wide; 0 for at once.</summary>
+    public float expandEllipseDuration;
+
+    /// <summary>When it has killed so many it is over; below 0 it isn't for that.</summary>
+    public int maximumUnitsToKill;
+
+    /// <summary>In each building that it passes.</summary>
+    public float killUnitsPerSecond;
+
+    /// <summary>The buildings, if any.</summary>
+    public SkillPointsFilter? houseFilter;
+
+    float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }
+
+    public override ModificatorBase Create() => new Modificator(this);
+
+    public sealed class Modificator(UnitsTornado info) : UnitsModificatorBase(info)
+    {
+        /// <summary>It takes nobody merely for standing where it was called.</summary>
+        protected override bool actsOnArea => true;
+
+        private int left => info.maximumUnitsToKill < 0 ? int.MaxValue : info.maximumUnitsToKill - Memory<Whirl>().killed;
+
+        public override Vector2? FindMovingPlace(float tickProgress)
+        {
+            ref var whirl = ref Memory<Whirl>();
+            return FindPlace(Arithmetic.Lerp(whirl.previousTime, whirl.time, tickProgress));
+        }
+
+        protected override void OnTick(float deltaTime)
+        {
+            ref var whirl = ref Memory<Whirl>();
+            (whirl.previousTime, whirl.time) = (whirl.time, whirl.time + deltaTime);
+            var place = FindPlace(whirl.time);
+            whirl.killed += this.KillUnits(skillElement.element.filter, place, limit: left);
+            whirl.houseTimer -= deltaTime;
+            if (whirl.houseTimer <= 0 && info.killUnitsPerSecond > 0) PullOut(place);
+            if (left <= 0) skillElement.Deactivate();
+        }
+
+        /// <summary>One out of each building.</summary>
+        private void PullOut(Vector2 place)
+        {
+            ref var whirl = ref Memory<Whirl>();
+            whirl.houseTimer += 1 / info.killUnitsPerSecond;
+            foreach (var target in info.houseFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
+                if (left > 0 && target is PointInfo point) whirl.killed += point.garrison.KillBySkill(owner, 1);
+        }
+
+        private Vector2 FindPlace(float time)
+        {
+            var angle = info.angularSpeed * time / 360 * MathF.Tau;
+            var growth = info.expandEllipseDuration > 0 ? Arithmetic.Clamp01(time / info.expandEllipseDuration) : 1;
+            return skillElement.position + new Vector2(info.ellipseSize.x * Arithmetic.Cos(angle), info.ellipseSize.y * Arithmetic.Sin(angle)) * (growth / 2);
+        }
+
+        private struct Whirl
+        {
+            /// <summary>Seconds since it began, and the same a tick ago.</summary>
+            public float time;
+            public float previousTime;
+            public int killed;
+
+            /// <summary>Until it pulls the next ones out of buildings.</summary>
+            public float houseTimer;
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using KX;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
+using static Simulation.Tests.Battles.Skills.TestSkill;
+using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Gameplay.PlayerStatistic.Key;
+
+namespace Simulation.Tests.Battles.Skills;
+
+/// <summary>The second player casts at an army of the first, which is in the middle of its way to the right.</summary>
+public class KillingUnitsTests
+{
+    private static readonly SkillPointsFilter everyBuilding = new();
+
+    [Theory]
+    [InlineData("three", 3)]
+    [InlineData("nobody", 0)]
+    [InlineData("all", 20)]
+    [InlineData("three around buildings", 3)]
+    [InlineData("five by lightning", 5)]
+    [InlineData("all by lightning", 20)]
+    [InlineData("seven by a whirlwind", 7)]
+    [InlineData("all by a train that meets them", 20)]
+    [InlineData("nobody by a train that goes elsewhere", 0)]
+    [InlineData("all by hail", 20)]
+    [InlineData("nobody by hail for buildings", 0)]
+    public void SkillsKillAsManyAsTheySayAndTheCasterHasTheKills(string effect, int expected)
+    {
+        var (battle, _) = CastOnArmy([effect switch
+        {
+            "three" => new UnitsKill { maxKills = 3 },
+            "nobody" => new UnitsKill { maxKills = 0 },
+            "all" => new UnitsKill { maxKills = -1, killEvery = 0.5f },
+            "three around buildings" => new PointsUnitsKill { maxKills = 3, filter = new() { inRange = 800 }, executeFilterEnabled = true, executeFilter = everyBuilding, ignoreSkillFilter = true },
+            "five by lightning" => new UnitsChainLightning { randomUnitsCount = 5 },
+            "all by lightning" => new UnitsChainLightning { randomUnitsCount = 0 },
+            "seven by a whirlwind" => new UnitsTornado { maximumUnitsToKill = 7 },
+            "all by a train that meets them" => new UnitsKillTrain { targetPosition = new(-500, 0), size = new(60, 400), speed = 300, maxSpeed = 300 },
+            "nobody by a train that goes elsewhere" => new UnitsKillTrain { targetPosition = new(0, 500), size = new(10, 10), speed = 300, maxSpeed = 300 },
+            "all by hail" => new UnitsBlizzardRain { bulletsCount = 3, explosionPositions = [default], unitsFilter = new() { inRange = 600 } },
+            "nobody by hail for buildings" => new UnitsBlizzardRain { bulletsCount = 3, explosionPositions = [default], pointsFilter = new() },
+            _ => throw new NotSupportedException(effect),
+        }], units: 20, duration: 2);
+        Advance(battle, 3);
+        var players = battle.players.players;
+        Assert.Equal((expected, expected), (players[0].stats.Get(UnitsDeadBySkills), players[1].stats.Get(UnitsKilledByPlayerSkills)));
+    }
+
+    [Fact]
+    public void AWhirlwindRunsAroundInEverWiderRounds()
+    {
+        var (battle, _) = CastOnArmy([new UnitsTornado { ellipseSize = new(400, 200), angularSpeed = 90, expandEllipseDuration = 2, maximumUnitsToKill = -1 }], range: 10, duration: 5);
+        var whirl = Assert.Single(battle.skills.FindEffects<UnitsTornado.Modificator>());
+        foreach (var expected in new Vector2[] { new(0, 50), new(-200, 0), new(0, -100) })
+        {
+            Advance(battle, 1.01f);
+            var place = whirl.FindMovingPlace(1)!.Value;
+            Assert.Equal(0, Vector2.Distance(expected, place), 12f);
+        }
+    }
+
+    [Fact]
+    public void WhoeverIsInTheGardenMarchesForTheCasterAndRemembersWhereTheyBelong()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden()], range: 100, duration: 4);
+        battle.Run(2);
+        var (origin, caster) = (battle.players.players[0], battle.players.players[1]);
+        Assert.Equal((caster, 1), (unit.owner, unit.group.countWithoutDead));
+        Advance(battle, 1);
+        Assert.Same(caster, unit.owner);
+        Advance(battle, 1); // it has walked out of the garden
+        Assert.Equal((origin, true), (unit.owner, unit.position.x > 100));
+    }
+
+    [Fact]
+    public void AtItsEndTheGardenGivesAllBack()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden()], units: 12, duration: 1);
+        AssertRepeatable(battle, 20);
+        Assert.Equal((1, 12), (unit.owner.index, unit.group.countWithoutDead));
+        Advance(battle, 1);
+        Assert.Equal((0, 12), (unit.owner.index, unit.group.countWithoutDead));
+    }
+
+    [Fact]
+    public void SomeGoOverForGoodAndOthersDie()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden2 { unitsMaxCount = 3, chanceToKill = 1, attackCoefficient = Times(2) }], units: 10);
+        Advance(battle, 2);
+        Assert.Equal((1, 3, 2f), (unit.owner.index, unit.group.countWithoutDead, unit.values.attackCoefficient));
+        Assert.Equal(7, battle.players.players[0].stats.Get(UnitsDeadBySkills));
+    }
+
+    /// <summary>The way of the first leads through the area until 700 of its 800.</summary>
+    [Theory]
+    [InlineData(0, 650, 670)]
+    [InlineData(0.9f, 680, 720)]
+    public void UnitsAreBlownToTheEdgeOfTheAreaInTheirOrder(float leastPart, float from, float to)
+    {
+        var (battle, first) = CastOnArmy([new UnitsBlast { blastFullPathProportion = leastPart }], units: 24, range: 300, duration: 0);
+        battle.Run(1);
+        var before = first.values.currentDistance;
+        battle.Run(7);
+        Assert.Equal(before, 360, 100f);
+        Assert.InRange(first.values.currentDistance - 7 * 90 * TickTime, from, to);
+        foreach (var lane in Units(first.group).GroupBy(unit => unit.values.splineIndex))
+            Assert.Equal(lane.OrderByDescending(unit => unit.values.currentDistance), lane);
+    }
+
+    [Fact]
+    public void LightningLeapsOnToTheNearestBuildingsOfWhomItHasStruck()
+    {
+        var lightning = new UnitsChainLightning { buildingsLoseUnitsCoefficient = [0.5f, 0.2f] };
+        var match = new TestMatch { skills = [Card(new SkillUnitsFilter(), 2, lightning)] }.Add(-500, 0, 1, 30).Add(500, 0, 2, 20).Add(-500, 900, 1, 20).Add(-500, 300, 1, 20);
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        var battle = match.Load();
+        Send(battle, 10);
+        Advance(battle, 4);
+        Cast(battle.players.players[1], default);
+        Advance(battle, 2);
+        Assert.Equal([10, 20, 20, 16], battle.gameplay.points.Select(point => point.garrison.value));
+        Assert.Equal(10 + 10 + 4, battle.players.players[1].stats.Get(UnitsKilledByPlayerSkills));
+    }
+
+    [Fact]
+    public void HailFallsInAnOrderThatChanceDrawsOnce()
+    {
+        Vector2[] places = [new(-1, 0), new(1, 0), new(0, 1), new(0, -1), new(0, 0)];
+        var (battle, _) = CastOnArmy([new UnitsBlizzardRain { bulletsCount = 10, dropTime = 0.3f, explosionPositions = places, unitsFilter = new() { inRange = 20 } }], units: 30, range: 100, duration: 2);
+        HashSet<Vector2> seen = [];
+        for (var i = 0; i < 40; i++)
+        {
+            battle.AdvanceTick();
+            foreach (var stone in battle.environment.skillObjects.GetSkillObjects()) seen.Add(stone.position);
+        }
+        Assert.Equal(5, seen.Count);
+        Assert.All(seen, place => Assert.InRange(place.magnitude, 0, 81));
+        AssertRepeatable(battle, 30);
+    }
+}
