@@ -6,6 +6,9 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>As long as units are in the area they march for the caster. Whoever leaves it remembers where they belong.</summary>
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker
 {
+    /// <summary>Without the mark nobody would know whose the unit is.</summary>
+    bool IUnitMarker.isIllness => true;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(UnitsBetrayalGarden info) : UnitsModificatorBase(info)
