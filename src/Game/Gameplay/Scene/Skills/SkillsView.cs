@@ -63,7 +63,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
             ShowTouched(army, touch);
         else if (effect is PlayersModificatorBase { values.isUsed: true } spell && looks?.everyObjectEffect is { } sign)
-            foreach (var point in spell.FindShownPoints()) shown.Show(new(id, sign, point.index), point.position, 0, color);
+            foreach (var point in spell.FindShownPoints()) // what has come to a building only now also begins now
+                shown.Show(new(id, sign, point.index), point.position, 0, color, spell.points.Contains(point) ? null : start);
     }
 
     private void ShowSpan(ShownEffects.Key key, Vector2 from, Vector2 to, float step, Color color)

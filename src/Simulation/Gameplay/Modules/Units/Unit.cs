@@ -135,13 +135,6 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.currentDistance = route.spline.length - values.currentDistance;
     }
 
-    /// <summary>The unit marches on for somebody else.</summary>
-    internal void ChangeSide(Player newOwner)
-    {
-        var from = group;
-        module.FindGroupWithSameRoute(from, from.route, from.direction, newOwner).InsertUnit(this);
-    }
-
     public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Unit;
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;
