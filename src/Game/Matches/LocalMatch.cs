@@ -36,6 +36,7 @@ public static class LocalMatch
         heroClientId = player.heroInfo?.clientId ?? 0,
         heroLevel = player.userInfo?.hero.level ?? 1,
         skills = player.userInfo?.hero.skills,
+        talent = player.userInfo?.hero.talent ?? default,
         win = player.values.winner,
         defeat = player.status.defeatStatus,
         values = player.stats,

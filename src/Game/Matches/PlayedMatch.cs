@@ -108,6 +108,7 @@ public sealed class PlayedMatch
 
         /// <summary>Those that they brought along; none for the usual ones of their hero.</summary>
         public Matching.SkillChoice[]? skills;
+        public Matching.SkillChoice talent;
 
         /// <summary>Rules of their own, which the others didn't have; 0 for none.</summary>
         public int customRulesId;

@@ -39,13 +39,13 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
     public void CardsChangeTheirSlots()
     {
         var hero = player.GetHeroItem(1)!;
-        var card = hero.skills.GetSkillFromSlot(0)!;
+        var (own, other) = (hero.skills.GetSkillFromSlot(0)!, player.skills.GetSkillById(2)!);
+        Assert.True(hero.skills.CanEquip(other, 0));
+        player.SkillEquip(hero, other, 0);
+        driver.Run(1);
+        Assert.Equal(2, hero.skills.GetSkillFromSlot(0)?.clientId);
         player.SkillUnequip(hero, 0);
         driver.Run(1);
-        Assert.Null(hero.skills.GetSkillFromSlot(0));
-        Assert.True(hero.skills.CanEquip(player.skills.GetSkillById(card.clientId)!, 0));
-        player.SkillEquip(hero, card, 0);
-        driver.Run(1);
-        Assert.Equal(card.clientId, hero.skills.GetSkillFromSlot(0)?.clientId);
+        Assert.Equal(own.clientId, hero.skills.GetSkillFromSlot(0)?.clientId);
     }
 }

@@ -57,6 +57,8 @@ public sealed class PlayedMatchTests
     public void AClientThatHasComeToAnotherMatchFindsItsWayBack()
     {
         var match = Begin("maps/two-fords", 7);
+        match.people[1].givesOrders = false; // a late one would take the match back to where all was well
+        match.Pass(2);
         var changed = match.people[0];
         changed.battle!.currentState.points[0].garrisonValues.value += 5;
         match.Pass(15);

@@ -69,6 +69,7 @@ public sealed class BuyingTests
 
         int Buy()
         {
+            life.Change(person => person.today.cards = [1]);
             var gold = life[Currency.Gold];
             life.player.Call<ModelTO>("v/market/fair/buy", new BuyFairTO { id = 1001 });
             return gold - life[Currency.Gold];

@@ -21,7 +21,6 @@ public sealed class ProfileTests
         Assert.Equal(empty.Order(), missing.Order());
         Assert.Equal([(1, 300), (2, 20)], profile.currencies!.Select(part => (part.clientId, part.count)));
         Assert.Equal([1, 2], profile.heroes!.Select(hero => hero.clientId));
-        Assert.All(profile.heroes!, hero => Assert.Contains(hero.skills![0], profile.skills!.Select(card => card.id)));
     }
 
     [Fact]

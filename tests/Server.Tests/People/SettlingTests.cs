@@ -38,7 +38,8 @@ public sealed class SettlingTests
     {
         life.Play(won: false);
         var profile = life.profile;
-        Assert.Equal((1, 0), (profile.skills!.First(card => card.clientId == profile.heroes![0].skills![0]).cards, profile.heroes![0].eloRating));
+        Assert.Equal((1, 0), (profile.skills!.Sum(card => card.cards), profile.heroes![0].eloRating));
+        Assert.Contains(profile.skills!.First(card => card.cards > 0).clientId, new[] { 1, 9, 10, 11 });
         Assert.Empty(profile.cargoes!);
     }
 
@@ -81,7 +82,6 @@ public sealed class SettlingTests
         life.Win(4);
         var profile = life.profile;
         Assert.Equal([1, 2, 3], profile.heroes!.Select(hero => hero.clientId));
-        Assert.Equal(3, profile.heroes![2].skills![0]);
         Assert.Equal([3], Assert.Single(profile.drops!).heroes!);
         Assert.Equal((100, 2, 10), Assert.Single(profile.levelUps!) is var level ? (level.gold, level.gems, level.runes) : default);
         Assert.Empty(life.profile.levelUps!);

@@ -34,7 +34,12 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
         (this.pictures, this.map) = (pictures, map);
-        parameters = new() { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, heroClientId = HeroesManager.instance.chosen.clientId };
+        var hero = HeroesManager.Equip(HeroesManager.instance.chosen);
+        parameters = new()
+        {
+            emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,
+            heroClientId = hero.clientId, heroSkills = hero.skills, heroTalent = hero.talent,
+        };
         match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
     }

@@ -24,7 +24,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var cards = FindCards().ToArray();
+        var cards = FindSkills().ToArray();
         var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,

@@ -22,13 +22,16 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return player.position > 0 ? Localization.Get("Card|Place", player.position) : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
     }
 
-    /// <summary>Those that they had chosen, or else the usual ones of their hero.</summary>
-    private IEnumerable<(SkillDescriptionInfo card, int level)> FindCards()
+    /// <summary>The cards and the talent that they had chosen, or else the usual ones of their hero. The first match has one card.</summary>
+    private IEnumerable<(SkillDescriptionInfo card, int level)> FindSkills()
     {
-        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (DatabaseManager.instance.matches.FindCard(skill.clientId), skill.level));
-        var cards = chosen ?? player.FindHero().startSkills.Select(card => ((HeroEquipSkillHeader?)card, 1));
-        foreach (var (card, level) in cards)
-            if (card?.skill?.skillDescription is { } found) yield return (found, level);
+        var hero = player.FindHero();
+        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (DatabaseManager.instance.matches.FindCard(skill.clientId)?.skill, skill.level));
+        var skills = chosen ?? hero.startSkills.Select(card => (card.skill, 1));
+        var talent = player.skills == null ? hero.GetFirstTalent() : hero.talentSkills?.FirstOrDefault(own => own.skill?.clientId == player.talent.clientId).skill;
+        skills = match.FindMap() is { tutorial: true } ? skills.Take(1) : skills.Append((talent?.skill, 1));
+        foreach (var (skill, level) in skills)
+            if (skill?.skillDescription is { } found) yield return (found, level);
     }
 
     /// <summary>Rules that only they had.</summary>

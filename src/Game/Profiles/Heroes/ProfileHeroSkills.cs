@@ -24,24 +24,25 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
-    /// <summary>Null for an empty slot.</summary>
-    public ProfileSkill? GetSkillFromSlot(int slotId)
-        => data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id) : null;
+    /// <summary>The chosen card, or else the hero's own.</summary>
+    public HeroEquipSkillHeader? GetCard(int slotId)
+        => (data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id)?.header : null)
+            ?? info?.startSkills.ElementAtOrDefault(slotId);
+
+    public ProfileSkill? GetSkillFromSlot(int slotId) => GetCard(slotId) is { } card ? cards.GetSkillById(card.clientId) : null;
 
     public IEnumerable<ProfileSkill?> GetSkills() => Enumerable.Range(0, SLOT_AMOUNT).Select(GetSkillFromSlot);
 
     public int GetCumulativeSkillLevel() => GetSkills().Sum(skill => skill?.level ?? 0);
 
     /// <summary>As matches know the cards.</summary>
-    public Matching.SkillChoice[] BuildBattleSkills()
-        => [.. GetSkills().Select(skill => skill == null ? default : new Matching.SkillChoice(skill.clientId, skill.level))];
+    public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)
+        .Select(card => card == null ? default : new Matching.SkillChoice(card.clientId, cards.GetSkillById(card.clientId)?.level ?? 1))];
 
-    public bool IsEquipped(ProfileSkill skill) => data.skills?.Contains(skill.id) == true;
+    public bool IsEquipped(ProfileSkill skill) => GetSkills().Contains(skill);
 
     /// <summary>Whether the card fits the slot, and lies in none yet.</summary>
     public bool CanEquip(ProfileSkill skill, int slotId) => skill.Fits(GetSlotType(slotId)) && !IsEquipped(skill);
 
-    /// <summary>What a slot takes. Without a talent it is whatever was made for that slot.</summary>
-    public SkillSlotType GetSlotType(int slotId)
-        => talent?.slotRestrictions?.ElementAtOrDefault(slotId).slot ?? (SkillSlotType)(1 << slotId);
+    public SkillSlotType GetSlotType(int slotId) => talent.GetSlotType(slotId);
 }

@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -26,21 +27,24 @@ public static class CardCalls
     public static void TakeAlong(Turn turn, SelectHeroSkillTO request)
     {
         var (hero, slot, card) = (turn.GetHero(request.heroId), GetSlot(request.slot), GetCard(turn, request.skillId).clientId);
-        var other = Array.IndexOf(hero.deck, card);
-        // whoever puts a card elsewhere has the two change places
-        if (other >= 0) hero.deck[other] = hero.deck[slot];
+        var records = turn.server.matches.records;
+        if (records.FindCard(card) is not { } found || (found.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) == 0)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The card doesn't fit into this slot");
         hero.deck[slot] = card;
     }
 
+    /// <summary>The hero's own card comes back in its place.</summary>
     [Endpoint("v/hero/skill/unequip")]
     public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request) => turn.GetHero(request.heroId).deck[GetSlot(request.slot)] = 0;
 
-    /// <summary>Each hero has one talent so far.</summary>
     [Endpoint("v/hero/talent/select")]
     public static HeroSkillsSelectedTO ChooseTalent(Turn turn, SelectHeroTalentTO request)
     {
-        if (request.talentId != 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero doesn't have this talent");
-        return new HeroSkillsSelectedTO { heroId = request.heroId, skills = [.. turn.GetHero(request.heroId).deck.Select(card => (long)card)] };
+        var hero = turn.GetHero(request.heroId);
+        if (hero.GetTalent(turn.server.matches.records, request.talentId) == null)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero doesn't have this talent");
+        hero.talent = request.talentId;
+        return new HeroSkillsSelectedTO { heroId = request.heroId, talentId = hero.talent, skills = [.. hero.deck.Select(card => (long)card)] };
     }
 
     private static OwnedCard GetCard(Turn turn, long id)

@@ -17,6 +17,7 @@ internal static class HeroRecords
         eloRating = hero.eloRating,
         souls = hero.souls,
         skills = [.. hero.deck.Select(card => (long)card)],
+        talentId = hero.talent,
         emotions = hero.emotions,
         passiveSkills = new PassiveTreeSkills
         {

@@ -5,6 +5,18 @@ namespace Server.People;
 /// <summary>Heroes join when the player is experienced enough, and bring their cards.</summary>
 internal static class Joining
 {
+    /// <summary>Nobody waits for a card, also of those that a new version of the game has brought. They are no news: there are too many.</summary>
+    public static void HandOutCards(this Turn turn)
+    {
+        var (all, owned) = (turn.economy.cards, turn.person.cards);
+        if (!all.areThereFromStart || owned.Count == all.all.Length) return;
+        foreach (var card in all.all.Where(card => card.needs == null).ExceptBy(owned.Select(card => card.clientId), card => card.clientId).ToArray())
+        {
+            owned.Add(new OwnedCard { clientId = card.clientId });
+            turn.person.hasChanged = true;
+        }
+    }
+
     /// <summary>Also lets those in whom a new version of the game has brought.</summary>
     public static void LetJoin(this Turn turn)
     {
@@ -28,11 +40,9 @@ internal static class Joining
     {
         foreach (var card in turn.economy.cards.all)
         {
-            if (card.needs != null || turn.person.FindHero(card.hero) is not { } hero) continue;
+            if (card.needs != null || turn.person.FindHero(card.hero) == null) continue;
             if (turn.person.cards.Exists(owned => owned.clientId == card.clientId)) continue;
             loot.AddCard(card.clientId);
-            var slot = Array.IndexOf(hero.deck, 0);
-            if (slot >= 0) hero.deck[slot] = card.clientId;
         }
     }
 }

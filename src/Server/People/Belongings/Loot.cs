@@ -21,7 +21,7 @@ internal sealed class Loot(Turn turn)
     {
         reward = economy.worth.Today(reward);
         foreach (var (currency, count) in Money.Of(reward)) Add(currency, count);
-        AddCopies(reward.copies, 1, hero == null ? person.cards : person.cards.Where(card => hero.deck.Contains(card.clientId)));
+        if (reward.copies > 0) AddCopies(reward.copies, 1, hero == null ? person.cards : FindCards(hero));
         AddSouls(reward.souls, hero == null ? person.heroes : [hero]);
         passPoints += reward.passPoints;
         person.season.passPoints += reward.passPoints;
@@ -74,6 +74,12 @@ internal sealed class Loot(Turn turn)
         heroes = [.. heroes],
         challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = ChallengesTO.BattlePass, count = passPoints }],
     };
+
+    private IEnumerable<OwnedCard> FindCards(OwnedHero hero)
+    {
+        var deck = hero.GetCards(turn.server.matches.records);
+        return person.cards.Where(card => deck.Contains(card.clientId));
+    }
 
     /// <summary>Hands something out by chance, but to nobody more than they need. Returns what is left over.</summary>
     private int Share<T>(int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)

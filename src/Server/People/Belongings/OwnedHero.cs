@@ -17,8 +17,11 @@ public sealed class OwnedHero
     /// <summary>By this opponents are chosen.</summary>
     public int rating;
 
-    /// <summary>The cards in the hero's slots; 0 in an empty one.</summary>
+    /// <summary>The cards that were chosen for the hero's slots; 0 where the hero's own one lies.</summary>
     public int[] deck = new int[Slots];
+
+    /// <summary>Which of the hero's talents was chosen.</summary>
+    public int talent;
     public int[] emotions = [];
 
     /// <summary>The way along the hero's own road.</summary>

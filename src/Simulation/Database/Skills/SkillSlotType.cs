@@ -24,4 +24,8 @@ public static class SkillSlotTypeExt
         SkillSlotType.Slot4 => 3,
         _ => 0,
     };
+
+    /// <summary>What a slot takes, from 0. Without a talent it is whatever was made for that slot.</summary>
+    public static SkillSlotType GetSlotType(this HeroTalentSkillHeader? talent, int slot)
+        => talent?.slotRestrictions?.ElementAtOrDefault(slot).slot ?? (SkillSlotType)(1 << slot);
 }

@@ -60,14 +60,15 @@ public sealed partial class PlayersModule
 
     /// <summary>
     /// A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first slots; the talent and all
-    /// its forms follow.
+    /// its forms follow. Whoever learns to play has one card.
     /// </summary>
     private HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
         if (battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
-        hero.talent = found.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;
+        hero.talent = battle.mapHeader.tutorial ? null : FindTalent(found, choice);
         var slots = choice.skills == null ? found.startSkills.Select(card => card.skill).ToList() : [.. choice.skills.Select(FindSkill)];
+        if (battle.mapHeader.tutorial) slots = [.. slots.Take(1)];
         foreach (var own in seat.skillReplacement.replacementItems ?? [])
         {
             Extend(slots, own.slotType.GetIndex() + 1);
@@ -76,11 +77,16 @@ public sealed partial class PlayersModule
         if (hero.talent != null)
         {
             Extend(slots, SkillsModule.TalentSlot);
-            slots.AddRange([hero.talent.GetLevelInfo(choice.talent.level), .. hero.talent.variants.Select(variant => variant.skill)]);
+            slots.AddRange([hero.talent.GetLevelInfo(int.Max(choice.talent.level, 1)), .. hero.talent.variants.Select(variant => variant.skill)]);
         }
         hero.skills = [.. slots];
         return hero;
     }
+
+    /// <summary>Whoever has chosen neither cards nor a talent comes with the first one.</summary>
+    private static HeroTalentSkillHeader? FindTalent(HeroInfo hero, Matching.HeroChoice choice)
+        => choice is { skills: null, talent.clientId: 0 } ? hero.GetFirstTalent()
+            : hero.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;
 
     private static void Extend(List<SlotSkillInfo?> slots, int count)
     {

@@ -51,5 +51,7 @@ public static partial class Matching
         skinHeroIndex = parameters.heroSkinHeroIndex,
         skinUnitIndex = parameters.heroSkinUnitIndex,
         skinBuildingIndex = parameters.heroSkinBuildingIndex,
+        skills = parameters.heroSkills,
+        talent = parameters.heroTalent,
     };
 }

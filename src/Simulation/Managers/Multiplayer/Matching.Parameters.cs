@@ -49,6 +49,10 @@ public static partial class Matching
         public int heroSkinUnitIndex;
         public int heroSkinBuildingIndex;
 
+        // A server knows these by itself.
+        [JsonIgnore] public SkillChoice[]? heroSkills;
+        [JsonIgnore] public SkillChoice heroTalent;
+
         // The computer players of a match on this machine.
         public AIComplexity aiComplexity = AIComplexity.Easy;
 

@@ -92,6 +92,8 @@ public static partial class Matching
 
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
+
+        /// <summary>Without it, and without chosen cards, it is the hero's first.</summary>
         public SkillChoice talent;
     }
 

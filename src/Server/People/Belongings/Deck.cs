@@ -1,0 +1,15 @@
+using VL2.Database;
+
+namespace Server.People;
+
+/// <summary>What a hero takes into a match. The records of matches know their own cards and talents, so only choices are remembered.</summary>
+internal static class Deck
+{
+    /// <summary>By their numbers, in the order of the slots.</summary>
+    public static int[] GetCards(this OwnedHero hero, MatchRecords records)
+        => [.. hero.deck.Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
+
+    /// <summary>None if there is no such one.</summary>
+    public static HeroTalentSkillHeader? GetTalent(this OwnedHero hero, MatchRecords records, int index)
+        => records.FindHero(hero.clientId)?.talentSkills?.ElementAtOrDefault(index).skill;
+}

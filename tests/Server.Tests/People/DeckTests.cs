@@ -1,0 +1,59 @@
+using Server.Battles.Meeting;
+using Server.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class DeckTests
+{
+    private const int Hero = 5;
+
+    private readonly Life life = new();
+
+    public DeckTests() => life.Change(person => person.heroes.Add(new OwnedHero { clientId = Hero }));
+
+    public static TheoryData<string, ModelTO, ErrorCode> mistakes => new()
+    {
+        { "v/hero/skill/equip", Equip(card: 2, slot: 2), ErrorCode.NOT_AVAILABLE },
+        { "v/hero/skill/equip", Equip(card: 2, slot: 5), ErrorCode.NOT_FOUND },
+        { "v/hero/skill/equip", Equip(card: 99, slot: 1), ErrorCode.NOT_FOUND },
+        { "v/hero/talent/select", new SelectHeroTalentTO { heroId = Hero, talentId = 2 }, ErrorCode.NOT_AVAILABLE },
+        { "v/hero/talent/select", new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
+    };
+
+    [Fact]
+    public void NobodyWaitsForCardsThatHaveComeLater()
+    {
+        var cards = life.profile.skills!.Length;
+        life.Change(person => person.cards.RemoveRange(1, cards - 1));
+        Assert.Equal(cards, life.profile.skills!.Length);
+    }
+
+    [Fact]
+    public void WhatWasChosenGoesIntoTheMatch()
+    {
+        var own = Describe().skills![0];
+        Assert.NotEqual(0, own.clientId);
+        life.player.Call<ModelTO>("v/hero/skill/equip", Equip(card: 2, slot: 1));
+        life.player.Call<HeroSkillsSelectedTO>("v/hero/talent/select", new SelectHeroTalentTO { heroId = Hero, talentId = 0 });
+        var hero = Describe();
+        Assert.Equal((new(2, 1), new(9, 1)), (hero.skills![0], hero.talent));
+        life.player.Call<ModelTO>("v/hero/skill/unequip", new UnequipHeroSkillTO { heroId = Hero, slot = 1 });
+        Assert.Equal(own, Describe().skills![0]);
+    }
+
+    [Theory]
+    [MemberData(nameof(mistakes))]
+    public void NothingLiesWhereItDoesntFit(string path, ModelTO request, ErrorCode expected)
+    {
+        Assert.Equal(expected, life.player.Fail(path, request));
+        Assert.All(life.profile.heroes!, hero => Assert.Equal((0, 0), (hero.talentId, hero.skills!.Sum())));
+    }
+
+    private static SelectHeroSkillTO Equip(int card, int slot) => new() { heroId = Hero, skillId = card, slot = slot };
+
+    private Matching.HeroChoice Describe()
+        => life.player.server.matches.Describe(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
+}
