@@ -39,7 +39,7 @@ public sealed class BuyingTests
         void Prepare(int amount) => life.Change(person =>
         {
             person.balance = new() { [currency] = amount };
-            (person.heroes[0].souls, person.cards[0].copies) = (10, 4);
+            (person.heroes[0].souls, person.cards[0].copies, person.today.cards) = (10, 4, [1]);
         });
     }
 
