@@ -2,6 +2,8 @@ using KX;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Database.EnergySkills;
@@ -32,6 +34,8 @@ public sealed partial class SkillElement
     internal void OnActivate(Vector2 position, bool isActivatedByPlayer, bool force)
     {
         values.position = position;
+        // What is for a single building happens there, not beside it.
+        if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only]) values.position = only.position;
         var isAnyActive = StartEffects(out var targets);
         if (!isAnyActive) values.isComplete = true;
         else if (element.isSpendsEnergy) Pay(targets, isActivatedByPlayer, force);
@@ -84,7 +88,7 @@ public sealed partial class SkillElement
     private void Pay(List<IModifiable>? targets, bool isActivatedByPlayer, bool force)
     {
         var (item, player) = (skillItem, owner);
-        module.OnSkillUsed(this, targets is [var only] ? only.position : position, isActivatedByPlayer);
+        module.OnSkillUsed(this, targets is [var only and not Player] ? only.position : position, isActivatedByPlayer);
         var cost = item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy();
         if (!force) values.paidEnergy = player.energy.SpendEnergy(cost);
         CountUse(1);

@@ -23,6 +23,9 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>How far it reaches below the place of its building.</summary>
     public const float Height = 56;
 
+    /// <summary>Of the board.</summary>
+    private const float Edge = 2.5f;
+
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly Rect board = new(-24, 4, 58, 27), firstBar = new(-18, 28, 48, 10), secondBar = new(-18, 36, 48, 10);
     private static readonly Rect shield = new(-39, 1, 28, 32);
@@ -40,7 +43,6 @@ public sealed class GameplayHUDComponent : HUDItem
 
     /// <summary>None while it is a secret.</summary>
     private int? shown;
-    private Spring swelling = new(1);
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
@@ -51,6 +53,8 @@ public sealed class GameplayHUDComponent : HUDItem
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
+
+    internal CountMood mood { get; } = new();
 
     /// <summary>Nobody here knows how many are inside.</summary>
     public bool isSecret => shown == null && alpha > 0;
@@ -78,8 +82,26 @@ public sealed class GameplayHUDComponent : HUDItem
         var palette = owner.GetPalette()!;
         units = units.Fill(palette.flagColor, shown == null ? 0 : info.garrison.value / info.garrison.maxValue);
         painter.Draw(units, board, Color.white);
+        if (shown != null && FindFilling() is { } share) DrawFilling(painter, share);
         if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) EmblemComponent.Draw(painter, palette, shield);
+    }
+
+    /// <summary>How full a skill makes the building, or would make it where the player aims now, from 0 to 1.</summary>
+    private float? FindFilling()
+    {
+        foreach (var effect in info.modificators)
+            if (effect.fillsUpTo is { } share) return share;
+        foreach (var person in root.people)
+            if (person.skills.aim is { } aim && aim.targets.Contains(info))
+                return aim.element.modificators.OfType<PointsRecoverUnitsVisual>().FirstOrDefault()?.recoverPercentTarget;
+        return null;
+    }
+
+    private void DrawFilling(Painter painter, float share)
+    {
+        var now = float.Min(info.garrison.value / info.garrison.maxValue, share);
+        painter.Fill(new(board.x + now * board.width, board.y + Edge, (share - now) * board.width, board.height - 2 * Edge), Theme.good.WithAlpha(0.8f));
     }
 
     /// <summary>What is going on there.</summary>
@@ -101,11 +123,11 @@ public sealed class GameplayHUDComponent : HUDItem
     private void UpdateCount(float elapsed)
     {
         int? value = root.perception.IsCountKnown(info) ? (int)info.garrison.value : null;
-        if (value < shown || value > shown + 1) swelling.velocity = 4;
+        if (value < shown || value > shown + 1) mood.Hop();
         shown = value;
-        swelling.Step(elapsed, 500, 0.35f);
+        mood.Step(elapsed);
         count.text = value?.ToString() ?? "?";
-        count.scale = Vector2.one * swelling.value;
+        (count.scale, count.color) = (Vector2.one * mood.size, mood.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
 

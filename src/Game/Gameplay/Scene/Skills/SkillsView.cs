@@ -60,6 +60,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (looks?.spanEffect is { } link && effect.FindSpan() is var (from, to)) ShowSpan(new(id, link), from, to, looks.spanStep, color);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
+        else if (effect is PlayersModificatorBase personal && looks != null) FollowPlayers(personal, looks, start);
         else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
             ShowTouched(army, touch);
         else if (effect is PlayersModificatorBase { values.isUsed: true } spell && looks?.everyObjectEffect is { } sign)
@@ -92,14 +93,28 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private void FollowPoints(PointsModificatorBase effect, VisualEffects? looks, float start)
     {
-        var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
         foreach (var point in effect.points)
         {
-            if (aura != null && effect.FindAura(point) is { } glow) shown.Show(new(id, aura, point.index), point.position, 0, glow, start);
-            if (looks?.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
-            if (looks?.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
-            if (looks?.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
+            if (aura != null && effect.FindAura(point) is { } glow) shown.Show(new(effect.values.uniqueId, aura, point.index), point.position, 0, glow, start);
+            if (looks != null) ShowAt(point, effect, looks, start);
         }
+    }
+
+    /// <summary>Whoever is hit as a player sees it at all of their buildings.</summary>
+    private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
+    {
+        foreach (var player in effect.players)
+            foreach (var point in root.battle.gameplay.points)
+                if (point.owner == player) ShowAt(point, effect, looks, start);
+    }
+
+    private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float start)
+    {
+        var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
+        if (looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
+        if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
+        if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
+        if (looks.countEffect is { } count) root.points[point.index].hud.mood.Follow(count);
     }
 
     private void Follow(in SkillObject thing)

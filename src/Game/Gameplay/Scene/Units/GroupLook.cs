@@ -12,6 +12,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion, group.battle.clock.shownTime),
         IArisingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
+        PointsPanic panic => new(scale: panic.spawnedUnitScale),
         _ => new(1),
     };
 

@@ -91,11 +91,14 @@ public abstract class SkillModificatorInfoBase
         /// <summary>Where the skill was cast, as large as its range.</summary>
         public SkillVisualEffect? rangeEffect;
 
-        /// <summary>At each of those whom it has hit.</summary>
+        /// <summary>At each of those whom it has hit. A player is everywhere where they have a building.</summary>
         public SkillVisualEffect? everyObjectEffect;
 
         /// <summary>The same for buildings, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
+
+        /// <summary>At the number of units of each building.</summary>
+        public CountEffect? countEffect;
 
         /// <summary>At each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
         public SkillVisualEffect? armyEffect;

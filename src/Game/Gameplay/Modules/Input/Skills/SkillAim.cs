@@ -69,7 +69,11 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
         foundTargets.RemoveAll(IsHidden);
     }
 
-    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place ?? Vector2.zero);
+    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place ?? FindHome());
+
+    /// <summary>What needs no place happens where most of the player's units are.</summary>
+    private Vector2 FindHome()
+        => actor.battle.gameplay.points.Where(point => point.owner == actor).MaxBy(point => point.garrison.value)?.position ?? Vector2.zero;
 
     private bool IsHidden(IModifiable found) => found is Unit unit && !sees(unit);
 }

@@ -54,11 +54,6 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
             return isAnybodyRunning;
         }
 
-        public override void OnUnitCreated(Unit unit)
-        {
-            if (unit.group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill)) unit.values.scaleFactor = info.spawnedUnitScale;
-        }
-
         private bool Panic(PointInfo from)
         {
             var refuges = Runaways.FindRefuges(from, from.owner, info.runToFilter).Take(info.maxPoints).ToList();
@@ -75,6 +70,7 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
             var group = from.garrison.Go(to, count, isSentByEnemySkill: true, defaultOwner: newOwner,
                 isSkeletons: forgets && info.useSkeletonsInsteadOfNeutral);
             if (group == null) return;
+            group.SetShape(info);
             group.SetFlag(UnitGroup.GroupFlags.GiveMorale, info.giveMoraleForAffectedUnit);
             group.values.groupAttackCoefficient = info.attackCoefficient.Eval(1, battle.random);
             group.values.fromPointInitialOwner = from.owner.index;
