@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -48,7 +49,8 @@ public class ShownMatchTests
             hidden.clock.UpdateTick();
             if (line.isEmpty) AssertSame(hidden, gameplay.battle);
         }
-        Assert.All(hidden.players.players, player => Assert.Empty(Decks.FindUnused(player)));
+        // Some skills keep others from casting theirs.
+        Assert.Empty(hidden.players.players.Select(Decks.FindUnused).Aggregate(Enumerable.Intersect));
     }
 
     private static BattleSetup Prepare(string deck)
@@ -73,10 +75,12 @@ public class ShownMatchTests
         battle.Start();
     }
 
+    /// <summary>Not with what would be cast at once, since the other client hears nothing of it.</summary>
     private void Aim(GameplayComponent gameplay)
     {
-        var skills = gameplay.controls!.skills;
-        if (skills.aim == null) skills.TakeSkill((int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
+        var (skills, slot) = (gameplay.controls!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
+        var skill = gameplay.battle.skills.FindItemBySlotIndex(gameplay.actor!, slot);
+        if (skills.aim == null && skill?.skillData.items[0].activateCondition is not SkillModificatorConditionInstant) skills.TakeSkill(slot);
         if (skills.aim?.candidates.LastOrDefault() is { } target)
             driver.stage.Post(new(InputKind.PointerMoved) { position = gameplay.camera.WorldToScreen(target.position) * driver.stage.pixelScale });
     }
