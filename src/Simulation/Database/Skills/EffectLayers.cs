@@ -66,6 +66,9 @@ public sealed class EffectPicture : EffectLayer
 
     /// <summary>Above 0 the picture moves, and its movement takes so many seconds.</summary>
     public float moveTime;
+
+    /// <summary>It is painted as it goes to the right. On its way to the left it is turned round, and rolls the other way.</summary>
+    public bool followsWay;
 }
 
 /// <summary>Small pictures on the edge of the area, which go around it.</summary>

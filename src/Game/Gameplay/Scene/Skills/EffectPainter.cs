@@ -47,11 +47,12 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         var swing = MathF.Sin(age / layer.swayTime * MathF.Tau);
         var size = moment.size * (layer.size?.Evaluate(age) ?? 1);
         var rise = layer.rise?.Evaluate(age) ?? 0;
+        var side = layer.followsWay && moment.isLeftward ? -1 : 1;
         Show(layer, moment, moment.place + layer.offset * moment.size, rise + swing * layer.bob, new()
         {
             picture = picture,
-            scale = Vector2.one * size,
-            angle = swing * layer.sway + age * layer.spin,
+            scale = new(side * size, size),
+            angle = side * (swing * layer.sway + age * layer.spin),
             color = FindColor(layer, moment).WithAlpha(layer.color.a * strength),
         });
     }

@@ -37,6 +37,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         public Vector2 place;
         public float range;
         public Color color;
+        public bool isLeftward;
         public bool isWanted;
     }
 
@@ -47,6 +48,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     {
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
         if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
+        else if (place.x != look.place.x) look.isLeftward = place.x < look.place.x;
         (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
     }
 
@@ -71,6 +73,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
             time = time,
             previousTime = float.Max(look.shownUntil, time - LongestFrame),
             end = (look.end ?? float.PositiveInfinity) - look.start,
+            isLeftward = look.isLeftward,
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
         else if (isSeenInFog || root.perception.IsVisible(look.place)) painter.Paint(effect, moment);

@@ -144,6 +144,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private float FindRange(ModificatorBase effect)
     {
         if (effect.ownRange is { } range) return range;
+        if (effect.infoBase.reach is > 0 and var reach) return reach;
         var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
         var filter = own?.startRange > 0 ? own : element.element.filter;
         return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.clock.tickProgress)) ?? 0;

@@ -48,6 +48,9 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Seconds between the cast and the moment when it takes hold.</summary>
     public float additionalActivationDelay;
 
+    /// <summary>So far around its buildings it acts by itself; 0 when its filter says that, or nothing.</summary>
+    public virtual float reach => 0;
+
     /// <summary>None when it isn't to be used.</summary>
     public SkillFilterBase? activeExecuteFilter => executeFilterEnabled ? executeFilter : null;
 

@@ -19,6 +19,8 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
     DefenceMod[] IModifiableDefences.defenceMods { get => pointDefenceCoefficients; set => pointDefenceCoefficients = value; }
     float IModifiableEffectForce.effectForce { get => unitsFilter.inRange; set => unitsFilter.inRange = value; }
 
+    public override float reach => unitsFilter.inRange;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsMagnet info) : PointsModificatorBase(info)

@@ -23,6 +23,8 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
     float IModifiableEffectRange.effectRange { get => deathRadius; set => deathRadius = value; }
     float IModifiableUnitsCount.effectUnitsCount { get => maxUnits; set => maxUnits = value; }
 
+    public override float reach => deathRadius;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsSoulsCollector info) : PointsModificatorBase(info)

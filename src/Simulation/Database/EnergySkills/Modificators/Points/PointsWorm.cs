@@ -43,5 +43,7 @@ public sealed partial class PointsWorm : RisingArmyInfo, IMagnetHolder,
     float IModifiableEffectProportion.effectProportion { get => percentToKillInsidePoint; set => percentToKillInsidePoint = value; }
     float IModifiableEffectRange.effectRange { get => unitsFilter.inRange; set => unitsFilter.inRange = value; }
 
+    public override float reach => unitsFilter.inRange;
+
     public override ModificatorBase Create() => new Modificator(this);
 }
