@@ -21,7 +21,6 @@ public class SkillRulesTests
 
     [Theory]
     [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]
-    [InlineData("skillDescription.skillResource.botSkill", "\"Dream\"", "have no rule for Dream")]
     [InlineData($"{Element}.isSpendsEnergy", "false", "nobody casts another")]
     [InlineData($"{Element}.deactivateConditionsInfo", "[]", "needs a condition that ends it")]
     [InlineData($"{Element}.deactivateConditionsInfo", """[{ "class": "SkillModificatorConditionMapClick" }]""", "Nothing brings this about")]
@@ -60,13 +59,20 @@ public class SkillRulesTests
     [Fact]
     public void ASoundSkillHasNoFaults() => Assert.Empty(Check("mods", """[{ "class": "SkillUnitsSpeed", "value": 2 }]"""));
 
-    private static IEnumerable<string> Check(string place, string json)
+    [Theory]
+    [InlineData("Dream", "Slot1", false)]
+    [InlineData("Dream", "None", true)]
+    [InlineData("Freeze", "Slot1", true)]
+    public void ComputerPlayersKnowWhatPlayersCanTakeAlong(string kind, string slot, bool isSound)
+        => Assert.Equal(isSound, !Check("skillDescription.skillResource.botSkill", $"\"{kind}\"", slot).Any());
+
+    private static IEnumerable<string> Check(string place, string json, string slot = "None")
     {
         var (card, steps) = (JsonNode.Parse(Sound)!, place.Split('.'));
         var at = card;
         foreach (var step in steps[..^1]) at = int.TryParse(step, out var index) ? at![index] : at![step];
         if (int.TryParse(steps[^1], out var last)) at![last] = JsonNode.Parse(json);
         else at![steps[^1]] = JsonNode.Parse(json);
-        return DataCheckTests.Check(("planted", $$"""{ "class": "HeroEquipSkillHeader", "id": 12, "clientId": 1, "levels": [{ "level": 1, "skill": {{card.ToJsonString()}} }] }"""));
+        return DataCheckTests.Check(("planted", $$"""{ "class": "HeroEquipSkillHeader", "id": 12, "clientId": 1, "allowedSlot": "{{slot}}", "levels": [{ "level": 1, "skill": {{card.ToJsonString()}} }] }"""));
     }
 }

@@ -10,7 +10,5 @@ internal sealed class SkillRule : RecordRule<SkillData>
         Expect(skill.items is [{ isSpendsEnergy: true }], "items", "A skill has one part, with \"isSpendsEnergy\" and all of its effects: nobody casts another");
         Expect(skill.excludeSkillsTypes is not { Length: > 0 } || skill.botSkill != SkillType.None, "excludeSkillsTypes",
             "Only a skill with a \"botSkill\" is kept off others");
-        Expect(skill.botSkill == SkillType.None || IsKnown(skill.botSkill), "botSkill",
-            $"Computer players have no rule for {skill.botSkill} and never cast it: AISkillAssistant lists the rules");
     }
 }

@@ -16,23 +16,27 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => FindBestTarget(state => measure(this, state), leastUnits) is { } building && UseSkill(building.position);
 
     /// <summary>An own building that is about to fall.</summary>
-    public static float? Falling(AISkillBuilding rule, AI6MapState.PointState state)
+    public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense < 0 ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>An own building that withstands an attack: many will die there.</summary>
-    public static float? Withstanding(AISkillBuilding rule, AI6MapState.PointState state)
+    public static float? Withstanding(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense >= 0 ? state.attackerUnitsOnTheWay : null;
+
+    /// <summary>An own building that is fought for at this moment, by how many it has lost.</summary>
+    public static float? Bleeding(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders : null;
 
     /// <summary>An own tower that enemies are about to pass or to attack.</summary>
     public static float? ShootingTower(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.type == PointInfo.Type.Tower ? rule.CountEnemiesInRange(state.point) : null;
 
     /// <summary>Where the player attacks others.</summary>
-    public static float? Target(AISkillBuilding rule, AI6MapState.PointState state)
+    public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
     /// <summary>The most that an enemy has in one place.</summary>
-    public static float? Stronghold(AISkillBuilding rule, AI6MapState.PointState state)
+    public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
@@ -40,7 +44,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 && !state.point.upgradeData.upgrading
             && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
-    private static bool IsAttacked(AISkillBuilding rule, AI6MapState.PointState state)
+    private static bool IsAttacked(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay > 0 && state.minTimeToIncomeAttack <= Soon;
 
     private int CountEnemiesInRange(PointInfo tower)

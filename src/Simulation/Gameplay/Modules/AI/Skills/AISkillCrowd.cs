@@ -7,6 +7,9 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <param name="weigh">One of the methods below.</param>
 public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
 {
+    /// <summary>Of a way.</summary>
+    private const float LongPart = 0.6f;
+
     protected override int Weigh(UnitGroup group) => CanHit(group.owner) ? weigh(this, group) : 0;
 
     /// <summary>All others, wherever they go, but not where own units would be hit with them.</summary>
@@ -16,7 +19,13 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int Attackers(AISkillCrowd rule, UnitGroup group)
         => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
+    /// <summary>The player's own, wherever they go.</summary>
+    public static int Own(AISkillCrowd rule, UnitGroup group) => group.owner == rule.player && !group.isFake ? 1 : 0;
+
     /// <summary>Those whom the player has sent against others.</summary>
-    public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
-        => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
+    public static int OwnAttackers(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.toPoint.owner) ? 0 : Own(rule, group);
+
+    /// <summary>The same as long as they still have most of their way before them.</summary>
+    public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
+        => group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
 }

@@ -1,0 +1,28 @@
+using VL2.Database;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+
+namespace VL2.Content.Rules.Skills;
+
+/// <summary>Whatever players can take along, computer players have to know how to use as well.</summary>
+internal abstract class CardRule<T> : RecordRule<T> where T : class
+{
+    protected void ExpectRule(SlotSkillInfo? card)
+    {
+        var kind = card?.skillDescription?.skillResource?.botSkill ?? SkillType.None;
+        Expect(IsKnown(kind), "levels.0.skill.skillDescription.skillResource.botSkill",
+            $"Computer players have no rule for {kind} and never cast it: AISkillAssistant lists the rules");
+    }
+}
+
+internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
+{
+    protected override void Check(HeroEquipSkillHeader card)
+    {
+        if (card.allowedSlot != SkillSlotType.None) ExpectRule(card.skill);
+    }
+}
+
+internal sealed class TalentRule : CardRule<HeroTalentSkillHeader>
+{
+    protected override void Check(HeroTalentSkillHeader talent) => ExpectRule(talent.skill);
+}
