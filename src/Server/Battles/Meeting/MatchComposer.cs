@@ -73,17 +73,26 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
     {
         var names = opponents.names.ToArray();
         var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.user.hero.clientId == hero.clientId))
-            .Select(hero => hero.clientId).Distinct().ToArray();
+            .DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
         return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
         {
             id = -1 - i,
             name = names[i],
-            avatarIndex = heroes[i],
+            avatarIndex = heroes[i].clientId,
             leagueId = people[0].user.leagueId,
-            hero = new() { clientId = heroes[i], level = people.Min(person => person.user.hero.level), rank = people.Min(person => person.user.hero.rank) },
+            hero = Equip(heroes[i], people),
         }));
+    }
+
+    private Matching.HeroChoice Equip(HeroInfo hero, Seeker[] people)
+    {
+        var others = people.Select(person => person.user.hero).ToList();
+        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = others.Min(other => other.level), rank = others.Min(other => other.rank) };
+        var level = others.SelectMany(other => other.skills ?? []).Select(card => card.level).DefaultIfEmpty().Min();
+        if (hero.decks.Length > 0) Choose(hero.decks).GiveTo(choice, int.Max(level, 1));
+        return choice;
     }
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];

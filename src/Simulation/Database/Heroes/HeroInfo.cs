@@ -31,6 +31,9 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     /// <summary>The cards that the hero brings along, as long as the player hasn't chosen others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];
 
+    /// <summary>What computer players bring along with this hero instead, one of them in each match.</summary>
+    public HeroDeck[] decks = [];
+
     /// <summary>The slots of one match, built for its player.</summary>
     public SlotSkillInfo?[]? skills;
 

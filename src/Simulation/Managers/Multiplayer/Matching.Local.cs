@@ -33,15 +33,17 @@ public static partial class Matching
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
-        UserInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place) => new()
+        UserInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
         {
-            id = -1 - index,
-            hero = new()
+            var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;
+            var choice = new HeroChoice
             {
-                clientId = (parameters.aiHero ?? bot?.heroInfo ?? place.hero)?.clientId ?? DefaultHeroId,
+                clientId = hero?.clientId ?? DefaultHeroId,
                 level = parameters.aiHeroLevel >= 1 ? parameters.aiHeroLevel : bot?.defaultHeroLevel ?? DefaultBotLevel,
-            },
-        };
+            };
+            if (hero?.decks is { Length: > 0 } decks) decks[chance.Next(decks.Length)].GiveTo(choice, level: 1);
+            return new() { id = -1 - index, hero = choice };
+        }
     }
 
     private static HeroChoice ChooseHero(Parameters parameters) => new()
