@@ -20,7 +20,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.ShootingTower),
         [SkillType.CloseRows] = (ai, skill) => new AISkillAttack(ai, skill),
         [SkillType.Clone] = OnCrowd(AISkillCrowd.Others),
-        [SkillType.Deposit] = OnCrowd(AISkillCrowd.Own),
+        [SkillType.Deposit] = OnCrowd(AISkillCrowd.OwnTravellers),
         [SkillType.Disarm] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.EvilSouls] = OnBuilding(AISkillBuilding.Withstanding),
         [SkillType.FastConvert] = (ai, skill) => new AISkillFastConvert(ai, skill),
@@ -41,7 +41,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.Plague] = OnBuilding(AISkillBuilding.Stronghold),
         [SkillType.PointUpgrade] = OnBuilding(AISkillBuilding.Upgradable),
         [SkillType.Possession] = OnBuilding(AISkillBuilding.Stronghold),
-        [SkillType.Resurrection] = OnBuilding(AISkillBuilding.Bleeding),
+        [SkillType.Resurrection] = OnBuilding(AISkillBuilding.Embattled),
         [SkillType.Reverse] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.Sacrifice] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.SandStorm] = OnCrowd(AISkillCrowd.Others),
@@ -57,6 +57,13 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.Worm] = OnBuilding(AISkillBuilding.Stronghold),
     };
 
+    /// <summary>Seconds that the player waits for a good chance to cast the skill for which energy was saved.</summary>
+    private const float LongestPatience = 25;
+
+    /// <summary>The slot for whose skill energy is saved at the moment. Otherwise nothing would be left for those that cost much.</summary>
+    private int savingSlot;
+    private float patience = LongestPatience;
+
     /// <summary>Of all skills that were ever in a slot: what was stolen goes, and can come back.</summary>
     private readonly List<AISkillAssistantBase> skillAssistants = [];
 
@@ -67,10 +74,17 @@ public sealed partial class AISkillAssistant(AIBase ai)
     {
         if (!ai.player.army.hasAnyUnits) return;
         foreach (var assistant in skillAssistants) assistant.Update();
-        // The skills of the last slots are the strongest, so they have the first choice.
+        var reserve = FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } saved ? saved.GetSkillEnergy() : 0;
         for (var slot = SkillsModule.TalentSlot; slot >= 0; slot--)
-            if (ai.battle.skills.FindItemBySlotIndex(ai.player, slot) is { } skill) FindAssistant(skill)?.UpdateTick(deltaTime);
+            FindAssistant(slot)?.UpdateTick(deltaTime, slot == savingSlot ? 0 : reserve);
+        if (FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } left && (!left.CanBeActivated(checkCooldown: true) || (patience -= deltaTime) > 0)) return;
+        savingSlot = (savingSlot + 1) % (SkillsModule.TalentSlot + 1);
+        patience = LongestPatience;
     }
+
+    /// <summary>For the skill that lies in the slot at the moment, if there is one with a rule.</summary>
+    private AISkillAssistantBase? FindAssistant(int slot)
+        => ai.battle.skills.FindItemBySlotIndex(ai.player, slot) is { } skill ? FindAssistant(skill) : null;
 
     private AISkillAssistantBase? FindAssistant(SkillItem skill)
     {

@@ -42,9 +42,10 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     }
 
     /// <summary>Each frame, after <see cref="Update"/> of all skills.</summary>
-    public void UpdateTick(float deltaTime)
+    /// <param name="reserve">So much energy has to be left afterwards.</param>
+    public void UpdateTick(float deltaTime, float reserve)
     {
-        if (!skill.CanBeActivated(checkCooldown: true))
+        if (!skill.CanBeActivated(checkCooldown: true) || player.energy.skillEnergy < skill.GetSkillEnergy() + reserve)
         {
             ResetTest();
             return;

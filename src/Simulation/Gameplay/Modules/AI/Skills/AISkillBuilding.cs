@@ -23,9 +23,9 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Withstanding(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense >= 0 ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>An own building that is fought for at this moment, by how many it has lost.</summary>
-    public static float? Bleeding(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders : null;
+    /// <summary>An own building that is fought for at this moment.</summary>
+    public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders + state.point.garrison.value : null;
 
     /// <summary>An own tower that enemies are about to pass or to attack.</summary>
     public static float? ShootingTower(AISkillBuilding rule, AI6MapState.PointState state)

@@ -19,13 +19,15 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int Attackers(AISkillCrowd rule, UnitGroup group)
         => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
-    /// <summary>The player's own, wherever they go.</summary>
-    public static int Own(AISkillCrowd rule, UnitGroup group) => group.owner == rule.player && !group.isFake ? 1 : 0;
-
     /// <summary>Those whom the player has sent against others.</summary>
-    public static int OwnAttackers(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.toPoint.owner) ? 0 : Own(rule, group);
+    public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
+        => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 
     /// <summary>The same as long as they still have most of their way before them.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
+
+    /// <summary>Those who only go from one own building to another: they have time.</summary>
+    public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
+        => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 }
