@@ -19,9 +19,9 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense < 0 ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>An own building that withstands an attack: many will die there.</summary>
-    public static float? Withstanding(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => IsAttacked(rule, state) && state.fullDefense >= 0 ? state.attackerUnitsOnTheWay : null;
+    /// <summary>An own building where many will die soon, whoever wins.</summary>
+    public static float? Besieged(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>An own building that is fought for at this moment.</summary>
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
@@ -38,6 +38,10 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>The most that an enemy has in one place.</summary>
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
+
+    /// <summary>The same where none of the player's own would run into it.</summary>
+    public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)

@@ -1,0 +1,27 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Calls a part of the largest garrison of an enemy away: to take another building, or else to the nearest one of the player.</summary>
+public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    private readonly float share = (FindEffect<PointsHypnosis>(skill)?.percent ?? 0) / 100;
+
+    protected override bool TryToUseSkill()
+        => FindBestTarget(state => AISkillBuilding.Stronghold(this, state) * share, leastUnits) is { } source
+            && (FindPrey(source) ?? FindHome(source)) is { } target && UseSkill(source, () => player.SendUnits(source, target, 0));
+
+    /// <summary>The strongest building that they take. They fight for the player.</summary>
+    private PointInfo? FindPrey(PointInfo source)
+    {
+        var strength = source.garrison.value * share * player.strength.GetDamageCoefficient();
+        return FindBest(state => !IsFriend(state.point.owner) && state.point != source && source.garrison.HasWayTo(state.point)
+            && state.fullDefense >= 0 && state.fullDefense < strength ? state.fullDefense : null);
+    }
+
+    private PointInfo? FindHome(PointInfo source)
+        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point) ? -AI6Shared.GetDistanceBetweenPoints(source, state.point) : null);
+}

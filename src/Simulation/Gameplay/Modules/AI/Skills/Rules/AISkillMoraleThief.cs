@@ -1,0 +1,12 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Takes the morale of an enemy who has enough of it, when much is at stake between them.</summary>
+public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
+{
+    private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
+
+    protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars;
+}
