@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>Of all who fight only some feel the difference.</summary>
-    private const float Crowds = 4;
+    private const float Crowds = 2.5f;
 
     protected override bool TryToUseSkill()
     {

@@ -8,5 +8,6 @@ public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMome
 {
     private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
 
-    protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars;
+    /// <summary>Half of what it could take is worth the while.</summary>
+    protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars / 2;
 }
