@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Gameplay.Modules;
 
 namespace VL2.Content.Rules;
 
@@ -16,5 +17,13 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
         Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
         Expect(hero.energyPerUnit > 0, "energyPerUnit", "A hero without energy never casts a skill");
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
+        for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
+    }
+
+    private void Check(HeroInfo hero, HeroDeck deck, string field)
+    {
+        Expect(hero.talentSkills?.Any(own => own.skill == deck.talent) == true, field, "The hero doesn't have this talent");
+        Expect(deck.cards.Length == SkillsModule.TalentSlot && deck.cards.Index().All(card => (card.Item.allowedSlot & deck.talent.GetSlotType(card.Index)) != 0),
+            field, "A deck has a card for each slot, in their order");
     }
 }
