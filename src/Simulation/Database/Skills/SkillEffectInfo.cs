@@ -14,6 +14,9 @@ public sealed class SkillEffectInfo : DataAsset
         public PictureId picture;
         public Offset offset;
         public Color customColor = Color.white;
+
+        /// <summary>What becomes of the colours of the unit itself.</summary>
+        public Color bodyColor = Color.white;
     }
 
     public enum EffectType : byte
@@ -28,6 +31,7 @@ public sealed class SkillEffectInfo : DataAsset
         KillAura,
         Sacrifice,
         Artifact100060001,
+        Stone,
     }
 
     /// <summary>Where at the unit it is.</summary>

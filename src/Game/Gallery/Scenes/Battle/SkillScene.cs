@@ -8,6 +8,8 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -35,6 +37,9 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     private float time;
 
     private bool isForPoints => filter is SkillPointsFilterBase;
+
+    /// <summary>A building of his own hits those who come to it.</summary>
+    private bool isForAttackers => isForPoints && skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me };
 
     [GalleryScenes(moment = Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -107,9 +112,10 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         foreign.SetOwner(battle.players.players[1]);
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
+        if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
         own.garrison.Add(Army); // should it fall, the skill would end with its player
-        if (skill.affectType == VL2.Gameplay.Modules.AI.AISkillAssistant.AffectType.Positive) Send(own, foreign);
+        if (skill.affectType == AffectType.Positive) Send(own, foreign);
         else Send(foreign, own);
     }
 
@@ -125,18 +131,36 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         List<Vector2> places = [battle.gameplay.points[Foreign].position, battle.gameplay.points[Own].position];
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) places.Add(unit.position);
+        if (filter is SkillPlayersFilter) places.RemoveAt(0);
         place = places.MaxBy(at => filter.GetObjects(new(gameplay.actor!, skill, at))?.Count ?? 0);
+        if (battle.skills.FindItemBySlotIndex(gameplay.actor!, 0)?.isInVain == true) LetOthersCast();
         gameplay.actor!.SetEnergyLevel(1000);
         battle.skills.StartSkillForPlayer(gameplay.actor!, place.Value, skill, checkCooldown: false);
+    }
+
+    /// <summary>So that there is something to steal.</summary>
+    private void LetOthersCast()
+    {
+        foreach (var player in battle.players.players)
+        {
+            player.SetEnergyLevel(1000);
+            if (player != gameplay.actor) player.ActivateSkillElement(0, 0, battle.gameplay.points[Foreign].position);
+        }
     }
 
     /// <summary>To another building of his own, since some armies go nowhere else.</summary>
     private void SendOn()
     {
         var (own, other) = (battle.gameplay.points[Own], battle.gameplay.points[Foreign]);
-        if (!isForPoints || own.position != place) return;
-        other.SetOwner(own.owner);
-        Send(own, other);
+        if (!isForPoints) return;
+        if (other.owner != gameplay.actor && other.Obeys(gameplay.actor!))
+        {
+            other.garrison.Add(Army);
+            gameplay.actor!.MoveUnits([other], own, 1);
+        }
+        if (own.position != place) return;
+        if (!isForAttackers) other.SetOwner(own.owner);
+        if (!isForAttackers || own.modificators.Any(effect => effect.isWaitingForOrder)) Send(own, other);
     }
 
     private void Send(PointInfo from, PointInfo to)

@@ -19,6 +19,16 @@ internal sealed class UnitHalos(GameplayComponent root)
 
     public void Clear() => ground.Clear();
 
+    /// <summary>What skills have made of the colours of the unit.</summary>
+    public static Color FindBodyColor(Unit unit)
+    {
+        ref var halos = ref unit.values.halos;
+        if (!halos.isEmpty)
+            foreach (var item in unit.owner.race.skillEffect?.skillItems ?? [])
+                if (item.bodyColor != Color.white && halos.Has(item.effectType)) return item.bodyColor;
+        return Color.white;
+    }
+
     /// <param name="feet">The place on the ground over which it walks or flies.</param>
     /// <param name="body">Where and how the unit stands.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)

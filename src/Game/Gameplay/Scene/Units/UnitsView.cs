@@ -89,7 +89,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
             angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = owner,
         };
-        Show(root.layers.standing, body, ground.y, alpha);
+        var color = UnitHalos.FindBodyColor(unit);
+        if (color != Color.white) body.owner = Color.white;
+        Show(root.layers.standing, body, ground.y, alpha, color);
         emblems.Carry(unit.group, place, alpha);
         halos.Show(unit, ground, body with { position = place }, alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
@@ -126,8 +128,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
         Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
 
-    private static void Show(Swarm land, in Quad quad, float depth, float alpha)
-        => land.Add(quad with { depth = depth, color = Color.white.WithAlpha(alpha) });
+    private static void Show(Swarm land, in Quad quad, float depth, float alpha) => Show(land, quad, depth, alpha, Color.white);
+
+    private static void Show(Swarm land, in Quad quad, float depth, float alpha, Color color)
+        => land.Add(quad with { depth = depth, color = color.WithAlpha(alpha) });
 
     private void Cast(Vector2 ground, float size, float alpha)
         => Show(shadows, new() { picture = shadow, position = ground, scale = new(size, size) }, 0, alpha);

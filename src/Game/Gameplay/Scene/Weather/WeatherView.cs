@@ -9,7 +9,7 @@ public sealed class WeatherView : Node
     public WeatherView(GameplayComponent root)
     {
         var (weather, season) = (root.battle.setup.startParameters.mapWeather, root.battle.setup.startParameters.mapSeason);
-        if (root.battle.map.environment.wind.isEnabled) Add(new Gusts(root));
+        Add(new Gusts(root)); // skills can call a wind anywhere
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
         if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));
