@@ -1,20 +1,16 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
-using VL2.Database.EnergySkills.Conditions;
-using VL2.Database.EnergySkills.Filters;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.SkillVariants;
-using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>What a player sees of skills while nobody aims with them.</summary>
 internal static class SkillBarScenes
 {
-    private const int Chains = 8, Silence = -1;
+    private const int Chains = 8, Silence = 20;
 
     /// <summary>Ready, cooling down, and without energy for it.</summary>
     [GalleryScene("battle/skills")]
@@ -47,33 +43,12 @@ internal static class SkillBarScenes
     public static Node OpenSilence(Pictures pictures)
     {
         var setup = AimScenes.Prepare(7, 3, 2);
-        var silence = new SlotSkillInfo
-        {
-            skillDescription = new()
-            {
-                iconResource = "skill/chains",
-                skillResource = new()
-                {
-                    cooldown = 20,
-                    items =
-                    [
-                        new()
-                        {
-                            isSpendsEnergy = true,
-                            filter = new SkillPlayersFilter { playerFilter = PlayersFilter.Enemies },
-                            deactivateConditionsInfo = [new SkillModificatorConditionTimeout { time = 9 }],
-                            modificators = [new PlayersSilence(), new PlayersFreezeMana()],
-                        },
-                    ],
-                },
-            },
-        };
-        var card = new HeroEquipSkillHeader { levels = [new() { level = 1, skill = silence }] };
         setup.matchingResult.connectedPlayers.First(player => player.isBot).user.hero.skills = [new(Silence, 1)];
-        return new BegunMatch(pictures, setup with { findSkill = id => id == Silence ? card : setup.findSkill(id) }, gameplay =>
+        return new BegunMatch(pictures, setup, gameplay =>
         {
-            gameplay.actor!.energy.AddEnergy(270);
-            gameplay.battle.players.players[1].ActivateSkillElement(0, 0, default);
+            var (me, judge) = (gameplay.actor!, gameplay.battle.players.players[1]);
+            foreach (var player in new[] { me, judge }) player.energy.AddEnergy(270);
+            judge.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == me).info.position);
         });
     }
 

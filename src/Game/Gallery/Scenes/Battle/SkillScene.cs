@@ -27,7 +27,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     /// <summary>Two buildings far from all towers.</summary>
     private const int Own = 0, Foreign = 2;
-    private const int Army = 50;
+    private const int Army = 50, Garrison = 30;
 
     private static readonly Vector2 lift = new(0, 40);
 
@@ -112,6 +112,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         foreign.SetOwner(battle.players.players[1]);
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
+        if (isForPoints) foreign.garrison.value = Garrison;
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
         own.garrison.Add(Army); // should it fall, the skill would end with its player

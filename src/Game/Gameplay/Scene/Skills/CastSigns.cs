@@ -39,7 +39,7 @@ internal sealed class CastSigns(GameplayComponent root)
     }
 
     private bool IsKnown(SkillItem skill, Vector2 place)
-        => skill.skillInfo?.skillDescription != null
+        => skill.skillInfo?.skillDescription is { iconResource.isEmpty: false }
             && root.battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner)
             && root.perception.IsVisible(place);
 
