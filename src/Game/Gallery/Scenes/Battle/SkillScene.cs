@@ -116,8 +116,9 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
         own.garrison.Add(Army); // should it fall, the skill would end with its player
-        if (skill.affectType == AffectType.Positive) Send(own, foreign);
-        else Send(foreign, own);
+        var isHelp = skill.affectType == AffectType.Positive;
+        if (isHelp) Send(own, foreign);
+        if (!isHelp || filter is SkillPlayersFilter) Send(foreign, own);
     }
 
     /// <summary>For a skill that needs another kind of building.</summary>
