@@ -30,6 +30,16 @@ public class MoraleTheftTests
     }
 
     [Fact]
+    public void WhereThereIsNoMoraleTheftCostsNothing()
+    {
+        var (battle, thief, _) = Load(new PointsMoraleThief());
+        TestSkill.Cast(thief, Point(battle, 1).position);
+        Assert.Equal(40, thief.energy.skillEnergy);
+        battle.Run(1);
+        Assert.InRange(thief.energy.skillEnergy, 50, 51);
+    }
+
+    [Fact]
     public void FrozenMoraleCantBeStolen()
     {
         var (battle, thief, victim) = Load(new PointsMoraleThief());

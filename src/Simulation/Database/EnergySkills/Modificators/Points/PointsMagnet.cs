@@ -23,6 +23,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
+    /// <summary>It remembers how much better the walls hold.</summary>
     public sealed class Modificator(PointsMagnet info) : PointsModificatorBase(info)
     {
         public override bool isLocking => true;
@@ -39,21 +40,9 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
         }
 
         protected override void Apply(PointInfo point)
-        {
-            if (FindMod(point) is not { } mod) return;
-            ref var defence = ref point.defence.values.personalDefenceValue;
-            defence = mod.defenceMod.Eval(defence, battle.random);
-            ValueOf(point) = Array.IndexOf(info.pointDefenceCoefficients, mod) + 1;
-        }
+            => ValueOf(point) = FindMod(point) is { } mod ? point.defence.Change(mod.defenceMod) : 1;
 
-        protected override void Undo(PointInfo point)
-        {
-            ref var number = ref ValueOf(point);
-            if (number == 0) return;
-            ref var defence = ref point.defence.values.personalDefenceValue;
-            defence = info.pointDefenceCoefficients[(int)number - 1].defenceMod.EvalReverse(defence, battle.random);
-            number = 0;
-        }
+        protected override void Undo(PointInfo point) => point.defence.values.personalDefenceValue /= ValueOf(point);
 
         protected override void OnTick(float deltaTime) => Magnet.PullAll(info, info.unitsFilter, skillElement.cast, points.First());
 

@@ -33,6 +33,9 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
         }
 
+        /// <summary>Where there is nothing to take, it costs nothing.</summary>
+        public override bool Use() => base.Use() && points.First().owner.morale.GetMoraleStarsCount() > 0;
+
         protected override void OnTick(float deltaTime)
         {
             ref var timer = ref Memory<State>().timer;
