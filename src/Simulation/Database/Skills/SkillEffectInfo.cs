@@ -30,8 +30,9 @@ public sealed class SkillEffectInfo : DataAsset
         Exploring,
         KillAura,
         Sacrifice,
-        Artifact100060001,
         Stone,
+        Ambush,
+        Disarmed,
     }
 
     /// <summary>Where at the unit it is.</summary>

@@ -33,6 +33,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     private readonly VL2.Gameplay.Battle battle = gameplay.battle;
     private readonly SkillFilterBase filter = skill.items.First(item => item.isSpendsEnergy).filter!;
+    private readonly float delay = skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay));
     private Vector2? place;
     private float time;
 
@@ -86,7 +87,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
     protected override void Update(float elapsed)
     {
         if (battle.status != VL2.Gameplay.Battle.Status.Started) return;
-        var cast = Moment - (isForPoints ? ForPoints : ForUnits);
+        var cast = Moment - (isForPoints ? ForPoints : ForUnits) - delay;
         if (IsDue(0, elapsed)) Prepare();
         if (IsDue(cast, elapsed)) Cast();
         if (IsDue(cast + 0.5f, elapsed)) SendOn();

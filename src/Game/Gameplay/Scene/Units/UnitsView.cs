@@ -74,8 +74,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, bool isFriend, in GroupLook group)
     {
         ref var values = ref unit.values;
-        var (place, alpha) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
-        alpha *= FindHiddenAlpha(unit, isFriend) * group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
+        var (place, presence) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
+        presence *= group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
+        var alpha = presence * FindHiddenAlpha(unit, isFriend);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
         var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
@@ -93,7 +94,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, ground.y, alpha, color);
         emblems.Carry(unit.group, place, alpha);
-        halos.Show(unit, ground, body with { position = place }, alpha);
+        halos.Show(unit, ground, body with { position = place }, isFriend ? presence : alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 

@@ -17,6 +17,8 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
     float IModifiableEffectChance.effectChance { get => infectionChancePercent; set => infectionChancePercent = value; }
 
+    bool IUnitMarker.isIllness => true;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public void OnArrival(Unit unit, PointInfo point, in UnitMark mark)

@@ -16,6 +16,10 @@ public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffe
     {
         protected override bool CanApply(Unit unit) => !unit.group.route.isFlying;
 
-        protected override void Apply(Unit unit) => unit.Disarm(info.attackCoefficient);
+        protected override void Apply(Unit unit)
+        {
+            unit.Disarm(info.attackCoefficient);
+            unit.values.halos.Add(info.auraType); // the others are gone
+        }
     }
 }
