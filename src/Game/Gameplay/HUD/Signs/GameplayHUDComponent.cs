@@ -5,9 +5,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.UI.Components;
 using VL2.User;
@@ -71,9 +69,7 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        var alarm = isMine ? info.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>() : null;
-        alert.isShown = alarm != null || (isMine && root.battle.ContainsFlag(BattleFlags.ShowSos) && IsTargeted());
-        alert.count = alarm?.isShowingAmount == true ? info.fight.CountAttackers() : 0;
+        (alert.isShown, alert.count) = isMine ? AttackAlarm.Find(root, info) : default;
     }
 
     protected override void Draw(Painter painter)
@@ -129,20 +125,5 @@ public sealed class GameplayHUDComponent : HUDItem
         count.text = value?.ToString() ?? "?";
         (count.scale, count.color) = (Vector2.one * mood.size, mood.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
-    }
-
-    private bool IsTargeted()
-    {
-        var battle = root.battle;
-        foreach (var group in battle.units.groups)
-            if (group.toPoint == info && !battle.players.InAlliance(group.owner, info.owner) && IsNoticed(group)) return true;
-        return false;
-    }
-
-    private bool IsNoticed(UnitGroup group)
-    {
-        foreach (var unit in group.units)
-            if (!unit.values.isDead && !root.perception.IsHidden(unit)) return true;
-        return false;
     }
 }

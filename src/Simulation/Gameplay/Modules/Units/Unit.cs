@@ -102,7 +102,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Add(halo);
     }
 
-    /// <summary>The unit loses all that skills have done to it, but for an illness.</summary>
+    /// <summary>The unit loses all that skills have done to it, as far as that can be undone.</summary>
     public void Dispel()
     {
         ref var values = ref this.values;

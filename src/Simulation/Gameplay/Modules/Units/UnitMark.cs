@@ -30,7 +30,7 @@ public interface IUnitMarker
     bool isMartyr => false;
 
     /// <summary>It stays when a skill takes away what others have done to the unit.</summary>
-    bool isIllness => false;
+    bool isIndelible => false;
 
     /// <summary>
     /// Every tick, before the unit moves. It may kill the unit. When another mark is left somewhere meanwhile, this one has to be found anew.

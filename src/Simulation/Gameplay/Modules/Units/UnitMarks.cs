@@ -40,6 +40,14 @@ public readonly struct UnitMarks(Unit unit)
 
     public bool Has(SkillModificatorInfoBase effect) => FindSlot(battle.skills.catalog.IndexOf(effect)) != 0;
 
+    /// <summary>The first effect of a kind that has left a mark there.</summary>
+    public T? Find<T>() where T : class, IUnitMarker
+    {
+        foreach (var slot in marks.In(list))
+            if (GetMarker(slot) is T marker) return marker;
+        return null;
+    }
+
     /// <summary>The mark of an effect that is known to be there.</summary>
     public ref UnitMark Get(SkillModificatorInfoBase effect) => ref marks[FindSlot(battle.skills.catalog.IndexOf(effect))];
 
@@ -56,7 +64,7 @@ public readonly struct UnitMarks(Unit unit)
     internal void Dispel()
     {
         foreach (var slot in marks.In(list))
-            if (!GetMarker(slot).isIllness) marks.Remove(ref list, slot);
+            if (!GetMarker(slot).isIndelible) marks.Remove(ref list, slot);
     }
 
     internal void AdvanceTick(float deltaTime)

@@ -17,7 +17,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
     float IModifiableEffectChance.effectChance { get => infectionChancePercent; set => infectionChancePercent = value; }
 
-    bool IUnitMarker.isIllness => true;
+    bool IUnitMarker.isIndelible => true;
 
     public override ModificatorBase Create() => new Modificator(this);
 

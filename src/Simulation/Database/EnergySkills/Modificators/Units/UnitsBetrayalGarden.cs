@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker
 {
     /// <summary>Without the mark nobody would know whose the unit is.</summary>
-    bool IUnitMarker.isIllness => true;
+    bool IUnitMarker.isIndelible => true;
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -1,0 +1,29 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>What the owner of a building knows of enemies who come for it.</summary>
+/// <param name="count">So many it tells of; 0 when it says only that somebody comes.</param>
+internal readonly record struct AttackAlarm(bool isRaised, int count)
+{
+    /// <summary>In easy matches everybody is warned of all whom they could see, else only with the help of skills.</summary>
+    public static AttackAlarm Find(GameplayComponent root, PointInfo point)
+    {
+        var (battle, alarm) = (root.battle, point.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>());
+        if (alarm?.isShowingAmount == true) return new(true, point.fight.CountAttackers());
+        var (isRaised, marked, isEasy) = (alarm != null, 0, battle.ContainsFlag(BattleFlags.ShowSos));
+        foreach (var group in battle.units.groups)
+        {
+            if (group.toPoint != point || battle.players.InAlliance(group.owner, point.owner)) continue;
+            foreach (var unit in group.units)
+            {
+                if (unit.values.isDead) continue;
+                var mark = unit.marks.Find<UnitsExploring>();
+                if (mark?.showAttakingUnitsAmount == true) marked++;
+                isRaised = isRaised || mark != null || (isEasy && !root.perception.IsHidden(unit));
+            }
+        }
+        return new(isRaised, marked);
+    }
+}
