@@ -115,7 +115,23 @@ public class KillingInBuildingsTests
         Assert.Equal((enemy, 25), (own.owner, own.garrison.value));
         battle.Run(1);
         Assert.Equal((enemy, 5), (own.owner, own.garrison.value));
-        own.Enter(player, 2);
+        own.Enter(player, 2); // conquerors who fall don't count
+        battle.Run(5);
+        Assert.Equal((enemy, 3), (own.owner, own.garrison.value));
+    }
+
+    [Fact]
+    public void WhoHasComeBackFromTheDeadDoesntComeBackAgain()
+    {
+        var battle = Load([new PointsRevenge()], duration: 10);
+        var own = Point(battle, 0);
+        var (player, enemy) = (own.owner, battle.players.players[1]);
+        Cast(player, own.position);
+        battle.Run(1);
+        own.Enter(enemy, 25);
+        battle.Run(1);
+        Assert.Equal((player, 15), (own.owner, own.garrison.value));
+        own.Enter(enemy, 18);
         battle.Run(5);
         Assert.Equal((enemy, 3), (own.owner, own.garrison.value));
     }

@@ -31,6 +31,10 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     private static readonly Vector2 lift = new(0, 40);
 
+    /// <summary>These show what they can do only when enemies come.</summary>
+    private static readonly SkillType[] forDefence
+        = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet];
+
     private readonly VL2.Gameplay.Battle battle = gameplay.battle;
     private readonly SkillFilterBase filter = skill.items.First(item => item.isSpendsEnergy).filter!;
     private readonly float delay = skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay));
@@ -39,8 +43,9 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
 
     private bool isForPoints => filter is SkillPointsFilterBase;
 
-    /// <summary>A building of his own hits those who come to it.</summary>
-    private bool isForAttackers => isForPoints && skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me };
+    /// <summary>A building of his own hits those who come to it, or stands up to them.</summary>
+    private bool isForAttackers => forDefence.Contains(skill.botSkill)
+        || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
     [GalleryScenes(moment = Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -114,9 +119,9 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
         if (isForPoints) foreign.garrison.value = Garrison;
+        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // should it fall, the skill would end with its player
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
-        own.garrison.Add(Army); // should it fall, the skill would end with its player
         var isHelp = skill.affectType == AffectType.Positive;
         if (isHelp) Send(own, foreign);
         if (!isHelp || filter is SkillPlayersFilter) Send(foreign, own);

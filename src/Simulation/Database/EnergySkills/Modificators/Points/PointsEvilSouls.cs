@@ -27,7 +27,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     public float velocity { get; set; } = 260;
 
     /// <summary>Seconds from one soul to the next.</summary>
-    public float pause = 0.08f;
+    public float pause = 0.15f;
 
     float IModifiableItemsCount.itemsCount { get => count; set => count = (int)value; }
     float IModifiableEffectForce.effectForce { get => damagePercent; set => damagePercent = value; }

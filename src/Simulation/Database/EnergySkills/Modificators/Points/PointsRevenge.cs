@@ -1,11 +1,15 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Those who fall in defence of a building avenge themselves on whoever takes it.</summary>
-public sealed class PointsRevenge : SkillPointModificatorInfoBase
+/// <summary>Those who fall in defence of a building avenge themselves on whoever takes it. Nobody comes back twice.</summary>
+public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObjectHandler
 {
+    /// <summary>Seconds for which they are to be seen.</summary>
+    private const float SeenTime = 1;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsRevenge info) : PointsModificatorBase(info)
@@ -18,21 +22,29 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase
         /// <summary>Only those of the caster's own side count, not the conquerors who fall later.</summary>
         public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
         {
-            if (reason == PlayerStatistic.Key.UnitsDeadByDefense && battle.players.InAlliance(point?.owner, owner)) Memory<State>().fallen += count;
+            if (reason != PlayerStatistic.Key.UnitsDeadByDefense || !battle.players.InAlliance(point?.owner, owner)) return;
+            ref var state = ref Memory<State>();
+            var again = float.Min(count, state.returned);
+            state.returned -= again;
+            state.fallen += count - again;
         }
 
         protected override void OnTick(float deltaTime)
         {
-            ref var fallen = ref Memory<State>().fallen;
-            if (fallen <= 0 || point is not { } lost || battle.players.InAlliance(lost.owner, owner)) return;
-            var avengers = fallen;
-            fallen = 0;
-            lost.fight.Strike(new(owner, avengers));
+            ref var state = ref Memory<State>();
+            if (state.fallen <= 0 || point is not { } lost || battle.players.InAlliance(lost.owner, owner)) return;
+            battle.environment.skillObjects.AddStandingObject(info, owner, lost.position, SeenTime);
+            lost.fight.Strike(new(owner, state.fallen));
+            state.fallen = 0;
+            if (lost.owner == owner) state.returned = lost.garrison.value;
         }
 
         private struct State
         {
             public float fallen;
+
+            /// <summary>So many of those inside have died before.</summary>
+            public float returned;
         }
     }
 }
