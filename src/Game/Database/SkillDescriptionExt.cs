@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using KX.Content;
 using Stage.Texts;
 using VL2.Database.EnergySkills;
 
@@ -23,7 +24,12 @@ public static partial class SkillDescriptionExt
     {
         var part = skill.items.SelectMany(item => item.modificators.Concat<object>(item.deactivateConditionsInfo)).First(part => part.GetType().Name == @class);
         var value = path.Split('.').Aggregate(part, (holder, field) => holder.GetType().GetField(field)!.GetValue(holder)!);
-        return Convert.ToSingle(value, CultureInfo.InvariantCulture);
+        return value switch
+        {
+            GameDataInt number => number,
+            GameDataFloat number => number,
+            _ => Convert.ToSingle(value, CultureInfo.InvariantCulture),
+        };
     }
 
     /// <param name="way">A factor can be told as how much more or less that is, and a share in percent.</param>

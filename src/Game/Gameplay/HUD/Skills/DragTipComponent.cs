@@ -36,7 +36,7 @@ internal sealed class DragTipComponent : PanelComponent
         shown = aim;
         icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
         var hint = aim.skill.skillData.keyTipOnDrag;
-        text.SetText(!hint.IsNone() ? hint : aim.needsTarget || aim.element.filter is SkillPlayersFilter ? FindHint(aim.element.filter) : "Skill|Aim");
+        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? FindHint(aim.element.filter) : "Skill|Aim");
     }
 
     /// <summary>Called in each frame, even while it is hidden.</summary>
@@ -55,7 +55,6 @@ internal sealed class DragTipComponent : PanelComponent
         SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
         SkillPointsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnBuilding",
         SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
-        SkillPlayersFilter => "Skill|Anywhere",
         _ => "Skill|Aim",
     };
 

@@ -63,9 +63,6 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         else if (effect is PlayersModificatorBase personal && looks != null) FollowPlayers(personal, looks, start);
         else if (effect is UnitsModificatorBase { values.isUsed: true } army && looks?.everyObjectEffect is { } touch)
             ShowTouched(army, touch);
-        else if (effect is PlayersModificatorBase { values.isUsed: true } spell && looks?.everyObjectEffect is { } sign)
-            foreach (var point in spell.FindShownPoints()) // what has come to a building only now also begins now
-                shown.Show(new(id, sign, point.index), point.position, 0, color, spell.points.Contains(point) ? null : start);
     }
 
     private void ShowSpan(ShownEffects.Key key, Vector2 from, Vector2 to, float step, Color color)
@@ -100,15 +97,13 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>Whoever is hit as a player sees it at all of their buildings.</summary>
+    /// <summary>What has come to a building only now also begins now.</summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
-        foreach (var player in effect.players)
-            foreach (var point in root.battle.gameplay.points)
-                if (point.owner == player) ShowAt(point, effect, looks, start);
+        foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.points.Contains(point) ? null : start);
     }
 
-    private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float start)
+    private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)
     {
         var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
         if (looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
