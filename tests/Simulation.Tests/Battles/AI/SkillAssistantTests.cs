@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using static Simulation.Tests.Battles.AI.TestBots;
 using static Simulation.Tests.Battles.TestMarch;
@@ -81,14 +82,36 @@ public class SkillAssistantTests
     [InlineData(SkillType.IllusionWave, "0, 45, 3")]
     [InlineData(SkillType.CloseRows, "0, 45, 5")]
     [InlineData(SkillType.FreezeWave, "1, 24, 3")]
+    [InlineData(SkillType.Hypnosis, "2, 0, 0")]
+    [InlineData(SkillType.Oneness, "1, 26, 0")]
     public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string order)
     {
         var battle = Load(kind);
         if (kind is SkillType.Teleport or SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
+        if (kind == SkillType.Oneness) TestMarch.Send(battle, 40, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
         Assert.Equal(order, PlayUntil(battle, "MoveUnits_RPC"));
         Assert.NotEmpty(Point(battle, order[0] - '0').modificators);
+    }
+
+    /// <summary>What was stolen lies in the thief's slot, and has a rule of its own.</summary>
+    [Fact]
+    public void StolenSkillsAreCast()
+    {
+        var theft = TestSkill.Card(new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.Me }, 20, new PlayersStealSkill());
+        var booty = TestSkill.Card(new SkillUnitsFilter { inRange = 150 }, 1, new UnitsFreeze());
+        foreach (var (number, kind, card) in new[] { (1, SkillType.StealSkill, theft), (2, SkillType.Freeze, booty) })
+            (card.skillDescription!.skillResource!.clientId, card.skillDescription.skillResource.botSkill) = (number, kind);
+        var match = new TestMatch { skills = [theft, booty] }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);
+        // It never thinks of the skill of its own second slot.
+        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = 0, skillSlotAwaitDuration2 = 1000, firstActionDelay = float.PositiveInfinity });
+        battle.players.players[0].SetEnergyLevel(100);
+        Send(battle, "1>2:30 1>0:30");
+        TestMarch.Advance(battle, 1);
+        TestSkill.Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
+        for (var frames = 0; frames < 100; frames++) battle.PlayFrame();
+        Assert.Equal(2, GetOrders(battle, Cast).Count(order => order.StartsWith("0,"))); // the theft and what was stolen
     }
 
     /// <summary>It casts as soon as it has waited, and then not before it has waited again.</summary>
@@ -118,7 +141,8 @@ public class SkillAssistantTests
     private static Battle Load(SkillType kind, float wait = 0)
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true };
-        var card = TestSkill.Card(areForUnits.Contains(kind) ? new SkillUnitsFilter { inRange = 150 } : filter, 2, new PointsSuppressDefense(), new PointsSkeletonArmy { armyCount = 55 },
+        SkillPointModificatorInfoBase effect = kind == SkillType.Hypnosis ? new PointsHypnosis() : new PointsSuppressDefense();
+        var card = TestSkill.Card(areForUnits.Contains(kind) ? new SkillUnitsFilter { inRange = 150 } : filter, 2, effect, new PointsSkeletonArmy { armyCount = 55 },
             new PointsTeleport { unitsTeleportPercent = 80, targetFilter = filter });
         card.skillDescription!.skillResource!.botSkill = kind;
         var type = kind == SkillType.ChargeTowers ? PointInfo.Type.Tower : PointInfo.Type.House;

@@ -27,6 +27,10 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
 
+    /// <summary>Those of them who would only die there.</summary>
+    public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
+        => rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
+
     /// <summary>Those who only go from one own building to another: they have time.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner) ? 1 : 0;

@@ -1,0 +1,24 @@
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Gives the largest garrison in peace for courage, while the others have more of that.</summary>
+public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    /// <summary>Whoever has more can do without a sacrifice.</summary>
+    private const int HighestLevel = 2;
+
+    protected override bool TryToUseSkill()
+        => player.values.morale.currentMoraleIndex <= HighestLevel && CompareMorale() <= 0
+            && FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null, leastUnits) is { } victim
+            && UseSkill(victim.position);
+
+    /// <summary>Above 0 when the player's side has more than all others.</summary>
+    private float CompareMorale()
+    {
+        var difference = 0f;
+        foreach (var other in battle.players.players)
+            if (!other.values.dead) difference += IsFriend(other) ? other.morale.moralePoints : -other.morale.moralePoints;
+        return difference;
+    }
+}
