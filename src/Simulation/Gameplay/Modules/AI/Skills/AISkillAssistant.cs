@@ -88,7 +88,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     private const float LongestPatience = 25;
 
     /// <summary>The slot for whose skill energy is saved at the moment. Otherwise nothing would be left for those that cost much.</summary>
-    private int savingSlot;
+    private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
     private float patience = LongestPatience;
 
     /// <summary>Of all skills that were ever in a slot: what was stolen goes, and can come back.</summary>
@@ -103,7 +103,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         foreach (var assistant in skillAssistants) assistant.Update();
         var reserve = FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } saved ? saved.GetSkillEnergy() : 0;
         for (var slot = SkillsModule.TalentSlot; slot >= 0; slot--)
-            FindAssistant(slot)?.UpdateTick(deltaTime, slot == savingSlot ? 0 : reserve);
+            if (FindAssistant(slot) is { } assistant) assistant.UpdateTick(deltaTime, slot == savingSlot || assistant.isStolen ? 0 : reserve);
         if (FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } left && (!left.CanBeActivated(checkCooldown: true) || (patience -= deltaTime) > 0)) return;
         savingSlot = (savingSlot + 1) % (SkillsModule.TalentSlot + 1);
         patience = LongestPatience;

@@ -21,11 +21,14 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
     private readonly SkillDataElement? element = Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
-    private readonly float awaitDuration = ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
+    private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
 
     /// <summary>Seconds until it looks for a chance to cast. They only pass while the skill is ready.</summary>
-    private float skillTimer = ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
+    private float skillTimer = GetAwaitDuration(ai, skill);
+
+    /// <summary>It won't be there for long.</summary>
+    public bool isStolen => skill.values.isOverrideSkill;
 
     public Player player => ai.player;
 
@@ -97,6 +100,9 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         units.Find(targets, new(player, skill.skillData, position, element.timeout, isAimed: true));
         return targets.Count;
     }
+
+    private static float GetAwaitDuration(AIBase ai, SkillItem skill)
+        => skill.values.isOverrideSkill ? 0 : ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
 
     protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
 
