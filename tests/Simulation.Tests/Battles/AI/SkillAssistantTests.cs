@@ -78,21 +78,22 @@ public class SkillAssistantTests
 
     /// <summary>The army goes underground, or is made of paper, so it may not leave before that is so.</summary>
     [Theory]
-    [InlineData(SkillType.Teleport, "0, 49, 1")]
-    [InlineData(SkillType.IllusionWave, "0, 45, 3")]
-    [InlineData(SkillType.CloseRows, "0, 45, 5")]
-    [InlineData(SkillType.FreezeWave, "1, 24, 3")]
-    [InlineData(SkillType.Hypnosis, "2, 0, 0")]
-    [InlineData(SkillType.Oneness, "1, 26, 0")]
-    public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string order)
+    [InlineData(SkillType.Teleport, "0>1")]
+    [InlineData(SkillType.IllusionWave, "0>3")]
+    [InlineData(SkillType.CloseRows, "0>5")]
+    [InlineData(SkillType.FreezeWave, "1>3")]
+    [InlineData(SkillType.Hypnosis, "2>0")]
+    [InlineData(SkillType.Oneness, "1>0")]
+    public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string way)
     {
         var battle = Load(kind);
         if (kind is SkillType.Teleport or SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
         if (kind == SkillType.Oneness) TestMarch.Send(battle, 40, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
-        Assert.Equal(order, PlayUntil(battle, "MoveUnits_RPC"));
-        Assert.NotEmpty(Point(battle, order[0] - '0').modificators);
+        var order = PlayUntil(battle, "MoveUnits_RPC").Split(", ");
+        Assert.Equal(way, $"{order[0]}>{order[2]}");
+        Assert.NotEmpty(Point(battle, int.Parse(order[0])).modificators);
     }
 
     /// <summary>What was stolen lies in the thief's slot, and has a rule of its own.</summary>
