@@ -64,6 +64,18 @@ public sealed class PerceptionTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasSentAPlagueCountsThoseWhoAreLeft()
+    {
+        var point = FindPoint(enemy, isSeen: true);
+        point.garrison.value = 20;
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        Assert.False(match.gameplay.perception.IsCountKnown(point));
+        match.Cast(match.me, "plague", point.position);
+        match.driver.Run(0.2f);
+        Assert.True(match.gameplay.perception.IsCountKnown(point));
+    }
+
+    [Fact]
     public void APauseGivesNoSecretAway()
     {
         match.battle.Pause();
