@@ -15,13 +15,15 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
+    private ref RandomGenerator generator => ref battle.advanceTick ? ref stateRandom : ref nonStateRandom;
+
     public void Reset(long seed)
     {
         Log.Info($"Set seed = {seed}");
         stateRandom = nonStateRandom = new(seed);
     }
 
-    public float GetFloatValue() => battle.advanceTick ? Random.Draw(ref stateRandom) : Random.Draw(ref nonStateRandom);
+    public float GetFloatValue() => Random.Draw(ref generator);
 
     public float GetFloat(float min, float max) => Random.Between(min, max, GetFloatValue());
 
@@ -39,7 +41,7 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     /// <summary>Within a ring around zero that looks round on the ground, so it is wider than high.</summary>
     public Vector2 GetPlaceAround(float minRadius, float maxRadius)
-        => Random.InsideUnitCircle(ref stateRandom, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
+        => Random.InsideUnitCircle(ref generator, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
 
     /// <summary>Every place swaps with any other, so not all orders are equally likely.</summary>
     public void Shuffle<T>(IList<T> list)
