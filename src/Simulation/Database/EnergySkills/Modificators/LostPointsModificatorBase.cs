@@ -54,8 +54,10 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
         base.OnDeactivate();
     }
 
+    /// <summary>When it comes to a building.</summary>
     protected virtual void Apply(PointInfo point) { }
 
+    /// <summary>When it leaves, for whatever reason.</summary>
     protected virtual void Undo(PointInfo point) { }
 
     private void Come(PointInfo point)
