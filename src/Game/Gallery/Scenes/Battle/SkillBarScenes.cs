@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>What a player sees of skills while nobody aims with them.</summary>
 internal static class SkillBarScenes
 {
-    private const int Chains = 8, Silence = 20;
+    private const int Chains = 8, Silence = 20, StickyFingers = 30;
 
     /// <summary>Ready, cooling down, and without energy for it.</summary>
     [GalleryScene("battle/skills")]
@@ -20,6 +20,19 @@ internal static class SkillBarScenes
             var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
             me.energy.AddEnergy(170);
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
+        });
+
+    /// <summary>In the last slot lies a skill that the player has just stolen.</summary>
+    [GalleryScene("battle/stolen-skill")]
+    public static Node OpenStolen(Pictures pictures)
+        => new BegunMatch(pictures, AimScenes.Prepare(9, 12, 18, StickyFingers), gameplay =>
+        {
+            var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
+            other.energy.AddEnergy(500);
+            other.ActivateSkillElement(0, 0, gameplay.battle.gameplay.points.Find(point => point.owner == me)!.position);
+            gameplay.battle.AdvanceTick();
+            me.energy.AddEnergy(500);
+            me.ActivateSkillElement(3, 0, default);
         });
 
     /// <summary>The mouse rests on a skill.</summary>
@@ -57,7 +70,7 @@ internal static class SkillBarScenes
         var setup = AimScenes.Prepare(7, 3, 0, 2);
         var talent = new HeroTalentSkillHeader
         {
-            levels = [new() { skill = FindCard(4) }],
+            levels = [new() { level = 1, skill = FindCard(4) }],
             variants =
             [
                 new() { skill = FindCard(5), filter = new UnitKills { minUnitKills = 30 } },

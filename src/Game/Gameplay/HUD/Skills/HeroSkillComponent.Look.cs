@@ -49,5 +49,9 @@ internal sealed partial class HeroSkillComponent
         painter.Fill(price.Inset(2.5f), skill.isPayable ? Mana.color : Theme.hollow, price.height / 2 - 2.5f);
     }
 
-    protected override void DrawOver(Painter painter) => skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
+    protected override void DrawOver(Painter painter)
+    {
+        skill.DrawTheft(painter, new(0, 0, Width, Height));
+        skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
+    }
 }

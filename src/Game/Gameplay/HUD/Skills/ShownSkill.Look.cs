@@ -1,6 +1,8 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Scene.Skills;
 
 namespace VL2.Gameplay.HUD;
 
@@ -8,7 +10,9 @@ namespace VL2.Gameplay.HUD;
 internal sealed partial class ShownSkill
 {
     private const int Corners = 32, Drops = 7;
-    private const float FeedbackTime = 0.5f;
+    private const float FeedbackTime = 0.5f, TheftSide = 26;
+
+    private static readonly Vector2 TheftPlace = new(55, 34);
 
     /// <summary>Shines behind what can be cast.</summary>
     public static readonly Color ready = Color.Parse("#ffd257");
@@ -40,6 +44,18 @@ internal sealed partial class ShownSkill
         if (progress < 1 && silence == null) DrawShade(painter, face, progress);
         painter.PopClip();
         if (item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
+    }
+
+    /// <summary>In the corner of a stolen skill: the card in whose place it lies, and how soon it goes back.</summary>
+    public void DrawTheft(Painter painter, Rect frame)
+    {
+        if (theft is not { } stealing) return;
+        var (badge, color) = (Square(frame.position + TheftPlace, TheftSide), owner.info.GetPalette()!.flagColor);
+        painter.Fill(badge.Inset(-2), Theme.outline, TheftSide);
+        painter.Fill(badge, color, TheftSide);
+        CastSign.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);
+        painter.Fill(badge.Inset(4), Theme.parchment, TheftSide);
+        painter.Draw(painter.pictures.Get(stealing.skillItem.skillInfo!.skillDescription!.iconResource), badge.Inset(5), Color.white, Color.white);
     }
 
     /// <summary>For a moment after each cast it flashes, and energy splashes up.</summary>

@@ -25,6 +25,10 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>The skill of another that keeps the hero from casting this one.</summary>
     private SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
 
+    /// <summary>The skill that has put another into this slot, if one has.</summary>
+    private SkillElement? theft
+        => owner.modificators.OfType<PlayersStealSkill.Modificator>().FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
+
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
     /// <summary>In seconds; endless if that was long ago, or happened in secret.</summary>

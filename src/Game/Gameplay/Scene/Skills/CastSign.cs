@@ -64,18 +64,19 @@ public sealed class CastSign : Node
         var center = middle - tip;
         painter.Draw(painter.pictures.Get(skill.skillInfo!.skillDescription!.iconResource),
             new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
-        if (rest is { } left) DrawPast(painter, center, 1 - left);
+        if (rest is { } left) DrawRim(painter, center, RimRadius, RimWidth, 1 - left);
         if (UsersManager.instance.settings.seesNoColors) EmblemComponent.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
     }
 
-    private static void DrawPast(Painter painter, Vector2 center, float past)
+    /// <summary>The part of a rim that has burnt down, clockwise from the top.</summary>
+    internal static void DrawRim(Painter painter, Vector2 center, float radius, float width, float past)
     {
         Span<Vector2> rim = stackalloc Vector2[RimSteps + 1];
         for (var i = 0; i <= RimSteps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * past * i / RimSteps);
-            rim[i] = center + new Vector2(sin, -cos) * RimRadius;
+            rim[i] = center + new Vector2(sin, -cos) * radius;
         }
-        painter.Line(rim, Theme.outline, RimWidth);
+        painter.Line(rim, Theme.outline, width);
     }
 }

@@ -69,7 +69,9 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
         foundTargets.RemoveAll(IsHidden);
     }
 
-    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place ?? FindHome());
+    /// <summary>Whoever points beside a building means it, and what the skill does around it has it in the middle.</summary>
+    public void Cast()
+        => actor.ActivateSkillElement(skill.values.slotIndex, index, isForOne && targets is [var only] ? only.position : place ?? FindHome());
 
     /// <summary>What needs no place happens where most of the player's units are.</summary>
     private Vector2 FindHome()

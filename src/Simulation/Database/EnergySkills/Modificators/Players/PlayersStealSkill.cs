@@ -15,7 +15,7 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersStealSkill info) : PlayersModificatorBase(info)
     {
-        private int slotIndex => skillElement.skillItem.values.slotIndex;
+        public int slotIndex => skillElement.skillItem.values.slotIndex;
 
         public override bool Use()
             => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.StealSkill(owner, slotIndex, info.maxSlotIndex);
