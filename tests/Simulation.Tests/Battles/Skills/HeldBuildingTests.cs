@@ -34,6 +34,18 @@ public class HeldBuildingTests
     }
 
     [Fact]
+    public void TheBorrowersOwnArmyIsNotLostThere()
+    {
+        var battle = Load(new PointsPossession());
+        var point = Cast(battle, 1);
+        Attack(point, 0, 4);
+        Assert.Equal((1, 6f), (point.owner.index, point.garrison.value));
+        Attack(point, 0, 30);
+        End(battle);
+        Assert.Equal((0, 24f), (point.owner.index, point.garrison.value));
+    }
+
+    [Fact]
     public void NobodyIsOutWhileTheirLastBuildingIsOnlyBorrowed()
     {
         var battle = Load(new PointsPossession());

@@ -12,7 +12,7 @@ namespace VL2.Gallery.Scenes.Battle;
 internal sealed class BuildingsScene : Camera
 {
     private const float Pause = 2, Width = 245, Height = 420;
-    private const int Columns = 12, States = 6;
+    private const int Columns = 12, States = 8;
 
     private static readonly Color grass = Color.Parse("#8fb05c");
 
@@ -61,6 +61,7 @@ internal sealed class BuildingsScene : Camera
     {
         view.isUpgrading = state == 1;
         view.PlayFire(state is 3 or 4 ? 0.9f - state * 0.2f : 1);
+        (view.isStopped, view.isFrozen) = (state >= 6, state == 6);
         view.owner = owner;
         if (state == 2) view.Spawn(isCaptured: true);
         if (state == 5) view.OnSelect();

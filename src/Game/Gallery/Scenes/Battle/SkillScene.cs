@@ -166,7 +166,7 @@ internal sealed class SkillScene(GameplayComponent gameplay, SkillData skill) : 
             other.garrison.Add(Army);
             gameplay.actor!.MoveUnits([other], own, 1);
         }
-        if (own.position != place) return;
+        if (own.position != place || own.owner != gameplay.actor) return;
         if (!isForAttackers) other.SetOwner(own.owner);
         if (!isForAttackers || own.modificators.Any(effect => effect.isWaitingForOrder)) Send(own, other);
     }

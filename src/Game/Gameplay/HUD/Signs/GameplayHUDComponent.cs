@@ -58,6 +58,9 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>Nobody here knows how many are inside.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
+    /// <summary>Somebody has only borrowed the building: its board looks different then.</summary>
+    private PointsPossession? loan => info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
+
     /// <summary>Of its board, on the screen.</summary>
     public Rect place => board with { x = position.x + board.x, y = position.y + board.y };
 
@@ -77,7 +80,7 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
-        units = units.Fill(palette.flagColor, shown == null ? 0 : info.garrison.value / info.garrison.maxValue);
+        units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : info.garrison.value / info.garrison.maxValue);
         painter.Draw(units, board, Color.white);
         if (shown != null && FindFilling() is { } share) DrawFilling(painter, share);
         if (root.perception.IsVisible(info.position)) DrawBars(painter, palette.flagColor);
@@ -124,7 +127,7 @@ public sealed class GameplayHUDComponent : HUDItem
         shown = value;
         mood.Step(elapsed);
         count.text = value?.ToString() ?? "?";
-        (count.scale, count.color) = (Vector2.one * mood.size, mood.color);
+        (count.scale, count.color) = (Vector2.one * mood.size, loan?.lockedTextColor ?? mood.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
 }

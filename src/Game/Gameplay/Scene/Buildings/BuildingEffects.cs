@@ -45,6 +45,18 @@ public sealed class BuildingEffects(Node ground, Node air)
         gravity = new(0, -300), drag = 1.8f, box = new(70, 30), colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
     };
 
+    private static readonly Spray snores = new("effect/snore")
+    {
+        maximum = 60, life = (1.2f, 1.6f), speed = (26, 38), direction = (50, 75), scale = (0.9f, 1.2f),
+        scaleOverLife = new(new(0, 0.4f), new(1, 1.3f)), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray splinters = new("effect/splinter")
+    {
+        maximum = 160, life = (0.5f, 0.9f), speed = (120, 320), direction = (20, 160), scale = (0.6f, 1.3f), angle = (0, 360), spin = (-500, 500),
+        gravity = new(0, -800), box = new(120, 60), colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
     private static readonly Spray rings = new("effect/ring")
     {
         maximum = 20, life = (0.6f, 0.6f), scaleOverLife = new(new(0, 0.3f), new(1, 1.7f)),
@@ -57,6 +69,8 @@ public sealed class BuildingEffects(Node ground, Node air)
     private readonly Emitter clouds = air.Add(new Emitter(cloud));
     private readonly Emitter sparkles = air.Add(new Emitter(sparks));
     private readonly Emitter papers = air.Add(new Emitter(confetti));
+    private readonly Emitter letters = air.Add(new Emitter(snores));
+    private readonly Emitter ice = air.Add(new Emitter(splinters));
 
     public void Smoke(Vector2 place, bool isBurning)
     {
@@ -70,6 +84,12 @@ public sealed class BuildingEffects(Node ground, Node air)
         dusts.Emit(2, place);
         sparkles.Emit(1, place);
     }
+
+    /// <summary>Nobody works there.</summary>
+    public void Snore(Vector2 place) => letters.Emit(1, place);
+
+    /// <summary>The ice around a building breaks.</summary>
+    public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
     /// <summary>A building makes room for another.</summary>
     public void Change(Vector2 place) => clouds.Emit(16, place);

@@ -32,12 +32,15 @@ internal sealed class Flag : Sprite
         scale = new(factor, MathF.Abs(factor));
     }
 
+    /// <summary>Frozen stiff.</summary>
+    public bool isStill { get; set; }
+
     /// <summary>Somebody pulls it up its pole.</summary>
     public void Raise() => rising = 0;
 
     protected override void Update(float elapsed)
     {
-        time += elapsed;
+        if (!isStill) time += elapsed;
         rising = MathF.Min(1, rising + elapsed / RisingTime);
         position = top - new Vector2(0, PoleLength * scale.y * (1 - rising) * (1 - rising));
         picture = pictures[(int)(time * PicturesPerSecond) % PictureCount];

@@ -18,6 +18,7 @@ public sealed class PointView : Node
     private readonly PointFire fire;
     private readonly GraveyardProgressView graves;
     private readonly Scaffolding scaffolding;
+    private readonly Standstill standstill;
     private readonly Hearth? hearth;
     private readonly Flame? beacon;
     private readonly Flag? flag;
@@ -26,6 +27,7 @@ public sealed class PointView : Node
     private Posture posture = new();
     private float nextSmoke = GlobalRandom.Range(0f, 1f);
     private float nextBlow;
+    private float nextSnore;
 
     /// <param name="ground">Where it stands in the world.</param>
     /// <param name="cover">What has settled on its roof.</param>
@@ -45,6 +47,7 @@ public sealed class PointView : Node
             if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
         }
         scaffolding = body.Add(new Scaffolding(pictures, body.rect));
+        standstill = body.Add(new Standstill(pictures, body.rect));
         fire = body.Add(new PointFire(pictures, body.rect));
     }
 
@@ -65,6 +68,11 @@ public sealed class PointView : Node
     public bool isBusy { get; set; }
 
     public bool isUpgrading { get; set; }
+
+    /// <summary>A skill has stopped everything inside. It sleeps, unless it is frozen.</summary>
+    public bool isStopped { get; set; }
+
+    public bool isFrozen { get; set; }
 
     /// <summary>Over its roof, in the world.</summary>
     public float top => body.rect.yMax * GroundView.PictureScale;
@@ -96,6 +104,7 @@ public sealed class PointView : Node
         posture.Step(elapsed);
         Stand();
         scaffolding.isNeeded = isUpgrading;
+        StandStill(elapsed);
         if (hearth != null) hearth.isLit = isBusy;
         if (beacon != null) beacon.isBurning = isBusy;
         if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
@@ -105,6 +114,15 @@ public sealed class PointView : Node
     }
 
     private void Stand() => (scale, angle) = (posture.scale, posture.angle);
+
+    private void StandStill(float elapsed)
+    {
+        if (standstill.isFrozen && !isFrozen) effects.Thaw(ground);
+        standstill.Step(elapsed, isStopped, isFrozen);
+        body.color = standstill.tint;
+        if (flag != null) flag.isStill = isFrozen;
+        if (isStopped && !isFrozen && IsDue(ref nextSnore, elapsed, 0.8f)) effects.Snore(ToWorld(new(0.2f * body.size.x, 0.75f * body.size.y)));
+    }
 
     private void Hammer()
     {

@@ -97,8 +97,9 @@ public sealed class PointVisualComponent : Node
     {
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
         view.emblem = UsersManager.instance.settings.seesNoColors ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
-        view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral;
+        view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
+        (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
         FollowTower();

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -9,11 +10,17 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
+    // Of the sign with the number of units, which nobody can use.
+    public Color lockedBubbleColor;
+    public Color lockedTextColor;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     /// <summary>Remembers of each building the index of its owner, from 1 on; 0 once it has nothing to give back.</summary>
     public sealed class Modificator(PointsPossession info) : PointsModificatorBase(info)
     {
+        public readonly PointsPossession info = info;
+
         public override bool isLocking => true;
 
         public override bool isHoldingBuilders => true;
@@ -28,6 +35,13 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
             => isSentByEnemySkill;
+
+        /// <summary>The borrower's own army would only get lost in there. It comes to fight for the building, so the former owner has it back.</summary>
+        public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
+        {
+            if (battle.players.InAlliance(attacker, owner)) DeactivateForPoint(point);
+            return true;
+        }
 
         public override void OnBeforeCaught(PointInfo point) => Leave(point);
 
