@@ -46,8 +46,8 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
         if (!isAllowed) return null;
         if (now.isUpgraded && !seen.isUpgraded)
         {
-            var cost = root.battle.buildings[info.upgradeData.upgradeResult]!.GetBuildingCost(info);
-            return () => (cloud ??= Add(new TipItemComponent(root, point))).ShowUnits(info.owner, cost);
+            var cost = info.upgradeData.cost;
+            return cost == 0 ? null : () => (cloud ??= Add(new TipItemComponent(root, point))).ShowUnits(info.owner, cost);
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;
         return () => (weapons ??= Add(new TipSmithyItemComponent(root, point))).ShowWeapons(info.owner);

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>All buildings of one player stand still, also those that the player takes meanwhile, but none that somebody else has taken.</summary>
-public sealed class PointsDisableForPlayer : SkillPointModificatorInfoBase
+public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -89,6 +89,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         {
             upgrading = true,
             upgradingTime = time,
+            cost = cost,
             upgradeResult = newOwner.buildings.Find(result.type, result.level),
             upgradeResultOwner = newOwner.index,
         };
@@ -163,6 +164,9 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         /// <summary>From 0 to 1.</summary>
         public float upgradingProgress;
         public float upgradingTime;
+
+        /// <summary>So many units were paid for it.</summary>
+        public int cost;
         public int upgradeResult;
         public int upgradeResultOwner;
     }
