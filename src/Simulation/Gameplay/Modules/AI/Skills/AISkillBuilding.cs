@@ -27,9 +27,10 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>An own tower that enemies are about to pass or to attack.</summary>
+    /// <summary>An own tower that enemies pass, or another building that they are about to attack: it can become one.</summary>
     public static float? ShootingTower(AISkillBuilding rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player && state.point.type == PointInfo.Type.Tower ? rule.CountEnemiesInRange(state.point) : null;
+        => state.point.type != PointInfo.Type.Tower ? IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null
+            : state.point.owner == rule.player ? rule.CountEnemiesInRange(state.point) : null;
 
     /// <summary>Where the player attacks others.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
