@@ -22,7 +22,7 @@ public static partial class SkillDescriptionExt
 
     private static float Find(SkillData skill, string @class, string path)
     {
-        var part = skill.items.SelectMany(item => item.modificators.Concat<object>(item.deactivateConditionsInfo)).First(part => part.GetType().Name == @class);
+        var part = skill.GetParts().First(part => part.GetType().Name == @class);
         var value = path.Split('.').Aggregate(part, (holder, field) => holder.GetType().GetField(field)!.GetValue(holder)!);
         return value switch
         {
