@@ -1,8 +1,7 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.Skills.TestMeeting;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
@@ -104,9 +103,9 @@ public class UnitMarkTests
             Card(units, 0, new UnitsDespell2 { skillMaxSlotId = 1, pointsFilter = new() }),
         ]);
         var (army, illusion) = (Send(battle, 1), Send(battle, 1, 1, 0));
-        illusion.SetFlag(VL2.Gameplay.Modules.Units.UnitGroup.GroupFlags.IsFake, true);
+        illusion.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         Advance(battle, 1);
-        var (player, other) = (battle.players.players[0], battle.players.players[1]);
+        var player = army.owner;
         Cast(player, default);
         for (var slot = 1; slot < 3; slot++) Cast(player, Point(battle, 2).position, slot);
         battle.Run(2);

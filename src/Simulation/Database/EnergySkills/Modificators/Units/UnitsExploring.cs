@@ -3,10 +3,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The building to which the units are going is warned of them.</summary>
-public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker
+public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableCustomFlag
 {
     /// <summary>It also says how many of them come.</summary>
     public bool showAttakingUnitsAmount;
+
+    bool IModifiableCustomFlag.useCustom { get => showAttakingUnitsAmount; set => showAttakingUnitsAmount = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -5,7 +5,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units kill one neighbour after the other, and nobody can kill them. But each blow shortens their time.</summary>
-public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectDurationSingle, IModifiableEffectRange, IModifiableEffectForce
+public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectDurationSingle, IModifiableEffectRange,
+    IModifiableEffectForce, IModifiableCustomFlag
 {
     public float killAuraDuration = 5;
 
@@ -27,6 +28,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     float IModifiableEffectDurationSingle.effectDuration { get => killAuraDuration; set => killAuraDuration = value; }
     float IModifiableEffectRange.effectRange { get => auraFilter.inRange; set => auraFilter.inRange = value; }
     float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
+    bool IModifiableCustomFlag.useCustom { get => auraHasInfiniteDuration; set => auraHasInfiniteDuration = value; }
 
     bool IUnitMarker.isShielding => true;
 
