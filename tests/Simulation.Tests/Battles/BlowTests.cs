@@ -31,6 +31,15 @@ public class BlowTests
     }
 
     [Fact]
+    public void WhoHasLostTheMatchConquersNothing()
+    {
+        var (battle, point) = Load();
+        battle.players.players[0].values.dead = true;
+        point.fight.Strike(new(battle.players.players[0], 30));
+        Assert.Equal(battle.players.neutral, point.owner);
+    }
+
+    [Fact]
     public void OnlyTheDefendersHaveLosses()
     {
         var (battle, point) = Load();

@@ -36,7 +36,6 @@ public class SharedUnitsTests
         Join(battle);
         var enemy = battle.players.players[1];
         Point(battle, 1).fight.Strike(new(enemy, 20));
-        battle.Run(1);
         AssertCounts(battle, 0, 6);
         Assert.Equal((0, enemy.index), (Point(battle, 0).owner.index, Point(battle, 1).owner.index));
         Assert.Empty(battle.skills.FindEffects<PointsShareUnits.Modificator>());
@@ -63,7 +62,7 @@ public class SharedUnitsTests
             = [new SkillModificatorConditionalTwoStage { timeFirstStage = 2, timeSecondStage = 10 }];
         var match = new TestMatch { skills = [card] };
         match.ChangeBuildings(building => building.increaseTime = 0);
-        return match.Add(0, 0, 1, 10).Add(600, 0, 1, 4).Add(0, 2000, 2, 20).Load();
+        return match.Add(0, 0, 1, 10).Add(600, 0, 1, 4).Add(0, 700, 2, 20).Load();
     }
 
     private static void Cast(Battle battle)

@@ -16,16 +16,14 @@ public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableU
 
     public sealed class Modificator(PointsSabotage info) : PointsModificatorBase(info)
     {
-        /// <summary>Those whose player has lost the match meanwhile fight for nobody.</summary>
         public override bool Use()
         {
             if (!base.Use()) return false;
             PointInfo[] targets = [.. points.Take(info.unitsCount)];
-            var attacker = owner.values.dead ? battle.players.neutral : owner;
             for (var i = 0; i < targets.Length; i++)
             {
                 var (share, rest) = int.DivRem(info.unitsCount, targets.Length);
-                targets[i].fight.Strike(new(attacker, i < rest ? share + 1 : share) { defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored) });
+                targets[i].fight.Strike(new(owner, i < rest ? share + 1 : share) { defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored) });
             }
             return true;
         }

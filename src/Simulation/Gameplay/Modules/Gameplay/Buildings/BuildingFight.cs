@@ -13,8 +13,11 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     /// <param name="lastRow">Nobody of its group comes after it.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow) => Inside(new(unit, point, count, firstRow, lastRow));
 
-    /// <summary>A skill hits the building, or brings it units when that is on its own side.</summary>
-    public void Strike(in Blow blow) => Inside(new Arrival(blow));
+    /// <summary>
+    /// A skill hits the building, or brings it units when that is on its own side. It fights for nobody when its player has lost the match
+    /// meanwhile.
+    /// </summary>
+    public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
 
     /// <summary>So many enemies are on their way here. Nobody can tell those of paper from the others.</summary>
     public int CountAttackers()
