@@ -51,6 +51,17 @@ public class WormTests
         Assert.Equal(10, FindArmy(battle).countWithoutDead);
     }
 
+    /// <summary>The building falls when it has just eaten.</summary>
+    [Fact]
+    public void ItDoesntDigestAnybody()
+    {
+        var battle = Load(new());
+        TestSkill.Cast(battle.players.players[0], Point(battle, 1).position);
+        Advance(battle, 3.2f);
+        battle.Take(1, 0);
+        Assert.Single(battle.skills.FindEffects<PointsWorm.Modificator>());
+    }
+
     private static UnitGroup FindArmy(Battle battle)
     {
         var groups = battle.units.groups;

@@ -27,6 +27,12 @@ public sealed partial class PointsWorm
             return !isEating;
         }
 
+        /// <summary>Whoever is in its belly comes out again, whoever has the building by then.</summary>
+        public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
+        {
+            if (Memory<State>().eaten <= 0) base.OnOwnerChanged(point, oldOwner, newOwner);
+        }
+
         protected override void Apply(PointInfo point) => ValueOf(point) = point.garrison.value * info.percentToKillInsidePoint / info.eatTime;
 
         /// <summary>What it eats at makes nothing.</summary>
