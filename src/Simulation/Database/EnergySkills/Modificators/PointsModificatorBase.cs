@@ -45,7 +45,8 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (!base.OnActivate(targets)) return false;
         foreach (var target in targets!)
             if (target is PointInfo point) point.AddModificator(this);
-        return true;
+        // Those on a place need no building.
+        return pointInfo == null || points.Any();
     }
 
     public override bool Use()
