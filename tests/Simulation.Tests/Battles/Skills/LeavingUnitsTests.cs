@@ -40,6 +40,19 @@ public class LeavingUnitsTests
         Assert.Empty(battle.skills.FindEffects<ModificatorBase>());
     }
 
+    /// <summary>It lies on two buildings. The army of the first has hardly left when that falls.</summary>
+    [Fact]
+    public void AColumnThatIsCutOffEndsTheSkillToo()
+    {
+        var battle = Load(new PointsCloseRows());
+        battle.skills.FindEffects<PointsCloseRows.Modificator>()[0].AddToPoint(Point(battle, 2));
+        Order(battle, 1);
+        battle.Run(2);
+        battle.Take(0, 1);
+        battle.Run(2);
+        Assert.Empty(battle.skills.FindEffects<ModificatorBase>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -90,6 +103,22 @@ public class LeavingUnitsTests
         Assert.True(Units(army).TrueForAll(unit => unit.values.currentDistance >= 700));
     }
 
+    /// <summary>The wind catches it as it comes to light.</summary>
+    [Fact]
+    public void WhoeverIsBlownBackBehindAGateWalksInTheOpen()
+    {
+        var battle = Load(new PointsShortWay { distance = 100, count = 1, disappearDistance = 50 });
+        Order(battle, 1);
+        battle.Run(1);
+        var unit = Units(Groups(battle)[0])[0];
+        battle.RunUntil(() => unit.values.currentDistance > 705);
+        Assert.NotNull(unit.marks.Find<PointsShortWay>());
+        unit.values.currentDistance = 400;
+        battle.Run(2);
+        Assert.Null(unit.marks.Find<PointsShortWay>());
+        Assert.InRange(unit.values.currentDistance, 400, 410);
+    }
+
     /// <summary>The second player's building: its owner can still send, too.</summary>
     [Theory]
     [InlineData(true)]
@@ -108,6 +137,22 @@ public class LeavingUnitsTests
         Assert.Equal(10, source.garrison.value);
         battle.RunUntil(() => Groups(battle).Count == 0);
         Assert.InRange(goal.garrison.value, 20 + 2 - 8, 20 + 2 - 5); // its tower shoots at enemies
+    }
+
+    /// <summary>What its owner has prepared for the next army is no gift to the hypnotist.</summary>
+    [Fact]
+    public void AHypnotisedGarrisonLeavesWithoutTheSkillsOfItsOwner()
+    {
+        var battle = Load(target: 1, new PointsHypnosis { percent = 40 });
+        var source = Point(battle, 1);
+        var prepared = Card(new SkillPointsFilter(), 20, new PointsCloseRows(), new PointsFlyingUnits()).skillDescription!.skillResource!;
+        battle.skills.AddCustomSkill(source.owner, prepared).ActivateAt(source, onlySpend: true);
+        battle.Run(1);
+        battle.players.players[0].MoveUnits([source], Point(battle, 2), 1);
+        battle.Run(1);
+        var group = Assert.Single(Groups(battle));
+        Assert.Equal((8, false), (group.values.needCount, group.route.isFlying));
+        Assert.Equal(2, battle.skills.FindEffects<NextGroupModificatorBase>().Count(effect => effect.isWaitingForOrder));
     }
 
     [Fact]

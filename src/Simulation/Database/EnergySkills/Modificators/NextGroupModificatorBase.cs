@@ -4,7 +4,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
 /// An effect on the next group that somebody sends from the building. It waits for the order, and once the group has set out nothing but
-/// that ends it: mostly when the last unit has left.
+/// that ends it: mostly when the last unit has left. Orders of others, whom the garrison follows by a skill, don't count.
 /// </summary>
 public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
@@ -32,13 +32,13 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
         if (isUnderway && unit.group.values.uniqueId == groupId) Take(unit);
     }
 
-    public sealed override void OnGroupClosed(UnitGroup group)
-    {
-        if (isUnderway && group.values.uniqueId == groupId) Finish(group);
-    }
+    public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
+
+    /// <summary>When it lies on several buildings and the one that the group leaves has fallen, it hears nothing from there.</summary>
+    protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
     /// <summary>Whether this is the group that the skill is for.</summary>
-    protected virtual bool CanTake(UnitGroup group) => group.owner == group.fromPoint.owner;
+    protected virtual bool CanTake(UnitGroup group) => group.owner == group.fromPoint.owner && group.values.sender < 0;
 
     /// <summary>The group is about to leave.</summary>
     protected virtual void Take(UnitGroup group) { }
@@ -46,8 +46,14 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     /// <summary>One of its units leaves.</summary>
     protected virtual void Take(Unit unit) { }
 
-    /// <summary>The last of them has left.</summary>
-    protected virtual void Finish(UnitGroup group) => skillElement.Deactivate(this);
+    protected virtual bool IsNeededBy(UnitGroup group) => !group.closed;
+
+    protected virtual void Finish() => skillElement.Deactivate(this);
+
+    private void FinishWhenDone()
+    {
+        if (isUnderway && (group is not { } taken || !IsNeededBy(taken))) Finish();
+    }
 
     private struct State
     {

@@ -24,7 +24,7 @@ public sealed partial class Module
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
-        if (FindWay(from, to, out var direction, isSentByEnemySkill) is not { } route) return null;
+        if (FindWay(from, to, out var direction, isForced: isSentByEnemySkill || sender != null) is not { } route) return null;
         // A skill that waits for a new group would miss units who join one that is leaving already.
         var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder);
         if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
@@ -38,10 +38,11 @@ public sealed partial class Module
     }
 
     /// <summary>The way of those who are sent now, if any is open to them. Some skills know another than the road.</summary>
-    public Route? FindWay(PointInfo from, PointInfo to, out bool direction, bool isSentByEnemySkill = false)
+    /// <param name="isForced">Somebody else than their owner sends them: such skills don't help with that.</param>
+    public Route? FindWay(PointInfo from, PointInfo to, out bool direction, bool isForced = false)
     {
         foreach (var effect in from.modificators)
-            if (!isSentByEnemySkill && effect.FindWay(from, to, out direction) is { } special) return special;
+            if (!isForced && effect.FindWay(from, to, out direction) is { } special) return special;
         return battle.routes.FindUnlocked(from, to, out direction);
     }
 

@@ -38,6 +38,6 @@ public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiable
 
         protected override void Take(Unit unit) => unit.values.halos.Add(info.createdUnitAuraType);
 
-        protected override void Finish(UnitGroup group) => skillElement.Deactivate();
+        protected override void Finish() => skillElement.Deactivate();
     }
 }

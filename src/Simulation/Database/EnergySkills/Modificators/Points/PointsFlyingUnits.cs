@@ -78,9 +78,9 @@ public sealed class PointsFlyingUnits : SkillPointModificatorInfoBase, IModifiab
         }
 
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
-            => isSentByEnemySkill || isUnderway || (to.type & info.availableTargetTypes) != 0;
+            => isSentByEnemySkill || sender != from.owner || isUnderway || (to.type & info.availableTargetTypes) != 0;
 
-        protected override bool CanTake(UnitGroup group) => group.route.isFlying;
+        protected override bool CanTake(UnitGroup group) => base.CanTake(group) && group.route.isFlying;
 
         protected override void Take(UnitGroup group)
         {

@@ -10,6 +10,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The next units that leave the building vanish soon after, and come to light again shortly before they arrive.</summary>
 public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
 {
+    // What a unit does that bears the mark.
+    private const int Coming = 0;
+    private const int Emerging = 1;
+
     /// <summary>From either end of the way so far away is a gate.</summary>
     public float distance = 50;
 
@@ -43,13 +47,20 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
         return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
     }
 
+    /// <summary>Each unit passes the gates once. One that is driven back behind them has to walk.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
-        if (unit.values.currentDistance < distance) return;
-        var exit = unit.group.route.spline.length - distance;
-        if (unit.values.currentDistance < exit) unit.StandAt(exit);
-        unit.marks.Remove(this);
+        var (walked, exit) = (unit.values.currentDistance, unit.group.route.spline.length - distance);
+        if (walked < distance) return;
+        if (mark.number == Coming && walked < exit)
+        {
+            unit.StandAt(exit);
+            mark.number = Emerging;
+        }
+        else if (walked < exit || walked >= exit + disappearDistance) unit.marks.Remove(this);
     }
+
+    private bool IsComing(Unit unit) => unit.marks.Has(this) && unit.marks.Get(this).number == Coming;
 
     public sealed class Modificator(PointsShortWay info) : NextGroupModificatorBase(info)
     {
@@ -77,12 +88,7 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
         protected override void Take(Unit unit) => unit.marks.Add(this);
 
         /// <summary>The gates stay open for those who have left.</summary>
-        protected override void Finish(UnitGroup group) { }
-
-        protected override void OnTick(float deltaTime)
-        {
-            if (isUnderway && (group is not { } walking || (walking.closed && !IsAnyoneComing(walking)))) skillElement.Deactivate(this);
-        }
+        protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
 
         private bool IsLongEnough(Route route) => route.spline.length >= 2 * info.distance;
 
@@ -91,14 +97,14 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
         private bool IsAnyoneComing(UnitGroup group)
         {
             foreach (var unit in group.units)
-                if (unit.marks.Has(info)) return true;
+                if (info.IsComing(unit)) return true;
             return false;
         }
 
         private bool HasOpened(UnitGroup group)
         {
             foreach (var unit in group.units)
-                if (!unit.values.isDead && !unit.marks.Has(info)) return true;
+                if (!unit.values.isDead && !info.IsComing(unit)) return true;
             return false;
         }
     }

@@ -12,7 +12,7 @@ internal static class Runaways
     public static IEnumerable<PointInfo> FindRefuges(PointInfo from, Player player, PlayersModule.PlayersFilter owners)
         => from.battle.gameplay.points
             .Where(to => to != from && from.battle.players.CompareMyRelations(to.owner, player, owners) && from.garrison.HasWayTo(to))
-            .Select(to => (to, road: from.battle.units.FindWay(from, to, out _, isSentByEnemySkill: true)))
+            .Select(to => (to, road: from.battle.units.FindWay(from, to, out _, isForced: true)))
             .Where(way => way.road != null).OrderBy(way => way.road!.spline.length).Select(way => way.to);
 
     /// <summary>They go over to a player, and run to the nearest building. Without one they stay.</summary>
