@@ -18,7 +18,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
         [SkillType.CastTower] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.ChainLightning] = OnCrowd(AISkillCrowd.Others),
-        [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.ShootingTower),
+        [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.Outpost),
         [SkillType.ChargeUnits] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.ChickenCoop] = (ai, skill) => new AISkillAttack(ai, skill),
         [SkillType.CloseRows] = (ai, skill) => new AISkillAttack(ai, skill),
@@ -61,7 +61,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.PointUpgrade] = OnBuilding(AISkillBuilding.Upgradable),
         [SkillType.Possession] = OnBuilding(AISkillBuilding.QuietStronghold),
         [SkillType.Rage] = OnCrowd(AISkillCrowd.OwnAttackers),
-        [SkillType.Reaver] = OnBuilding(AISkillBuilding.ShootingTower),
+        [SkillType.Reaver] = OnBuilding(AISkillBuilding.Outpost),
         [SkillType.Resurrection] = OnBuilding(AISkillBuilding.Embattled),
         [SkillType.Reverse] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.Sabotage] = (ai, skill) => new AISkillSkeletonArmy(ai, skill),
@@ -101,10 +101,15 @@ public sealed partial class AISkillAssistant(AIBase ai)
     {
         if (!ai.player.army.hasAnyUnits) return;
         foreach (var assistant in skillAssistants) assistant.Update();
-        var reserve = FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } saved ? saved.GetSkillEnergy() : 0;
+        var reserve = FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved ? saved.skill.GetSkillEnergy() : 0;
         for (var slot = SkillsModule.TalentSlot; slot >= 0; slot--)
             if (FindAssistant(slot) is { } assistant) assistant.UpdateTick(deltaTime, slot == savingSlot || assistant.isStolen ? 0 : reserve);
-        if (FindAssistant(savingSlot)?.skill is { cooldown: <= 0 } left && (!left.CanBeActivated(checkCooldown: true) || (patience -= deltaTime) > 0)) return;
+        ChooseSavingSlot(deltaTime);
+    }
+
+    private void ChooseSavingSlot(float deltaTime)
+    {
+        if (FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved && (!saved.isLooking || (patience -= deltaTime) > 0)) return;
         savingSlot = (savingSlot + 1) % (SkillsModule.TalentSlot + 1);
         patience = LongestPatience;
     }

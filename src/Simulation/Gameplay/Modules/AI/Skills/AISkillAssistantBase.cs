@@ -23,9 +23,14 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     private readonly SkillDataElement? element = Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
+    private readonly List<IModifiable> hits = [];
 
-    /// <summary>Seconds until it looks for a chance to cast. They only pass while the skill is ready.</summary>
+    /// <summary>Seconds until it looks for chances to cast. They only pass while the skill is ready.</summary>
     private float skillTimer = GetAwaitDuration(ai, skill);
+    private float lookTimer;
+
+    /// <summary>Whether it would cast the skill now if there was a chance.</summary>
+    public bool isLooking => skillTimer == 0 && skill.CanBeActivated(checkCooldown: true);
 
     /// <summary>It won't be there for long.</summary>
     public bool isStolen => skill.values.isOverrideSkill;
@@ -54,7 +59,10 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
             return;
         }
         skillTimer = float.Max(0, skillTimer - deltaTime);
-        if (skillTimer == 0) skillTimer = TryToUseSkill() ? awaitDuration : LookPause;
+        lookTimer -= deltaTime;
+        if (skillTimer > 0 || lookTimer > 0) return;
+        lookTimer = LookPause;
+        if (TryToUseSkill()) skillTimer = awaitDuration;
     }
 
     /// <summary>Casts the skill if that is a good idea at this moment.</summary>
@@ -92,13 +100,15 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     public bool CanHit(Player owner)
         => element?.filter is not SkillUnitsFilter units || battle.players.CompareMyRelations(owner, player, units.ownerFilter);
 
-    /// <summary>How many units the skill would hit there, as everybody sees who aims.</summary>
+    /// <summary>How many units the skill would hit there.</summary>
     /// <param name="guess">For a skill that isn't aimed at units.</param>
-    protected int CountHits(Vector2 position, int guess)
+    protected int CountHits(Vector2 position, int guess) => element?.filter is SkillUnitsFilter units ? Count(units, position) : guess;
+
+    /// <summary>As everybody sees them who aims.</summary>
+    protected int Count(SkillUnitsFilter units, Vector2 position)
     {
-        if (element?.filter is not SkillUnitsFilter units) return guess;
-        units.Find(targets, new(player, skill.skillData, position, element.timeout, isAimed: true));
-        return targets.Count;
+        units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
+        return hits.Count(target => target is Unit unit && (IsFriend(unit.owner) || !unit.visibility.invisible));
     }
 
     private static float GetAwaitDuration(AIBase ai, SkillItem skill)

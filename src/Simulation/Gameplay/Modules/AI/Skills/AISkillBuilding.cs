@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -11,6 +12,13 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 {
     /// <summary>Help that comes earlier would be over before it is needed. In seconds.</summary>
     private const float Soon = 4;
+
+    /// <summary>Whom a tower would reach.</summary>
+    private readonly SkillUnitsFilter outlook = new()
+    {
+        ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
+        inRange = ai.player.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1)?.parameters?.fireRange ?? 0,
+    };
 
     protected override bool TryToUseSkill()
         => FindBestTarget(state => measure(this, state), leastUnits) is { } building && UseSkill(building.position);
@@ -27,10 +35,9 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>An own tower that enemies pass, or another building that they are about to attack: it can become one.</summary>
-    public static float? ShootingTower(AISkillBuilding rule, AI6MapState.PointState state)
-        => state.point.type != PointInfo.Type.Tower ? IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null
-            : state.point.owner == rule.player ? rule.CountEnemiesInRange(state.point) : null;
+    /// <summary>An own building near which most enemies are: a tower there would reach them.</summary>
+    public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player ? rule.Count(rule.outlook, state.point.position) : null;
 
     /// <summary>Where the player attacks others.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
@@ -51,16 +58,4 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 
     private static bool IsAttacked(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay > 0 && state.minTimeToIncomeAttack <= Soon;
-
-    private int CountEnemiesInRange(PointInfo tower)
-    {
-        var (count, range) = (0, tower.towerModule.range);
-        foreach (var group in battle.units.groups)
-        {
-            if (IsFriend(group.owner)) continue;
-            foreach (var unit in group.units)
-                if (!unit.values.isDead && !unit.visibility.invisible && range.Contains(unit.position)) count++;
-        }
-        return count;
-    }
 }
