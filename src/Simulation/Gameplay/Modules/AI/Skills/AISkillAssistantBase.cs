@@ -21,6 +21,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
     private readonly SkillDataElement? element = Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
+    private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
     private readonly List<IModifiable> hits = [];
@@ -102,13 +103,21 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 
     /// <summary>How many units the skill would hit there.</summary>
     /// <param name="guess">For a skill that isn't aimed at units.</param>
-    protected int CountHits(Vector2 position, int guess) => element?.filter is SkillUnitsFilter units ? Count(units, position) : guess;
+    protected int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 
     /// <summary>As everybody sees them who aims.</summary>
     protected int Count(SkillUnitsFilter units, Vector2 position)
     {
         units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
         return hits.Count(target => target is Unit unit && (IsFriend(unit.owner) || !unit.visibility.invisible));
+    }
+
+    /// <summary>A whirlwind itself is narrow, but it comes around.</summary>
+    private static SkillUnitsFilter? FindArea(SkillItem skill)
+    {
+        var filter = Array.Find(skill.skillData.items, element => element.isSpendsEnergy)?.filter as SkillUnitsFilter;
+        return filter == null || FindEffect<UnitsTornado>(skill) is not { } whirlwind ? filter
+            : new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter };
     }
 
     private static float GetAwaitDuration(AIBase ai, SkillItem skill)
