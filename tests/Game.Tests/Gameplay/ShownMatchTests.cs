@@ -49,8 +49,7 @@ public class ShownMatchTests
             hidden.clock.UpdateTick();
             if (line.isEmpty) AssertSame(hidden, gameplay.battle);
         }
-        // Some skills keep others from casting theirs.
-        Assert.Empty(hidden.players.players.Select(Decks.FindUnused).Aggregate(Enumerable.Intersect));
+        Assert.Empty(Decks.FindUnused(hidden));
     }
 
     private static BattleSetup Prepare(string deck)

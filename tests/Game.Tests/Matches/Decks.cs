@@ -36,9 +36,8 @@ public static class Decks
         };
     }
 
-    /// <summary>Those of the player's skills that were never cast.</summary>
-    public static IEnumerable<string> FindUnused(Player player)
-        => from slot in Enumerable.Range(0, player.heroInfo!.skills!.Length)
-           where player.heroInfo.skills[slot] != null && player.stats.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot) == 0
-           select player.heroInfo.skills[slot]!.name;
+    /// <summary>The skills that nobody has cast. Some keep others from casting theirs, and some are often in vain.</summary>
+    public static IEnumerable<string> FindUnused(Battle battle)
+        => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(skill => skill.name)
+            .Except(battle.skills.GetHistory().Select(used => battle.skills.GetItem(used.item).skillInfo!.name));
 }

@@ -132,7 +132,7 @@ public class MapMatchTests
     {
         List<Battle> runs = [];
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
-        Assert.Empty(Decks.FindUnused(Array.Find(runs[0].players.players, player => !player.isBot)!));
+        Assert.Empty(Decks.FindUnused(runs[0]));
 
         Battle Create(BattleHost host)
         {
