@@ -66,12 +66,15 @@ public class ShownMatchTests
         return MatchMaker.Create(map, match, parameters);
     }
 
-    /// <summary>Everybody can cast all the time.</summary>
+    /// <summary>Everybody can cast all the time, and has morale that others can steal.</summary>
     private static void Start(Battle battle)
     {
-        foreach (var player in battle.players.players)
-            player.values.skillCooldownCoefficient = player.values.passiveSkills.skillsSpeedEnergy = 100;
         battle.Start();
+        foreach (var player in battle.players.players)
+        {
+            player.values.skillCooldownCoefficient = player.values.passiveSkills.skillsSpeedEnergy = 100;
+            player.morale.SetMoraleLevel(3, battle.gameplay.points[0]);
+        }
     }
 
     /// <summary>Not with what would be cast at once, since the other client hears nothing of it.</summary>

@@ -25,7 +25,7 @@ public sealed class WeatherViewTests : IDisposable
 
     [Fact]
     public void OnAClearDayThereIsNothingOfIt()
-        => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.Children);
+        => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
 
     /// <summary>Also when late commands take the match back to a moment before it.</summary>
     [Fact]

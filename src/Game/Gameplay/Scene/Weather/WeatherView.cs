@@ -3,7 +3,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The weather of a match as it is seen and heard. Of what its map doesn't have there is nothing here.</summary>
+/// <summary>The weather of a match as it is seen and heard. Of what its map doesn't have there is nothing here, but for the wind.</summary>
 public sealed class WeatherView : Node
 {
     public WeatherView(GameplayComponent root)
