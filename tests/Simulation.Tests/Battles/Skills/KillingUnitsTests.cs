@@ -96,11 +96,12 @@ public class KillingUnitsTests
 
     /// <summary>The way of the first leads through the area until 700 of its 800.</summary>
     [Theory]
-    [InlineData(0, 650, 670)]
-    [InlineData(0.9f, 680, 720)]
-    public void UnitsAreBlownToTheEdgeOfTheAreaInTheirOrder(float leastPart, float from, float to)
+    [InlineData(0, false, 650, 670)]
+    [InlineData(0.9f, false, 680, 720)]
+    [InlineData(0, true, 650, 670)]
+    public void UnitsAreBlownToTheEdgeOfTheAreaInTheirOrder(float leastPart, bool isFromRight, float from, float to)
     {
-        var (battle, first) = CastOnArmy([new UnitsBlast { blastFullPathProportion = leastPart }], units: 24, range: 300, duration: 0);
+        var (battle, first) = CastOnArmy([new UnitsBlast { blastFullPathProportion = leastPart }], units: 24, range: 300, duration: 0, isFromRight);
         battle.Run(1);
         var before = first.values.currentDistance;
         battle.Run(7);

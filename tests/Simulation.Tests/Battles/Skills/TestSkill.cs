@@ -37,13 +37,13 @@ internal static class TestSkill
 
     public static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
 
-    /// <summary>A short skill hits an army of another player in the middle of its way, in all its range or everywhere.</summary>
+    /// <summary>A short skill hits an army in the middle of its way, mostly that of another player, in all its range or everywhere.</summary>
     /// <returns>The first of the units.</returns>
-    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1)
+    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1, bool isFromRight = false)
     {
         var card = Card(new SkillUnitsFilter { inRange = range }, duration, effects);
         var battle = new TestMatch { skills = [card] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
-        var group = TestMarch.Send(battle, units);
+        var group = isFromRight ? TestMarch.Send(battle, units, 1, 0) : TestMarch.Send(battle, units);
         TestMarch.Advance(battle, 4);
         Cast(battle.players.players[1], default);
         return (battle, TestMarch.Units(group)[0]);

@@ -44,8 +44,9 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
             var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
-            var (_, exit) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
-            return float.Max(exit / lane.length, info.blastFullPathProportion) * way.length;
+            // whoever walks back from the end of the lane leaves the area at its first node there
+            var (first, last) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
+            return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * way.length;
         }
     }
 }
