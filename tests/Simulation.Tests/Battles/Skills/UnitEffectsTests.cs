@@ -85,6 +85,14 @@ public class UnitEffectsTests
     }
 
     [Fact]
+    public void NothingIsLeftOfAFrostInWhichUnitsHaveLainDown()
+    {
+        var (battle, unit) = CastOnArmy([new UnitsFreeze { auraType = EffectType.Freeze }, new UnitsDeposit { auraType = EffectType.Ambush }]);
+        Advance(battle, 1.2f);
+        Assert.True(unit.values.halos.isEmpty);
+    }
+
+    [Fact]
     public void WhatIsOverAtOnceHasHelpedAllTheSame()
     {
         var (battle, unit) = CastOnArmy([new UnitsAttackCoefficient { value = Times(2) }], duration: 0);

@@ -98,6 +98,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         ref var values = ref this.values;
         values.invisibleTimer = 0;
         values.freezeTimer = duration;
+        values.halos.Remove(values.freezeHaloType); // of an earlier frost: the unit thaws only once
         values.freezeHaloType = halo;
         values.halos.Add(halo);
     }
