@@ -6,13 +6,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Whatever other skills do around the place ends: to units, to buildings, and to the place itself.</summary>
-public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase
+public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEffectRange
 {
     /// <summary>Effects on buildings end only if their skill lies in this slot or in one before it.</summary>
     public int skillMaxSlotId;
 
     /// <summary>The buildings; its range is also how far skills are ended that were cast on a place. None for units alone.</summary>
     public SkillPointsFilter? pointsFilter;
+
+    float IModifiableEffectRange.effectRange { get => pointsFilter?.inRange ?? 0; set => pointsFilter?.inRange = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// A whirlwind runs around the place of the cast, in ever wider rounds. It takes everybody with it whom it meets, and pulls people out of
 /// the buildings that it passes. The filter of the skill says how wide it is itself.
 /// </summary>
-public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount
+public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
     /// <summary>The width and the height of its widest round.</summary>
     public Vector2 ellipseSize;
@@ -29,6 +29,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
     public SkillPointsFilter? houseFilter;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }
+    float IModifiableEffectRange.effectRange { get => houseFilter?.inRange ?? 0; set => houseFilter?.inRange = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
