@@ -80,11 +80,12 @@ public interface IModifiableUnitSpawnScale { float unitScale { get; set; } }
 
 public sealed class SkillUnitSpawnScale()
     : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value);
+
 public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods { get; set; } }
 
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
-/// <summary>What it switches on, only the effect itself knows.</summary>
+
 /// <summary>Of those whom it hits one after the other, each from 0 to 1.</summary>
 public interface IModifiableEffectProportionList { float[] proportions { get; set; } }
 

@@ -24,11 +24,12 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     public SkillPointsFilter? damageFilter;
 
     /// <summary>Of the souls, in units of the map a second.</summary>
-    public float velocity { get; set; } = 260;
+    public float velocity = 260;
 
     /// <summary>Seconds from one soul to the next.</summary>
     public float pause = 0.15f;
 
+    float ILineWalkerHandler.velocity => velocity;
     float IModifiableItemsCount.itemsCount { get => count; set => count = (int)value; }
     float IModifiableEffectForce.effectForce { get => damagePercent; set => damagePercent = value; }
 

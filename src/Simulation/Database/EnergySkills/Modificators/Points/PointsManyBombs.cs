@@ -61,7 +61,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
                 var before = ValueOf(point);
                 var age = ValueOf(point) = before + deltaTime;
                 if (before <= 0 && age > 0) Drop(point);
-                if (before < info.dropTime && age >= info.dropTime) Explode(point);
+                if (before <= info.dropTime && age > info.dropTime) Explode(point);
                 else if (age > info.dropTime && age < info.dropTime + info.waveDuration) Burn(point.position, age - info.dropTime, deltaTime);
             }
         }

@@ -15,11 +15,10 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
     {
         protected override bool actsOnArea => true;
 
-        /// <summary>Whoever was taken from another who has cast the same still returns to where they came from first.</summary>
         protected override void Apply(Unit unit, float deltaTime)
         {
             if (unit.owner == owner) return;
-            var origin = unit.marks.Has(info) ? unit.marks.Get(info).number : unit.owner.index;
+            var origin = TakeOrigin(unit);
             unit.marks.Add(this).number = origin;
             battle.skills.Remember(this, unit.id);
             unit.ChangeSide(owner);
@@ -38,9 +37,18 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             foreach (var unit in FindTaken()) GiveBack(unit);
         }
 
+        /// <summary>Whoever is taken out of the garden of another still returns to where they came from first.</summary>
+        private static int TakeOrigin(Unit unit)
+        {
+            if (unit.marks.Find<UnitsBetrayalGarden>() is not { } other) return unit.owner.index;
+            var mark = unit.marks.Get(other);
+            unit.marks.Remove(other);
+            return mark.caster == unit.owner.index ? mark.number : unit.owner.index;
+        }
+
         /// <summary>Without those whom another has taken since.</summary>
-        private IEnumerable<Unit> FindTaken()
-            => battle.skills.GetUnitsOf(this).Where(unit => unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
+        private IEnumerable<Unit> FindTaken() => battle.skills.GetUnitsOf(this)
+            .Where(unit => unit.owner == owner && unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
 
         private void GiveBack(Unit unit)
         {

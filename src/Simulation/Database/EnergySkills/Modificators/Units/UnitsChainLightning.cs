@@ -15,8 +15,9 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
     public float[] buildingsLoseUnitsCoefficient = [];
 
     /// <summary>Of the sparks that leap on, in units of the map a second.</summary>
-    public float velocity { get; set; } = 900;
+    public float velocity = 900;
 
+    float ILineWalkerHandler.velocity => velocity;
     float IModifiableUnitsCount.effectUnitsCount { get => randomUnitsCount; set => randomUnitsCount = (int)value; }
     float[] IModifiableEffectProportionList.proportions { get => buildingsLoseUnitsCoefficient; set => buildingsLoseUnitsCoefficient = value; }
 
