@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
 /// A whirlwind runs around the place of the cast, in ever wider rounds. It takes everybody with it whom it meets, and pulls people out of
-/// the buildings that it passes. The filter of the skill says how wide it is itself.
+/// the buildings that it passes. Its own filter says how wide it is itself, or else that of the skill.
 /// </summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
@@ -51,7 +51,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             ref var whirl = ref Memory<Whirl>();
             (whirl.previousTime, whirl.time) = (whirl.time, whirl.time + deltaTime);
             var place = FindPlace(whirl.time);
-            whirl.killed += this.KillUnits(skillElement.element.filter, place, limit: left);
+            whirl.killed += this.KillUnits(info.activeExecuteFilter ?? skillElement.element.filter, place, limit: left);
             whirl.houseTimer -= deltaTime;
             if (whirl.houseTimer <= 0 && info.killUnitsPerSecond > 0) PullOut(place);
             if (left <= 0) skillElement.Deactivate();
