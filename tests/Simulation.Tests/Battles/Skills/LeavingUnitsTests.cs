@@ -127,16 +127,16 @@ public class LeavingUnitsTests
     {
         var battle = Load(target: 1, new PointsHypnosis { percent = 40, captureHypnotisedUnits = changesSides, unitsAreIllegible = true });
         var (caster, victim, source, goal) = (battle.players.players[0], battle.players.players[1], Point(battle, 1), Point(battle, 2));
-        victim.MoveUnits([source], goal, 0.1f);
+        for (var i = 0; i < 2; i++) victim.MoveUnits([source], goal, 0.1f); // they leave together, as ever
         Assert.True(source.Obeys(caster));
         caster.SendUnits(source, goal, 20); // whatever the sender says, no more follow than the skill allows
         caster.MoveUnits([source], goal, 1);
         Assert.False(source.Obeys(caster));
-        Assert.Equal([(1, 2), (changesSides ? 0 : 1, 8)], Groups(battle).Select(group => (group.owner.index, group.values.needCount)));
+        Assert.Equal([(1, 4), (changesSides ? 0 : 1, 8)], Groups(battle).Select(group => (group.owner.index, group.values.needCount)));
         battle.RunUntil(() => Groups(battle).TrueForAll(group => group.closed));
-        Assert.Equal(10, source.garrison.value);
+        Assert.Equal(8, source.garrison.value);
         battle.RunUntil(() => Groups(battle).Count == 0);
-        Assert.InRange(goal.garrison.value, 20 + 2 - 8, 20 + 2 - 5); // its tower shoots at enemies
+        Assert.InRange(goal.garrison.value, 20 + 4 - 8, 20 + 4 - 5); // its tower shoots at enemies
     }
 
     /// <summary>What its owner has prepared for the next army is no gift to the hypnotist.</summary>

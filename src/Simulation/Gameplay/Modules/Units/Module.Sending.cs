@@ -26,7 +26,7 @@ public sealed partial class Module
     {
         if (FindWay(from, to, out var direction, isForced: isSentByEnemySkill || sender != null) is not { } route) return null;
         // A skill that waits for a new group would miss units who join one that is leaving already.
-        var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder);
+        var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder && battle.players.InAlliance(effect.owner, sender ?? from.owner));
         if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
             leaving.rows.AddNeedCount(count);
