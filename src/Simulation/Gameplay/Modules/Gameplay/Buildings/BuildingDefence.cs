@@ -6,6 +6,9 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>How well the building protects those inside.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
+    /// <summary>Others are divided by it.</summary>
+    private const float WeakestWalls = 0.01f;
+
     public BuildingDefence(PointInfo point) : base(point)
         => values.personalDefenceValue = values.flyingTowerDefenseCoefficient = 1;
 
@@ -38,7 +41,7 @@ public sealed class BuildingDefence : PointInfo.Module
     {
         ref var walls = ref values.personalDefenceValue;
         var before = walls;
-        walls = change.Eval(before, battle.random);
+        walls = float.Max(change.Eval(before, battle.random), WeakestWalls);
         return walls / before;
     }
 
