@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
@@ -33,6 +34,28 @@ public class SkillAgainstSkillTests
         Assert.Equal(inTime ? 1 : 0.5f, wall.defence.values.suppressDefenseCoefficient);
         Assert.Equal(own, battle.skills.FindItemBySlotIndex(thief, 0));
         Assert.True(own.isInVain); // each cast can be stolen once
+    }
+
+    /// <summary>As a plague does that the thief has stolen and cast before.</summary>
+    [Fact]
+    public void ABootyStaysWhileAnOlderOneSpreads()
+    {
+        var (battle, thief, victim) = Load(new PlayersStealSkill(), duration: 20);
+        var wall = Point(battle, 1);
+        var older = Steal(slot: 1);
+        Cast(thief, wall.position);
+        var newer = Steal(slot: 2);
+        older.ActivateAt(wall, onlySpend: true);
+        Assert.Equal(newer, battle.skills.FindItemBySlotIndex(thief, 0));
+
+        SkillItem Steal(int slot)
+        {
+            Cast(victim, wall.position, slot);
+            battle.Run(10 * Second);
+            Cast(thief, default);
+            battle.Run(1);
+            return battle.skills.FindItemBySlotIndex(thief, 0)!;
+        }
     }
 
     [Fact]

@@ -20,10 +20,10 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase
         public override bool Use()
             => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.StealSkill(owner, slotIndex, info.maxSlotIndex);
 
+        /// <summary>What lay there before may still be at work, and spread like a plague: that takes nothing from the thief.</summary>
         public override void OnAnotherModificatorActivated(ModificatorBase other)
         {
-            if (values.isUsed && other is not Modificator && other.owner == owner && other.skillElement.skillItem.values.slotIndex == slotIndex)
-                skillElement.Deactivate(this);
+            if (values.isUsed && other.skillElement.skillItem == battle.skills.FindItemBySlotIndex(owner, slotIndex)) skillElement.Deactivate(this);
         }
 
         protected override void Undo(Player player) => battle.skills.ClearSkillOverride(owner, slotIndex);
