@@ -32,12 +32,14 @@ public sealed partial class GameplayComponent : IDraggable
     public bool isDraggable
         => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
 
-    /// <summary>Whether the next order of the building's owner goes out from there.</summary>
-    public bool IsSelected(PointInfo point)
+    public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
+
+    /// <summary>Whose next order goes out from there. That isn't always the owner.</summary>
+    public Player? FindSelecting(PointInfo point)
     {
         foreach (var person in people)
-            if (person.selection.points.Contains(point)) return true;
-        return false;
+            if (person.selection.points.Contains(point)) return person.player;
+        return null;
     }
 
     /// <summary>Places on the screen are those of the stage.</summary>

@@ -33,7 +33,7 @@ public sealed class OrdersView : Node
     {
         foreach (var mark in marks)
         {
-            mark.isSelected = root.IsSelected(mark.point);
+            mark.selectedBy = root.FindSelecting(mark.point);
             (mark.isPointedAt, mark.targetColor) = (false, null);
             foreach (var (_, person) in orders)
             {

@@ -26,8 +26,8 @@ public sealed class PointMark : Node
 
     public PointInfo point { get; }
 
-    /// <summary>The player's next order goes out from here.</summary>
-    public bool isSelected { get; set; }
+    /// <summary>Whose next order goes out from here, if anybody's.</summary>
+    public Player? selectedBy { get; set; }
 
     /// <summary>A press would do something here.</summary>
     public bool isPointedAt { get; set; }
@@ -38,8 +38,8 @@ public sealed class PointMark : Node
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        selection.SetShown(isSelected);
-        if (isSelected) selection.SetColor(point.owner.race.GetColors(point.owner.info).selectionColor);
+        selection.SetShown(selectedBy != null);
+        if (selectedBy != null) selection.SetColor(selectedBy.race.GetColors(selectedBy.info).selectionColor);
         if (targetColor is { } color) halo.color = color;
         else if (isPointedAt) halo.color = Color.white;
         var wanted = targetColor != null ? 1 : isPointedAt ? 0.55f : 0;

@@ -138,7 +138,6 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
     private float FindRange(ModificatorBase effect)
     {
-        if (effect.ownRange is { } range) return range;
         if (effect.infoBase.reach is > 0 and var reach) return reach;
         var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
         var filter = own?.startRange > 0 ? own : element.element.filter;

@@ -57,9 +57,6 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Where something begins and ends that lies between two places, such as a wall; none when nothing does.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
-    /// <summary>How far it reaches at the moment; none when that is as far as its skill.</summary>
-    public virtual float? ownRange => null;
-
     /// <summary>It has begun something that it will end itself: until then nothing else ends the skill.</summary>
     public virtual bool isUnderway => false;
 

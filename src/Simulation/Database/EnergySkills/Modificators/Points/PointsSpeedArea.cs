@@ -13,14 +13,14 @@ public sealed class PointsSpeedArea : SkillPointModificatorInfoBase, IModifiable
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
     float IModifiableEffectRange.effectRange { get => affectedUnitsFilter.inRange; set => affectedUnitsFilter.inRange = value; }
 
+    public override float reach => affectedUnitsFilter.inRange;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsSpeedArea info) : PointsModificatorBase(info)
     {
         /// <summary>For the moment of a search only.</summary>
         private readonly List<IModifiable> found = [];
-
-        public override float? ownRange => info.affectedUnitsFilter.GetRange(skillElement.values.time);
 
         protected override void OnTick(float deltaTime)
         {

@@ -15,14 +15,14 @@ public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiabl
 
     float IModifiableEffectDurationSingle.effectDuration { get => freezeDuration; set => freezeDuration = value; }
 
+    public override float reach => unitsFilter.inRange;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsStoneUnits info) : PointsModificatorBase(info)
     {
         /// <summary>For the moment of a search only.</summary>
         private readonly List<IModifiable> found = [];
-
-        public override float? ownRange => info.unitsFilter.GetRange(skillElement.values.time);
 
         protected override void OnTick(float deltaTime)
         {

@@ -31,6 +31,8 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
     float IModifiableItemsCount.itemsCount { get => shotsPerSecond; set => shotsPerSecond = value; }
     float IModifiableEffectForce.effectForce { get => additionalDefenseCoefficient; set => additionalDefenseCoefficient = value; }
 
+    public override float reach => range;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator : PointsModificatorBase, ITowerModule
@@ -42,8 +44,6 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
 
         /// <summary>It goes on whatever becomes of the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
-
-        public override float? ownRange => info.range;
 
         public Math.Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
 
