@@ -7,7 +7,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that leave the building vanish soon after, and come to light again shortly before they arrive.</summary>
+/// <summary>
+/// The next units that leave the building vanish soon after, and come to light again shortly before they arrive. With the last of them the
+/// whole skill ends.
+/// </summary>
 public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
 {
     // What a unit does that bears the mark.
@@ -89,6 +92,8 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
 
         /// <summary>The gates stay open for those who have left.</summary>
         protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
+
+        protected override void Finish() => skillElement.Deactivate();
 
         private bool IsLongEnough(Route route) => route.spline.length >= 2 * info.distance;
 
