@@ -88,7 +88,8 @@ public sealed partial class SkillElement
     private void Pay(List<IModifiable>? targets, bool isActivatedByPlayer, bool force)
     {
         var (item, player) = (skillItem, owner);
-        module.OnSkillUsed(this, targets is [var only and not Player] ? only.position : position, isActivatedByPlayer);
+        var place = element.filter is SkillPointsFilterBase && targets is [PointInfo only] ? only.position : position;
+        module.OnSkillUsed(this, place, isActivatedByPlayer);
         var cost = item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy();
         if (!force) values.paidEnergy = player.energy.SpendEnergy(cost);
         CountUse(1);

@@ -44,6 +44,18 @@ public class CastingTests
         Assert.True(player.energy.skillEnergy > 50 && battle.skills.FindItemBySlotIndex(player, 0)!.cooldown <= 0);
     }
 
+    /// <summary>Smoke on the road lets its player look into the building beside it, and is on the road all the same.</summary>
+    [Fact]
+    public void ASkillForAPlaceIsKnownToBeThereWhateverElseItFinds()
+    {
+        var spy = new PointsSpy { executeFilterEnabled = true, ignoreSkillFilter = true, executeFilter = new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies } };
+        var battle = TestMarch.Create(setUp: match => match.skills = [TestSkill.Card(new SkillUnitsFilter(), 5, new PositionPlaceholder(), spy)]);
+        TestSkill.Cast(battle.players.players[0], new(300, 0));
+        battle.Run(1);
+        Assert.True(TestMarch.Point(battle, 1).modificators.Single().isShowingCount);
+        Assert.Equal(new(300, 0), battle.skills.GetHistory().Single().position);
+    }
+
     /// <summary>A lesson allows it once; a special skill waits for its player instead of being paid.</summary>
     [Theory]
     [InlineData(1, false, 40)]
