@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Scene;
 /// <summary>The ice around a building that a skill has frozen, and the pale colours of every building that stands still.</summary>
 internal sealed class Standstill : Sprite
 {
-    private static readonly Color cold = Color.Parse("#d3ebf8"), tired = Color.Parse("#a9a19d");
+    private static readonly Color cold = Color.Parse("#d3ebf8"), tired = Color.Parse("#c2bab6");
 
     private readonly Vector2 fullSize;
     private Spring growth;
