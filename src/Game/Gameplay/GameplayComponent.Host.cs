@@ -31,6 +31,7 @@ public sealed partial class GameplayComponent : IBattleView
 
     private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
     {
+        ModuleSlot.SleepTimeout or ModuleSlot.Performance when battle.HasMode(Battle.Mode.NoHUD) => null,
         ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, this),
         ModuleSlot.Effects => new EffectsModule(battle, this),
         ModuleSlot.Deaths => new DeathsModule(battle, this),
@@ -55,7 +56,7 @@ public sealed partial class GameplayComponent : IBattleView
     {
         if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
-        AudioManager.Play(point.owner.race.audioPointAttackStart, point.owner, point.position);
+        ((IBattleView)this).PlaySound(point.owner.race.audioPointAttackStart, point.owner, point.position);
     }
 
     void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)

@@ -42,5 +42,6 @@ public sealed class Perception(Battle battle)
 
     /// <summary>The dark is silent, but for what is on the player's own side or happens at no place.</summary>
     public bool IsHeard(Player? owner, Vector2? place)
-        => place is not { } there || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || IsVisible(there);
+        => !battle.HasMode(Battle.Mode.NoHUD)
+            && (place is not { } there || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || IsVisible(there));
 }

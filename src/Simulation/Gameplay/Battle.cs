@@ -91,6 +91,8 @@ public sealed partial class Battle
         Default = 0,
         Editor = 1,
         Replay = 2,
+
+        /// <summary>The match only shows something, in silence and among other things.</summary>
         NoHUD = 4,
         MapPreferences = 8,
         Spectator = 16,

@@ -51,7 +51,7 @@ public sealed class CastSign : Node
     public void Step(float elapsed)
     {
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
-        position = root.camera.WorldToScreen(place);
+        position = parent!.worldTransform.Inverse().Apply(root.camera.WorldToScreen(place));
         scale = Vector2.one * growth.value;
         isGone = growth is { target: 0, value: < 0.12f };
         growth.target = 0;

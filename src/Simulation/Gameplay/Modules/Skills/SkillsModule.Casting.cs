@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using VL2.Database;
 using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules;
@@ -35,8 +36,10 @@ public sealed partial class SkillsModule
         return true;
     }
 
-    /// <summary>Gives a player a skill that lies in no slot: only the match itself casts it.</summary>
-    public SkillItem AddCustomSkill(Player player, SkillData skill) => AddItem(player, catalog.Add(skill), -1);
+    /// <summary>Gives a player a skill that mostly lies in no slot: only the match itself casts it.</summary>
+    /// <param name="card">What players know of it.</param>
+    public SkillItem AddCustomSkill(Player player, SkillData skill, SlotSkillInfo? card = null, int slotIndex = -1)
+        => AddItem(player, catalog.Add(skill, card), slotIndex);
 
     /// <summary>The skill itself and, of a talent, all its forms: they cool down together.</summary>
     internal IEnumerable<SkillItem> GetForms(SkillItem used)
