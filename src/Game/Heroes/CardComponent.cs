@@ -5,29 +5,42 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
+using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 
-/// <summary>A skill card, as large as its place allows. Its frame tells how rare it is.</summary>
+/// <summary>
+/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, and the frame how rare it is.
+/// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
-    /// <summary>Its width beside its height, and shares of its height.</summary>
-    private const float Aspect = 0.74f, Frame = 0.05f, Radius = 0.07f, Star = 0.36f;
+    /// <summary>Its width beside its height.</summary>
+    public const float Aspect = 0.74f;
+
+    /// <summary>Shares of its height.</summary>
+    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f;
+
+    /// <summary>Lower cards have only room for the picture.</summary>
+    private const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
+    private static readonly Color talentColor = Color.Parse("#a27be0");
 
-    private readonly HeroEquipSkillHeader card;
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true };
+    private DeckCard? card;
     private ButtonSurface? frame;
     private ParchmentSurface? sheet;
+    private TextBlock? cost;
 
-    public CardComponent(HeroEquipSkillHeader card)
+    public CardComponent()
     {
-        this.card = card;
         layout = new LineLayout(true, 0);
-        var skill = card.skill?.skillDescription;
-        Add(new ImageComponent { picture = skill?.GetIconResource(IconSize.Large) ?? default }.Grow());
-        Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 2, bestFit = true }).SetText(skill?.GetTitle() ?? default);
+        Add(icon.Grow());
+        Add(title);
     }
+
+    public CardComponent(DeckCard card) : this() => SetInfo(card);
 
     /// <summary>Only its back is seen, and that doesn't tell which card it is.</summary>
     public bool isFaceDown { get; set; }
@@ -45,11 +58,22 @@ public sealed class CardComponent : WindowComponent, ISurface
     }
 
     /// <summary>The colour of a frame.</summary>
-    public static Color GetColor(CardRarity rarity) => metals[(int)rarity];
+    /// <param name="rarity">None for a talent.</param>
+    public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
+
+    public void SetInfo(DeckCard card)
+    {
+        (this.card, frame, cost) = (card, null, null);
+        icon.picture = card.info.GetIconResource(IconSize.Large);
+        title.SetText(card.info.GetTitle());
+        title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
+    }
 
     protected override void ArrangeParts()
     {
-        (frame, sheet) = (null, null);
+        (frame, sheet, cost) = (null, null, null);
+        title.active = place.height >= LeastTitled;
+        title.Height(place.height * Title); // so that the pictures of all cards are equally large
         var room = place.Inset(place.height * (Frame + 0.04f));
         layout.Arrange(PlacedParts, room with { height = room.height - ButtonSurface.Lip });
     }
@@ -57,7 +81,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(GetColor(card.rarity), radius, isDown: false), whole, Color.white);
+        painter.Draw(frame ??= new(GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
     }
@@ -65,6 +89,16 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void DrawChildren(Painter painter)
     {
         if (!isFaceDown) base.DrawChildren(painter);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (isFaceDown || card == null) return;
+        var side = place.height * Drop;
+        var at = new Rect(place.x - side * 0.2f, place.y - side * 0.2f, side * 1.2f, side * 1.2f);
+        painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
+        cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
+        painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
     }
 
     private static Rect GetSheet(Rect whole)

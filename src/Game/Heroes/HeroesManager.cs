@@ -2,7 +2,6 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -22,16 +21,6 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 
     /// <summary>Whether the player can lead them against others.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
-
-    /// <summary>How people at this machine take a hero into a match. Those who haven't joined the player come as they are.</summary>
-    public static Matching.HeroChoice Equip(HeroInfo hero)
-    {
-        var choice = new Matching.HeroChoice { clientId = hero.clientId };
-        if (!HasJoined(hero)) return choice;
-        var skills = profile.GetHeroItem(hero.clientId)!.skills;
-        (choice.skills, choice.talent) = (skills.BuildBattleSkills(), new(skills.talent?.clientId ?? 0, level: 1));
-        return choice;
-    }
 
     /// <summary>
     /// In matches on this machine the player may also lead heroes who haven't joined them yet. The server only knows those who have, so the

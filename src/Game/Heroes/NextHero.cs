@@ -1,3 +1,5 @@
+using Stage.Texts;
+using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Online;
@@ -21,6 +23,13 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 
     /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
     public static int GetLevel(HeroInfo hero) => HeroLevels.GetItem(hero.clientId).unlockLevel;
+
+    /// <summary>Tells when a hero comes who isn't there yet.</summary>
+    public static void Explain(HeroInfo hero, WindowObject source)
+    {
+        if (GetLevel(hero) is > 0 and var level) WindowSystem.Explain(source, "MainMenu|JoinsAt", Localization.Get(hero.GetTitle()), level);
+        else OfflineNotices.ShowNoInternet(); // no server has told yet
+    }
 
     /// <summary>From 0 to 1: how far this experience leads on the way to somebody, or to the next level if nobody is still to come.</summary>
     public static float GetProgress(NextHero? next, int experience)

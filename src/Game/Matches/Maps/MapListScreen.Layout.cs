@@ -9,6 +9,6 @@ public sealed partial class MapListScreen
     private const float CardWidth = 280;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(), ui.Cards(CardWidth, () => new MapCard()))
+        => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()))
             .Back(new BackButtonComponent()).Corner(ui.Button(default, "icon/replay", Tag.Tag4));
 }

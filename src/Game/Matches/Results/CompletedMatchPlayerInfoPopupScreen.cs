@@ -1,6 +1,7 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Heroes;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 
@@ -26,9 +27,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     private IEnumerable<(SkillDescriptionInfo card, int level)> FindSkills()
     {
         var hero = player.FindHero();
-        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (DatabaseManager.instance.matches.FindCard(skill.clientId)?.skill, skill.level));
+        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (SkillsManager.GetSkill(skill.clientId)?.skill, skill.level));
         var skills = chosen ?? hero.startSkills.Select(card => (card.skill, 1));
-        var talent = player.skills == null ? hero.GetFirstTalent() : hero.talentSkills?.FirstOrDefault(own => own.skill?.clientId == player.talent.clientId).skill;
+        var talent = player.skills == null ? hero.GetFirstTalent() : SkillsManager.GetTalent(player.talent.clientId);
         skills = match.FindMap() is { tutorial: true } ? skills.Take(1) : skills.Append((talent?.skill, 1));
         foreach (var (skill, level) in skills)
             if (skill?.skillDescription is { } found) yield return (found, level);

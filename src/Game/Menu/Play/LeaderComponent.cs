@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -13,18 +14,34 @@ internal sealed class LeaderComponent : WindowComponent
 {
     private const float LeastHeight = 110;
 
+    private const float CardsSize = 64;
+
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
     private readonly HeroFigure figure = new();
 
-    public LeaderComponent()
+    /// <summary>Where the sheet has no room for the cards.</summary>
+    private readonly ButtonComponent cards = new() { kind = ButtonKind.Bare, layout = new LineLayout(true, 0), padding = 0 };
+
+    public LeaderComponent(Pictures pictures)
     {
         layout = new LineLayout(true, -Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure.Margin((WaitingChestsComponent.Width, 0, 0, 0)));
+        stage.Add(cards.Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        cards.SetIcon("icon/card");
+        cards.icon.Size(CardsSize, CardsSize);
+        cards.label.role = TextRole.Badge;
+        cards.SetText("Deck|Cards");
+        cards.SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader)));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
-        Add(new HeroChoiceComponent(isAgainstOthers: true));
+        Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         this.Follow(() => figure.SetHero(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+    }
+    protected override void ArrangeParts()
+    {
+        cards.active = !HeroChoiceComponent.HasWords(size.x);
+        base.ArrangeParts();
     }
 }

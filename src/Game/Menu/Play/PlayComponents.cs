@@ -23,7 +23,7 @@ public sealed class PlayComponents : WindowComponent
     {
         this.pictures = pictures;
         layout = new LineLayout(false, Theme.gap);
-        Add(new LeaderComponent().Grow());
+        Add(new LeaderComponent(pictures).Grow());
         var maps = new ButtonComponent();
         maps.SetText("MainMenu|FreePlay");
         maps.SetIcon("icon/map");

@@ -1,5 +1,5 @@
 using VL2.Database;
-using VL2.Database.Managers;
+using VL2.Heroes;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -16,7 +16,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>Copies for the next level.</summary>
     public int cards => data.cards;
 
-    public HeroEquipSkillHeader? header { get; } = FindHeader(data.clientId);
+    public HeroEquipSkillHeader? header { get; } = SkillsManager.GetSkill(data.clientId);
 
     /// <summary>The skill as it is at its level.</summary>
     public SlotSkillInfo? skill => header?.GetLevelInfo(level);
@@ -41,7 +41,4 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     public bool IsNew(BinDataRaw memory) => memory.Get(seenKey) == 0;
 
     public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(seenKey, isNew ? 0 : 1);
-
-    public static HeroEquipSkillHeader? FindHeader(int clientId)
-        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == clientId);
 }

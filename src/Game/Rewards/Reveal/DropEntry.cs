@@ -29,7 +29,7 @@ public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bo
 
     public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
 
-    public HeroEquipSkillHeader? card => kind == Type.Card ? ProfileSkill.FindHeader(id) : null;
+    public HeroEquipSkillHeader? card => kind == Type.Card ? SkillsManager.GetSkill(id) : null;
 
     private bool isKnown => kind == Type.Currency ? CurrencyInfo.Find(id) != null : isPlain || resource.subject != null;
 

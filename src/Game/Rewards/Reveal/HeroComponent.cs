@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 /// <summary>Introduces a hero: who they are, and what they can do.</summary>
 internal sealed class HeroComponent : PanelComponent
 {
-    private const float SignSize = 64;
+    private const float SignSize = 48, SkillWidth = 190;
 
     public HeroComponent(HeroInfo hero)
     {
@@ -16,16 +16,13 @@ internal sealed class HeroComponent : PanelComponent
         Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
         Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
         Write(this, TextRole.Body, 4).SetText(hero.GetDescription());
-        foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>()) AddSkill(skill);
-    }
-
-    private void AddSkill(SkillDescriptionInfo skill)
-    {
-        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
-        Write(words, TextRole.Strong, 1).SetText(skill.GetTitle());
-        Write(words, TextRole.Small, 4).SetValue(skill.Describe());
+        var skills = Add(new Group { layout = new GridLayout(SkillWidth, Theme.smallGap) });
+        foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
+        {
+            var row = skills.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+            row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+            Write(row, TextRole.Strong, 1).Grow().Align(Stage.Windows.Align.Center).SetText(skill.GetTitle());
+        }
     }
 
     private static TextComponent Write(WindowObject place, TextRole role, int maxLines)

@@ -13,7 +13,7 @@ internal sealed class StepCardsComponent : StepThingComponent
     private readonly CardComponent card;
     private readonly GrowthComponent growth;
 
-    public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent(entry.card!)) { }
+    public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent(DeckCard.Of(entry.card)!)) { }
 
     private StepCardsComponent(DropEntry entry, CardComponent card) : base(entry, card, FirstLook + TurnTime)
     {

@@ -8,9 +8,13 @@ internal static class Mana
     /// <summary>Whatever has to do with energy has this colour, and nothing else.</summary>
     public static readonly Color color = Color.Parse("#45b4f5");
 
-    public static string Write(Player player, float energy)
+    public static string Write(Player player, float energy) => Write(Math.GetUIMana(energy, player.energy.maxSkillEnergy, 0));
+
+    /// <summary>Of a card, outside of any match.</summary>
+    public static string WriteCost(float energy) => Write(Math.GetUISkillCost(energy));
+
+    private static string Write(float units)
     {
-        var units = Math.GetUIMana(energy, player.energy.maxSkillEnergy, 0);
         var whole = (int)units;
         return units == whole ? $"{whole}" : whole == 0 ? "½" : $"{whole}½";
     }

@@ -1,0 +1,58 @@
+using KX;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Heroes;
+
+/// <summary>A card to press. The one that is looked at shines, and the one that the hero takes along has a mark.</summary>
+public class CardItemComponent : ButtonComponent
+{
+    /// <summary>Shares of its height.</summary>
+    private const float Mark = 0.26f, Radius = 0.1f;
+    private const float Shine = 6;
+
+    private readonly CardComponent view;
+
+    public CardItemComponent()
+    {
+        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, Vector2.zero);
+        view = Add(new CardComponent { active = false });
+    }
+
+    public DeckCard? card { get; private set; }
+
+    public bool isChosen { get; set; }
+
+    public bool isTaken { get; set; }
+
+    public override string? description => card == null ? null
+        : $"card \"{Localization.Get(card.info.GetTitle())}\"{(isChosen ? " chosen" : "")}{(isTaken ? " taken" : "")}";
+
+    public void SetInfo(DeckCard? card)
+    {
+        if (this.card == card) return;
+        this.card = card;
+        view.active = card != null;
+        if (card != null) view.SetInfo(card);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (!isChosen) return;
+        var rim = new Rect(0, 0, size.x, size.y).Inset(-Shine);
+        painter.Fill(rim, Theme.accent, size.y * Radius);
+        painter.Stroke(rim, Theme.outline, Theme.line, size.y * Radius);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (!isTaken) return;
+        var side = size.y * Mark;
+        painter.Draw(painter.pictures.Get("icon/check"), new(size.x - side * 0.85f, size.y - side, side, side), Color.white, Color.white);
+    }
+}

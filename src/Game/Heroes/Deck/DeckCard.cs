@@ -1,0 +1,15 @@
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>A skill card or a talent, as players choose it for a hero.</summary>
+/// <param name="rarity">None for a talent.</param>
+public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
+{
+    /// <summary>What players read of it.</summary>
+    public SkillDescriptionInfo info => skill.skillDescription!;
+
+    public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
+
+    public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;
+}

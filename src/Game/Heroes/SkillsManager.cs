@@ -1,0 +1,18 @@
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.Heroes;
+
+/// <summary>Knows all cards that players can have, and all talents.</summary>
+public static class SkillsManager
+{
+    /// <summary>Those that fit the slot, in the order in which they were made.</summary>
+    public static HeroEquipSkillHeader[] GetAllSkills(SkillSlotType slot)
+        => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => (card.allowedSlot & slot) != 0).OrderBy(card => card.clientId)];
+
+    public static HeroEquipSkillHeader? GetSkill(int clientId)
+        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId);
+
+    public static HeroTalentSkillHeader? GetTalent(int clientId)
+        => DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => talent.clientId == clientId);
+}
