@@ -22,7 +22,7 @@ public sealed class MatchComposerTests
     public void AMatchHasAFairMapAndAllPlacesAreTaken(int people, int wished, string seats)
     {
         var seekers = Enumerable.Range(1, people).Select(id => Describe(id, wished)).ToArray();
-        var matches = Enumerable.Range(0, 300).Select(_ => composer.Compose(seekers)).ToArray();
+        var matches = Enumerable.Range(0, 3000).Select(_ => composer.Compose(seekers)).ToArray();
         Assert.Equal(seats, string.Join(' ', matches.Select(match => match.players).Distinct().Order()));
         foreach (var match in matches)
         {
