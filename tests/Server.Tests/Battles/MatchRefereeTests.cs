@@ -31,6 +31,7 @@ public sealed class MatchRefereeTests
                     (standing.tick, standing.fullHash, standing.stateHash));
         }
         while (!standing.isOver);
+        live.Play(ticks: 300); // the people wait for late commands first
         Assert.True(live.battle.isOver);
         Assert.Equal(live.battle.players.players.Select(player => (player.values.winner, player.status.defeatStatus)),
             standing.sides.Select(side => (side.won, side.reason)));
