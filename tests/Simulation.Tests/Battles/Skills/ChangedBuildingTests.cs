@@ -56,6 +56,24 @@ public class ChangedBuildingTests
         Assert.Equal((House, 3), (point.type, point.level));
     }
 
+    /// <summary>It is a tower of level 3 for 10 seconds, and 3 seconds later another such skill lies on it for as long.</summary>
+    [Theory]
+    [InlineData(Tower, -1)]
+    [InlineData(Smithy, -1)]
+    [InlineData(Smithy, 4)]
+    public void ABuildingThatHasChangedTwiceIsInTheEndWhatItWas(PointInfo.Type second, int level)
+    {
+        var battle = Load(match => match.skills = [match.skills[0], Card(new PointsCastBuilding { castType = second, targetCastLevel = level })],
+            new PointsCastBuilding { castType = Tower });
+        var point = Cast(battle, 0);
+        TestMarch.Advance(battle, 3);
+        TestSkill.Cast(point.owner, point.position, slot: 1);
+        TestMarch.Advance(battle, 8);
+        Assert.Equal(second, point.type);
+        End(battle);
+        Assert.Equal((House, 3), (point.type, point.level));
+    }
+
     [Fact]
     public void APlayerWhoseLastHouseIsATowerGoesOn()
     {
@@ -108,6 +126,21 @@ public class ChangedBuildingTests
         Assert.Equal(5, owner.buildings.GetBuildingInfo(Tower, 1)!.GetBuildingCost(point));
     }
 
+    /// <summary>Those who are there already finish their own work first.</summary>
+    [Fact]
+    public void TheBuildersWhoHurryMakeAnythingButComeOnce()
+    {
+        var battle = Load(new PointsFastConvert { modifyBuildingDuration = 0, chanceToUpgrade = 1 });
+        var (point, owner, nearest) = (battle.gameplay.points[0], battle.players.players[0], battle.gameplay.points[3]);
+        point.upgrade.UpgradeTo(owner.buildings.GetBuildingInfo(House, 4), owner);
+        Cast(battle, 0);
+        TestMarch.Advance(battle, 2);
+        Assert.Equal((4, 1, 0f), (point.level, nearest.level, point.garrison.value));
+        Assert.True(point.upgrade.UpgradeTo(owner.buildings.GetBuildingInfo(Tower, 1), owner));
+        Assert.Equal((Tower, 2), (point.type, nearest.level));
+        Assert.Empty(battle.skills.FindEffects<PointsFastConvert.Modificator>());
+    }
+
     /// <summary>All who are inside come along, and the walls of both hold better for a while.</summary>
     [Fact]
     public void TwoBuildingsTradePlaces()
@@ -152,6 +185,7 @@ public class ChangedBuildingTests
         Assert.Equal(0, group.values.count);
         Assert.False(tower.canSend);
         Assert.Null(own.garrison.Go(tower, 1));
+        Assert.DoesNotContain(tower, new SkillPointsFilter().GetObjects(new(own.owner, null, tower.position))!);
         Attack(tower, 0, 100);
         Assert.Equal((battle.players.neutral, 10f), (tower.owner, tower.garrison.value));
         End(battle);

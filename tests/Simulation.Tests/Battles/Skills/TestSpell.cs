@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
@@ -16,11 +17,14 @@ internal static class TestSpell
 
     public static Battle Load(Action<TestMatch> setUp, params SkillModificatorInfoBase[] effects)
     {
-        var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 50, oneNearest = true }, Duration, effects)] };
+        var match = new TestMatch { skills = [Card(effects)] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         setUp(match);
         return match.Add(0, 0, 1, 20, level: 3).Add(600, 0, 2, 10).Add(600, 600, 2, 10, PointInfo.Type.Tower, level: 2).Add(0, 300, 1, 20).Load();
     }
+
+    public static SlotSkillInfo Card(params SkillModificatorInfoBase[] effects)
+        => TestSkill.Card(new SkillPointsFilter { inRange = 50, oneNearest = true }, Duration, effects);
 
     public static PointInfo Cast(Battle battle, int target)
     {

@@ -36,7 +36,8 @@ public sealed class PointsCastBuilding
     /// <summary>Remembers of each building the number of the one that stood there; 0 where it has changed nothing.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
-        public override bool isHoldingBuilders => true;
+        /// <summary>They would go on with the wrong building.</summary>
+        public override bool isHoldingBuilders => points.Any(point => ValueOf(point) > 0);
 
         /// <summary>Its owner will have a house there again.</summary>
         public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };
@@ -47,7 +48,8 @@ public sealed class PointsCastBuilding
 
         public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
         {
-            if (FindFormer(point) is not { } former || oldInfo == null) return;
+            // What other such skills do to it is over some time, too.
+            if (point.values.ignoreSkillDeactivation || FindFormer(point) is not { } former || oldInfo == null) return;
             var change = newInfo.parameters!.level - oldInfo.parameters!.level;
             if (change != 0) ValueOf(point) = point.owner.buildings.Find(former.type, int.Max(former.level + change, 1));
         }
@@ -62,10 +64,16 @@ public sealed class PointsCastBuilding
         protected override void Undo(PointInfo point)
         {
             if (FindFormer(point) is not { } former) return;
+            // Another that came later goes on, and turns it back at its own end.
+            if (point.GetFirstOrDefaultModificator<Modificator>(other => other.values.uniqueId > values.uniqueId) is { } later)
+            {
+                later.ValueOf(point) = ValueOf(point);
+                return;
+            }
             ValueOf(point) = 0;
             // Only what has lasted to its end can stay.
             var isKept = values.isDeactivated && info.targetCastLevel >= 1 && battle.random.GetBool(info.chanceToSaveLevelAfterDecast);
-            Rebuild(point, info.castToType ? former.type : point.type, isKept ? info.targetCastLevel : former.level);
+            Rebuild(point, former.type, isKept ? info.targetCastLevel : former.level);
         }
 
         private int FindLevel(PointInfo point)

@@ -37,6 +37,8 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         /// <summary>The cauldron falls, whatever becomes of the building until then.</summary>
         public override bool canBeDestroyedByPoint => false;
 
+        public override bool TestFilter(in SkillCast other) => false;
+
         public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
 
         /// <summary>It takes all that its player has: whatever else they do to buildings ends.</summary>

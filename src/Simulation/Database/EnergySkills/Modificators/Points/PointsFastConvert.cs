@@ -25,9 +25,13 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
     /// <summary>What the builders ask at a building; none when they ask as much as usual.</summary>
     public static PointsFastConvert? FindAt(PointInfo point) => point.GetFirstOrDefaultModificator<Modificator>()?.info;
 
+    /// <summary>Remembers of each building whether its builders have begun: others may be at work there already.</summary>
     public sealed class Modificator(PointsFastConvert info) : PointsModificatorBase(info)
     {
         internal readonly PointsFastConvert info = info;
+
+        /// <summary>They are still there when the building has become another.</summary>
+        public override bool canBeDestroyedByModification => false;
 
         public override bool Use()
         {
@@ -35,8 +39,11 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
             return base.Use();
         }
 
+        public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;
+
         public override void OnUpgradeFinished(PointInfo point, bool interrupted)
         {
+            if (ValueOf(point) == 0) return;
             if (!interrupted && Memory<int>() == 1) RaiseNearest(point);
             skillElement.Deactivate(this);
         }
