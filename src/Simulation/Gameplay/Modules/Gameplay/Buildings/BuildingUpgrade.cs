@@ -52,7 +52,8 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     /// <param name="building">0 when there is no such building: then nothing happens.</param>
     internal void Force(int building, Player newOwner)
     {
-        if (building == 0) return;
+        // joined caves have one owner
+        if (building == 0 || (newOwner != point.owner && point.cave != null)) return;
         if (newOwner != point.owner) Give(newOwner);
         point.baseModule.SetBuildingInfo(building);
         newOwner.army.RecalculateUnitsMaxCount();
