@@ -26,8 +26,6 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
         /// <summary>Seconds until the walls hold better: the dust has to settle first.</summary>
         private const float DefenceDelay = 0.5f;
 
-        public override bool isShowingCount => true;
-
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && Memory<State>().isSwapped != 0;
 
         public override bool canBeDestroyedByModification => base.canBeDestroyedByModification && Memory<State>().isSwapped != 0;
