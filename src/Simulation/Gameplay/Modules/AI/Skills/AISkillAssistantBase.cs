@@ -20,7 +20,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
-    private readonly SkillDataElement? element = Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
+    private readonly SkillDataElement? element = FindElement(skill);
     private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
@@ -112,17 +112,6 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return hits.Count(target => target is Unit unit && (IsFriend(unit.owner) || !unit.visibility.invisible));
     }
 
-    /// <summary>A whirlwind itself is narrow, but it comes around.</summary>
-    private static SkillUnitsFilter? FindArea(SkillItem skill)
-    {
-        var filter = Array.Find(skill.skillData.items, element => element.isSpendsEnergy)?.filter as SkillUnitsFilter;
-        return filter == null || FindEffect<UnitsTornado>(skill) is not { } whirlwind ? filter
-            : new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter };
-    }
-
-    private static float GetAwaitDuration(AIBase ai, SkillItem skill)
-        => skill.values.isOverrideSkill ? 0 : ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
-
     protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
 
     /// <summary>The building that is worth most, or none when no building is worth enough.</summary>
@@ -147,4 +136,18 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         buildings.FindPossible(targets, new(player, skill.skillData, default, isAimed: true));
         return FindBest(state => targets.Contains(state.point) ? measure(state) : null, least);
     }
+
+    /// <summary>The part of the skill that players pay for.</summary>
+    private static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
+
+    /// <summary>A whirlwind itself is narrow, but it comes around.</summary>
+    private static SkillUnitsFilter? FindArea(SkillItem skill)
+    {
+        var filter = FindElement(skill)?.filter as SkillUnitsFilter;
+        return filter == null || FindEffect<UnitsTornado>(skill) is not { } whirlwind ? filter
+            : new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter };
+    }
+
+    private static float GetAwaitDuration(AIBase ai, SkillItem skill)
+        => skill.values.isOverrideSkill ? 0 : ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);
 }

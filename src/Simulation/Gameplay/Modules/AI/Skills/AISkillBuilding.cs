@@ -51,10 +51,14 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
+    /// <summary>The most that the player has in a building in peace.</summary>
+    public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
+
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 && !state.point.upgradeData.upgrading
-            && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
+        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
+            ? cost : null;
 
     private static bool IsAttacked(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay > 0 && state.minTimeToIncomeAttack <= Soon;

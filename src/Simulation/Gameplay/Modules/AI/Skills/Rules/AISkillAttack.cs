@@ -10,7 +10,7 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
 
     protected override bool TryToUseSkill()
     {
-        var source = FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null, leastUnits);
+        var source = FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits);
         if (source == null) return false;
         var army = int.Min(most, (int)source.garrison.value);
         var target = FindBest(state => !IsFriend(state.point.owner) && source.garrison.HasWayTo(state.point)

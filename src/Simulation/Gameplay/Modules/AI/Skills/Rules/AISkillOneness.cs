@@ -7,6 +7,6 @@ public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillSend(ai,
 {
     protected override bool TryToUseSkill()
         => FindBestTarget(state => AISkillBuilding.Falling(this, state), leastUnits) is { } falling
-            && FindBest(state => state.point.owner == player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null, leastUnits) is { } strong
+            && FindBest(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } strong
             && UseSkill(falling, strong);
 }

@@ -10,7 +10,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected override bool TryToUseSkill()
         => player.values.morale.currentMoraleIndex <= HighestLevel && CompareMorale() <= 0
-            && FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null, leastUnits) is { } victim
+            && FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } victim
             && UseSkill(victim.position);
 
     /// <summary>Above 0 when the player's side has more than all others.</summary>
