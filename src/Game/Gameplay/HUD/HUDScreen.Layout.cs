@@ -74,7 +74,8 @@ public sealed partial class HUDScreen
         var (side, edge) = FindCorner(person);
         var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
         dragTips.Add(tip.Margin((Theme.gap, Strip + KeyHeight, Theme.gap, Strip + KeyHeight)));
-        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person)).Margin((Theme.smallGap, Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        var above = people.Count > 2 ? Strip : 0; // the boards of two others are there
+        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person)).Margin((Theme.smallGap, above + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is { } portrait)
             emotions.Add(ui.Root(new EmotionsComponent(person, portrait, edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
     }
