@@ -87,6 +87,8 @@ public sealed partial class UnitGroup(Module module, int slot)
     {
         var unit = module.SpawnUnit(this, lane);
         unit.StandAt(distance);
+        // the building behind it can be somebody else's
+        unit.values.animation.weapon = unit.values.animation.newWeapon = owner.values.smithies.currentWeaponLevel;
         Count(1);
         return unit;
     }
