@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Profiles;
@@ -9,7 +10,7 @@ namespace Bench;
 /// <summary>How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it.</summary>
 internal static class PagesBench
 {
-    private const int Frames = 20, Aim = 100;
+    private const int Frames = 40, Aim = 100;
 
     public static void Run()
     {
@@ -21,10 +22,13 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
+            Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick());
 
-            void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new()
+            void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new() => Open<T>(() => WindowSystem.Show(pass));
+
+            void Open<T>(Action press) where T : LayoutWindow
             {
-                Measure($"{typeof(T).Name} {time}", () => WindowSystem.Show(pass));
+                Measure($"{typeof(T).Name} {time}", press);
                 WindowSystem.Find<T>()!.Hide();
                 game.Rest(1);
             }

@@ -37,6 +37,18 @@ public class SkillsOfAMatchTests
         Assert.True(battle.skills.FindItemBySlotIndex(caster, 0)!.CanBeActivated(checkCooldown: true));
     }
 
+    [Theory]
+    [InlineData(false, "0 1 4")]
+    [InlineData(true, "0")] // the first battle of somebody new stays simple
+    public void WhoHasChosenNothingComesWithTheCardsAndTheFirstTalentOfTheirHero(bool isLesson, string expected)
+    {
+        var setup = CreateMatch(Card(), Card()).CreateSetup();
+        setup.mapHeader.tutorial = isLesson;
+        setup.findHero(1, 1)!.talentSkills = [new() { skill = new() { clientId = 3, levels = [new() { level = 1, skill = Card() }] } }, new()];
+        var caster = Start(setup).players.players[0];
+        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null)));
+    }
+
     /// <summary>The thief's own skill is another than that of the others.</summary>
     [Fact]
     public void AStolenSkillIsCastFromTheThiefsSlotAndEachCastIsStolenOnce()

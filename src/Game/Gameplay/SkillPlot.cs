@@ -1,0 +1,151 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using static VL2.Gameplay.Modules.AI.AISkillAssistant;
+using static VL2.Gameplay.Modules.PlayersModule;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// Lets a match show what a skill can do. It is cast where it hits most of those for whom it is: an army on its way, or a building, out of which
+/// an army then marches if it is the caster's own.
+/// </summary>
+internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
+{
+    /// <summary>Seconds after which the skill has taken hold.</summary>
+    public const float Moment = 4.5f;
+
+    /// <summary>So long before that moment it is cast on units, and on buildings.</summary>
+    private const float ForUnits = 0.95f, ForPoints = 2.2f;
+
+    /// <summary>So long after the cast others march.</summary>
+    private const float Pause = 0.5f;
+
+    private const string Map = "maps/two-fords";
+
+    /// <summary>Two buildings far from all towers.</summary>
+    private const int Own = 0, Foreign = 2;
+    private const int Army = 50, Garrison = 30;
+
+    /// <summary>More than any skill costs.</summary>
+    private const int Energy = 1000;
+
+    /// <summary>These show what they can do only when enemies come.</summary>
+    private static readonly SkillType[] forDefence
+        = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet];
+
+    private readonly SkillData skill = card.skillDescription!.skillResource!;
+    private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
+    private readonly PointInfo own = battle.gameplay.points[Own], foreign = battle.gameplay.points[Foreign];
+
+    /// <summary>Where it was cast, if it was.</summary>
+    public Vector2? place { get; private set; }
+
+    public Vector2 middle => (own.position + foreign.position) / 2;
+
+    public SoundId sound => skill.sfxOnUse;
+
+    /// <summary>In seconds. Some skills take their time.</summary>
+    public float castTime => MathF.Max(0, Moment - (isForPoints ? ForPoints : ForUnits) - skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay)));
+
+    private SkillFilterBase filter => skill.items.First(item => item.isSpendsEnergy).filter!;
+
+    private bool isForPoints => filter is SkillPointsFilterBase;
+
+    /// <summary>A building of his own hits those who come to it, or stands up to them.</summary>
+    private bool isForAttackers => forDefence.Contains(skill.botSkill)
+        || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
+
+    /// <summary>A match without people and computer players, to be led by plots. Its first player is the caster.</summary>
+    public static BattleSetup CreateMatch()
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!;
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        match.connectedPlayers[0].user.hero.skills = []; // whatever is shown lies in their first slot
+        return MatchMaker.Create(map, match, parameters) with { mode = Battle.Mode.Replay | Battle.Mode.NoHUD };
+    }
+
+    /// <summary>In the first tick of the match.</summary>
+    public void Begin()
+    {
+        place = null;
+        battle.skills.AddCustomSkill(caster, skill, card, slotIndex: 0);
+        own.SetOwner(caster);
+        foreign.SetOwner(enemy);
+        foreach (var point in new[] { own, foreign })
+            if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
+        if (isForPoints) foreign.garrison.value = Garrison;
+        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // should it fall, the skill would end with its player
+        if (isForAttackers) Send(foreign, own);
+        if (isForPoints) return;
+        var isHelp = skill.affectType == AffectType.Positive;
+        if (isHelp) Send(own, foreign);
+        if (!isHelp || filter is SkillPlayersFilter) Send(foreign, own);
+    }
+
+    /// <summary>Does what is due from one moment to another.</summary>
+    /// <returns>Whether the skill was cast.</returns>
+    public bool Advance(float from, float to)
+    {
+        if (IsDue(castTime + Pause)) SendOn();
+        if (!IsDue(castTime)) return false;
+        Cast();
+        return true;
+
+        bool IsDue(float moment) => from <= moment && to > moment;
+    }
+
+    /// <summary>For a skill that needs another kind of building.</summary>
+    private static void Rebuild(PointInfo point, PointInfo.Type types)
+    {
+        foreach (var type in new[] { PointInfo.Type.Tower, PointInfo.Type.Smithy })
+            if ((types & type) != 0) point.baseModule.SetBuildingInfo(point.owner.buildings.Find(type, 1));
+    }
+
+    private void Cast()
+    {
+        List<Vector2> places = [foreign.position, own.position];
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units) places.Add(unit.position);
+        if (filter is SkillPlayersFilter) places.RemoveAt(0);
+        place = places.MaxBy(at => filter.GetObjects(new(caster, skill, at))?.Count ?? 0);
+        if (battle.skills.FindItemBySlotIndex(caster, 0)!.isInVain) LetEnemyCast();
+        caster.energy.AddEnergy(Energy);
+        battle.skills.StartSkillForPlayer(caster, place.Value, skill, checkCooldown: false);
+    }
+
+    /// <summary>So that there is something to steal.</summary>
+    private void LetEnemyCast()
+    {
+        enemy.energy.AddEnergy(Energy);
+        battle.skills.FindItemBySlotIndex(enemy, 0)?.ActivateElement(0, foreign.position, isActivatedByPlayer: true, force: false, checkCooldown: false);
+    }
+
+    /// <summary>To another building of his own, since some armies go nowhere else.</summary>
+    private void SendOn()
+    {
+        if (!isForPoints) return;
+        if (foreign.owner != caster && foreign.Obeys(caster))
+        {
+            foreign.garrison.Add(Army);
+            foreign.garrison.Go(own, caster.CountToSend(foreign, 1), sender: caster);
+        }
+        if (own.position != place || own.owner != caster) return;
+        if (!isForAttackers) foreign.SetOwner(caster);
+        if (!isForAttackers || own.modificators.Any(effect => effect.isWaitingForOrder)) Send(own, foreign);
+    }
+
+    private static void Send(PointInfo from, PointInfo to)
+    {
+        from.garrison.Add(Army);
+        from.garrison.Go(to, Army);
+    }
+}
