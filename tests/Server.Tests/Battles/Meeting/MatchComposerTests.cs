@@ -35,6 +35,7 @@ public sealed class MatchComposerTests
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.hero.clientId).Distinct().Count());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.name).Distinct().Count());
             Assert.All(match.connectedPlayers, player => Assert.Equal(player.isBot, player.user.id is >= -8 and <= -1));
+            Assert.All(match.connectedPlayers.Where(player => player.isBot), player => Assert.True(player.user.hero is { skills.Length: 4, talent.clientId: > 0 }));
         }
         foreach (var place in matches.GroupBy(match => (match.players, Array.FindIndex(match.connectedPlayers, player => player.user.id == 1))))
             Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
