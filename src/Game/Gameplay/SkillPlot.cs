@@ -34,6 +34,9 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
     private const int Own = 0, Foreign = 2;
     private const int Army = 50, Garrison = 30;
 
+    /// <summary>Stars of the enemy, which some skills take.</summary>
+    private const int Morale = 3;
+
     /// <summary>More than any skill costs.</summary>
     private const int Energy = 1000;
 
@@ -80,6 +83,7 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
         battle.skills.AddCustomSkill(caster, skill, card, slotIndex: 0);
         own.SetOwner(caster);
         foreign.SetOwner(enemy);
+        enemy.morale.SetMoraleLevel(Morale, GenericMoraleChangeSource.Generic);
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
         if (isForPoints) foreign.garrison.value = Garrison;

@@ -54,6 +54,7 @@ internal sealed class DragTipComponent : PanelComponent
         SkillUnitsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnUnits",
         SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
         SkillPointsFilter { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe } => "Skill|AimAtOwnBuilding",
+        SkillPointsFilter { ownerFilter: PlayersFilter.Enemies } => "Skill|AimAtEnemyBuilding",
         SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
         _ => "Skill|Aim",
     };
