@@ -77,7 +77,7 @@ internal sealed class CastSigns(GameplayComponent root)
         var highest = LeastHeight;
         foreach (var element in skill.skillData.items)
             foreach (var effect in element.modificators)
-                foreach (var looks in effect.visualEffects) highest = float.Max(highest, looks.rangeEffect?.signHeight ?? 0);
+                foreach (var looks in effect.visualEffects) highest = float.Max(highest, (looks.rangeEffect ?? looks.movingEffect)?.signHeight ?? 0);
         return highest;
     }
 }
