@@ -17,13 +17,17 @@ internal sealed class HeroRule : RecordRule<HeroInfo>
         Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
         Expect(hero.energyPerUnit > 0, "energyPerUnit", "A hero without energy never casts a skill");
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
+        Expect(hero.talentSkills?.All(own => FitSlots(hero.startSkills, own.skill)) == true, "startSkills",
+            "A hero begins with a card for each slot, in their order, whichever talent is chosen");
         for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
     }
 
     private void Check(HeroInfo hero, HeroDeck deck, string field)
     {
         Expect(hero.talentSkills?.Any(own => own.skill == deck.talent) == true, field, "The hero doesn't have this talent");
-        Expect(deck.cards.Length == SkillsModule.TalentSlot && deck.cards.Index().All(card => (card.Item.allowedSlot & deck.talent.GetSlotType(card.Index)) != 0),
-            field, "A deck has a card for each slot, in their order");
+        Expect(FitSlots(deck.cards, deck.talent), field, "A deck has a card for each slot, in their order");
     }
+
+    private static bool FitSlots(HeroEquipSkillHeader[] cards, HeroTalentSkillHeader? talent)
+        => cards.Length == SkillsModule.TalentSlot && cards.Index().All(card => (card.Item.allowedSlot & talent.GetSlotType(card.Index)) != 0);
 }

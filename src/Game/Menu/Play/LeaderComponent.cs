@@ -39,6 +39,7 @@ internal sealed class LeaderComponent : WindowComponent
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         this.Follow(() => figure.SetHero(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
+
     protected override void ArrangeParts()
     {
         cards.active = !HeroChoiceComponent.HasWords(size.x);

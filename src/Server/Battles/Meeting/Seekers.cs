@@ -34,7 +34,7 @@ internal static class Seekers
             clientId = hero.clientId,
             level = hero.level,
             rank = hero.GetRank(server.economy.heroes),
-            skills = [.. hero.GetCards(server.matches.records).Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 0))],
+            skills = [.. hero.GetCards(server.matches.records).Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.matches.records, hero.talent)?.clientId ?? 0, level: 1),
         },
     };
