@@ -20,14 +20,12 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
     public override bool Find(List<IModifiable> result, in SkillCast cast)
     {
         result.Clear();
-        foreach (var unit in new ReachableUnits(cast, ownerFilter))
-        {
-            if (!IsInRange(cast, unit)) continue;
-            result.Add(unit);
-            if (result.Count == maxCount) break;
-        }
+        foreach (var unit in FindUnits(cast)) result.Add(unit);
         return true;
     }
+
+    /// <summary>The same without a list, for what doesn't send units elsewhere.</summary>
+    internal FoundUnits FindUnits(in SkillCast cast) => new(this, cast);
 
     public override void FindPossible(List<IModifiable> result, in SkillCast cast)
     {

@@ -21,11 +21,7 @@ public abstract class SkillLostPointsModificatorInfoBase : SkillPlayersModificat
 /// <summary>Of the buildings it remembers how long it still stays.</summary>
 public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBase info) : PlayersModificatorBase(info)
 {
-    public override bool Use()
-    {
-        Memory<State>().pause = info.initialDelay;
-        return base.Use();
-    }
+    protected sealed override void OnUsed() => Memory<State>().pause = info.initialDelay;
 
     public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
 

@@ -28,8 +28,7 @@ public sealed class Magnet
     /// <summary>Pulls all whom the filter finds around a building.</summary>
     internal static void PullAll<T>(T effect, SkillUnitsFilter around, in SkillCast cast, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
     {
-        foreach (var found in around.GetObjects(cast with { position = target.position }) ?? [])
-            if (found is Unit unit) unit.hold.Pull(effect, target);
+        foreach (var unit in around.FindUnits(cast with { position = target.position })) unit.hold.Pull(effect, target);
     }
 }
 

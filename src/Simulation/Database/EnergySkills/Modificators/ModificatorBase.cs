@@ -44,6 +44,9 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         return true;
     }
 
+    /// <summary>It has taken hold: for what it does once, and for all together.</summary>
+    protected virtual void OnUsed() { }
+
     /// <summary>Every tick from the one in which it has taken hold.</summary>
     protected virtual void OnTick(float deltaTime) { }
 
@@ -95,6 +98,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
                 return;
             }
             values.isUsed = true;
+            OnUsed();
         }
         if (!values.isDeactivated) OnTick(deltaTime);
     }

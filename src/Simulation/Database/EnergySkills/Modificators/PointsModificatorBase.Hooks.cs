@@ -108,9 +108,4 @@ public abstract partial class PointsModificatorBase
 
     /// <summary>So many units have come to life there.</summary>
     public virtual void OnUnitsProduced(PointInfo point, int count) { }
-
-    /// <summary>It takes the souls of those whom a tower there shoots, in <see cref="OnTowerKill"/>.</summary>
-    public virtual bool isReaping => false;
-
-    public virtual void OnTowerKill(PointInfo tower, Unit victim) { }
 }

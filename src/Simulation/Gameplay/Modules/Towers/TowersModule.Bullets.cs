@@ -43,10 +43,10 @@ public sealed partial class TowersModule
     {
         var (owner, isMartyr) = (battle.players.GetByIndex(bullet.owner)!, unit.marks.isMartyr);
         var tower = bullet.point < 0 ? null : battle.gameplay.points[bullet.point];
-        var reaper = tower?.modificators.FirstOrDefault(effect => effect.isReaping);
+        var reaper = tower?.GetFirstOrDefaultModificator<PointsReaver.Modificator>(effect => effect.values.isUsed);
         unit.values.targeted = false;
         if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint, noSoul: reaper != null)) return;
-        reaper?.OnTowerKill(tower!, unit);
+        reaper?.Take(tower!, unit);
         ChangeMorale(owner, unit, isMartyr);
         if (owner == battle.players.neutral) return;
         if (tower != null) tower.towerModule.values.killCount++;

@@ -18,17 +18,15 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersAverageMorale info) : PlayersModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             Player[] all = [.. players];
-            if (all.Length == 0) return true;
+            if (all.Length == 0) return;
             var byStars = info.averageType == AverageType.Stars;
             var average = all.Average(player => byStars ? GetStars(player) : player.morale.moralePoints);
             foreach (var player in all)
                 if (byStars) PlayersAllMorale.Modificator.SetOriginalMorale(player, battle.morale.GetMoralePointsFromLevel(average), this);
                 else player.morale.SetMoralePoints(average, this);
-            return true;
         }
 
         private float GetStars(Player player) => battle.morale.GetMoraleStarsCount(PlayersAllMorale.Modificator.GetOriginalMorale(player));

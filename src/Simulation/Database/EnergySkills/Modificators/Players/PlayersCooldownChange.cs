@@ -11,13 +11,11 @@ public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersCooldownChange info) : PlayersModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             var used = skillElement.skillItem;
             foreach (var skill in battle.skills.items)
                 if (skill.owner == owner && skill.skillData == used.skillData) skill.cooldown = info.cooldown.Eval(skill.cooldown, battle.random);
-            return true;
         }
     }
 }

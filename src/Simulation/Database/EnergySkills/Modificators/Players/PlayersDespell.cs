@@ -9,14 +9,12 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersDespell info) : PlayersModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             foreach (var skill in battle.skills.items)
                 foreach (var element in skill.elements)
                     if (element.slot != skillElement.slot && element.element.isSpendsEnergy && !element.owner.info.isNeutral) element.Deactivate();
             foreach (var group in battle.units.groups) Free(group);
-            return true;
         }
 
         /// <summary>Armies of paper are nothing else than a skill.</summary>

@@ -22,11 +22,7 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
     {
         public bool isShowingAmount => info.showAmount;
 
-        public override bool Use()
-        {
-            Memory<State>().pause = info.secondsInitialCooldown;
-            return base.Use();
-        }
+        protected override void OnUsed() => Memory<State>().pause = info.secondsInitialCooldown;
 
         protected override void OnTick(float deltaTime)
         {

@@ -7,11 +7,6 @@ public sealed class PlayersOwnerResetSkillStat : SkillPlayersModificatorInfoBase
 
     public sealed class Modificator(PlayersOwnerResetSkillStat info) : PlayersModificatorBase(info)
     {
-        public override bool Use()
-        {
-            if (!base.Use()) return false;
-            owner.values.kills = 0;
-            return true;
-        }
+        protected override void OnUsed() => owner.values.kills = 0;
     }
 }

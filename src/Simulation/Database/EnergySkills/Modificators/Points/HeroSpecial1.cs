@@ -12,14 +12,12 @@ public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 
     public sealed class Modificator(HeroSpecial1 info) : PointsModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             foreach (var other in battle.skills.FindEffects<Modificator>())
                 if (other.values.element != values.element && other.skillElement.values.item == skillElement.values.item)
                     other.skillElement.Deactivate();
             SetAtWork(true);
-            return true;
         }
 
         public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)

@@ -27,12 +27,10 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
 
     public sealed class Modificator(PointsAverageUnits info) : PointsModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             foreach (var player in points.Select(point => point.owner).Distinct()) ShareOut(player);
             foreach (var point in garrisons) ChangeAmount(point);
-            return true;
         }
 
         private void ShareOut(Player player)

@@ -5,7 +5,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -31,17 +30,8 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     /// <summary>Of these kinds of buildings the first counts that has one within reach.</summary>
     public TargetBuildingFilter[] targetedBuildingsPriority = [];
 
-    float IModifiableEffectForce.effectForce
-    {
-        get => killFilter?.startRange ?? 0;
-        set
-        {
-            if (killFilter != null) killFilter.startRange = value;
-        }
-    }
-
+    float IModifiableEffectForce.effectForce { get => killFilter?.inRange ?? 0; set => killFilter?.inRange = value; }
     float IModifiableEffectRange.effectRange { get => rangeCoefficient; set => rangeCoefficient = value; }
-    float IStandingObjectHandler.collisionCheckCooldown => float.PositiveInfinity;
 
     public override ModificatorBase Create() => new Modificator(this);
 
@@ -50,11 +40,9 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     {
         owner.battle.environment.skillObjects.AddStandingObject(this, owner, place, ExplosionTime); // only to be seen
         owner.battle.view.PlaySound(explosionSFX, owner, place);
-        foreach (var target in killFilter?.GetObjects(new(owner, null, place)) ?? [])
-            if (target is Unit unit) unit.KillBySkill(owner, place);
+        if (killFilter == null) return;
+        foreach (var unit in killFilter.FindUnits(new(owner, null, place))) unit.KillBySkill(owner, place);
     }
-
-    bool IStandingObjectHandler.OnAdvanceTickTrigger(Battle battle, in StandingObject thing) => false;
 
     public sealed class TargetBuildingFilter
     {

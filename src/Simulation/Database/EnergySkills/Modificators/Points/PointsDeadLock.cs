@@ -42,12 +42,10 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
 
         /// <summary>It takes all that its player has: whatever else they do to buildings ends.</summary>
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             foreach (var point in battle.gameplay.points)
                 point.EndEffects(effect => effect.values.element != values.element && effect.owner == owner && effect is not PointsSkeletonArmy.Modificator);
-            return true;
         }
 
         protected override void OnTick(float deltaTime)

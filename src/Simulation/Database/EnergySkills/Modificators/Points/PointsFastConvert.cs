@@ -33,11 +33,7 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
         /// <summary>They are still there when the building has become another.</summary>
         public override bool canBeDestroyedByModification => false;
 
-        public override bool Use()
-        {
-            Memory<int>() = battle.random.GetBool(info.chanceToUpgrade) ? 1 : 0;
-            return base.Use();
-        }
+        protected override void OnUsed() => Memory<int>() = battle.random.GetBool(info.chanceToUpgrade) ? 1 : 0;
 
         public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;
 

@@ -41,7 +41,7 @@ public sealed class PointsFreezeWave : SkillPointModificatorInfoBase, ISplineWal
     void ISplineWalkerHandler.HandleWalker(Battle battle, ref SplineWalker wave)
     {
         var caster = battle.players.GetByIndex(wave.common.owner)!;
-        foreach (var unit in new UnitsAround(caster, freezeFilter.ownerFilter, wave.common.position, freezeFilter.inRange))
+        foreach (var unit in freezeFilter.FindUnits(new(caster, null, wave.common.position)))
         {
             if (!UnitsFreeze.FreezeUnit(unit, minFreezeDuration, maxFreezeDuration, auraType)) continue;
             battle.view.PlaySound(freezeUnitSound, unit.owner, unit.position);

@@ -11,11 +11,9 @@ public sealed class PointsGiveUnits : SkillPointModificatorInfoBase, IModifiable
 
     public sealed class Modificator(PointsGiveUnits info) : PointsModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             foreach (var point in garrisons) point.garrison.Add(info.giveUnits);
-            return true;
         }
     }
 }

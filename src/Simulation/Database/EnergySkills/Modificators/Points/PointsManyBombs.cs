@@ -44,13 +44,11 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
         /// <summary>A bomb that falls hits whoever has the building by then.</summary>
         public override bool canBeDestroyedByPoint => false;
 
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             var all = points.ToList();
             var pause = float.Max(0, (skillElement.element.timeout - info.dropTime - info.waveDuration) / (all.Count + 2));
             for (var i = 0; i < all.Count; i++) ValueOf(all[i]) = -i * pause;
-            return true;
         }
 
         /// <summary>The effect remembers for each building how old its bomb is: below 0 it is still to come.</summary>

@@ -21,9 +21,8 @@ public sealed class PointsReaver : SkillPointModificatorInfoBase, IModifiableEff
     {
         public override float towerRangeCoefficient => values.isUsed ? info.rangeCoefficient : 1;
 
-        public override bool isReaping => values.isUsed;
-
-        public override void OnTowerKill(PointInfo tower, Unit victim)
+        /// <summary>Somebody whom a tower there has shot.</summary>
+        internal void Take(PointInfo tower, Unit victim)
             => battle.units.souls.SpawnSoul(owner, victim.position, tower, landing: info.towerOffset);
     }
 }

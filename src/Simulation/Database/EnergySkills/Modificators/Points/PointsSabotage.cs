@@ -16,16 +16,14 @@ public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableU
 
     public sealed class Modificator(PointsSabotage info) : PointsModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             PointInfo[] targets = [.. points.Take(info.unitsCount)];
             for (var i = 0; i < targets.Length; i++)
             {
                 var (share, rest) = int.DivRem(info.unitsCount, targets.Length);
                 targets[i].fight.Strike(new(owner, i < rest ? share + 1 : share) { defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored) });
             }
-            return true;
         }
     }
 }

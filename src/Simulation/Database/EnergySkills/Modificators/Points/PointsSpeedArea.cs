@@ -1,6 +1,4 @@
 using VL2.Database.EnergySkills.Filters;
-using VL2.Database.Skills;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -19,16 +17,11 @@ public sealed class PointsSpeedArea : SkillPointModificatorInfoBase, IModifiable
 
     public sealed class Modificator(PointsSpeedArea info) : PointsModificatorBase(info)
     {
-        /// <summary>For the moment of a search only.</summary>
-        private readonly List<IModifiable> found = [];
-
         protected override void OnTick(float deltaTime)
         {
             foreach (var point in points)
-            {
-                info.affectedUnitsFilter.Find(found, skillElement.cast with { position = point.position });
-                foreach (var target in found) ((Unit)target).values.areaSpeedCoefficient *= info.speedCoefficient;
-            }
+                foreach (var unit in info.affectedUnitsFilter.FindUnits(skillElement.cast with { position = point.position }))
+                    unit.values.areaSpeedCoefficient *= info.speedCoefficient;
         }
     }
 }

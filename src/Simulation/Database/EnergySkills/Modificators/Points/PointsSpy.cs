@@ -5,7 +5,7 @@ public sealed class PointsSpy : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
 
-    public sealed class Modificator(PointsSpy info) : PointsModificatorBase(info)
+    public sealed class Modificator(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
     {
         public override bool isShowingCount => true;
     }

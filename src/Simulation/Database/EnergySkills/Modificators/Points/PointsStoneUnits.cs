@@ -1,6 +1,4 @@
 using VL2.Database.EnergySkills.Filters;
-using VL2.Database.Skills;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -21,13 +19,9 @@ public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiabl
 
     public sealed class Modificator(PointsStoneUnits info) : PointsModificatorBase(info)
     {
-        /// <summary>For the moment of a search only.</summary>
-        private readonly List<IModifiable> found = [];
-
         protected override void OnTick(float deltaTime)
         {
-            info.unitsFilter.Find(found, skillElement.cast);
-            foreach (var target in found) UnitsFreeze.FreezeUnit((Unit)target, info.freezeDuration, info.freezeDuration, info.auraType);
+            foreach (var unit in info.unitsFilter.FindUnits(skillElement.cast)) UnitsFreeze.FreezeUnit(unit, info.freezeDuration, info.freezeDuration, info.auraType);
         }
     }
 }

@@ -1,7 +1,6 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -26,9 +25,6 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 
     public sealed class Modificator(PositionBlindTowers info) : PointsModificatorBase(info)
     {
-        /// <summary>For the moment of a search only.</summary>
-        private readonly List<IModifiable> units = [];
-
         public override bool isSilencingTower => true;
 
         /// <summary>It goes on whatever becomes of the buildings near it.</summary>
@@ -38,10 +34,9 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 
         protected override void OnTick(float deltaTime)
         {
-            if (skillElement.element.filter is not SkillUnitsFilter filter || !filter.Find(units, skillElement.cast)) return;
-            foreach (var target in units)
+            if (skillElement.element.filter is not SkillUnitsFilter filter) return;
+            foreach (var unit in filter.FindUnits(skillElement.cast))
             {
-                var unit = (Unit)target;
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;

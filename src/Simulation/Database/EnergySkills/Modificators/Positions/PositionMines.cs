@@ -57,12 +57,10 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
 
     public sealed class Modificator(PositionMines info) : ModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             for (var i = 0; i < info.minesCount; i++)
                 battle.environment.skillObjects.AddStandingObject(info, owner, DrawPlace(), info.timeout).common.use = values.uniqueId;
-            return true;
         }
 
         /// <summary>It is over with the last mine.</summary>

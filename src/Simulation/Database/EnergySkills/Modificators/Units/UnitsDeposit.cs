@@ -39,11 +39,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
         /// <summary>Seconds until they look around.</summary>
         private ref float timer => ref Memory<float>();
 
-        public override bool Use()
-        {
-            timer = info.timeoutTillEnableDetector;
-            return base.Use();
-        }
+        protected override void OnUsed() => timer = info.timeoutTillEnableDetector;
 
         protected override void Apply(Unit unit)
         {

@@ -20,14 +20,12 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
 
     public sealed class Modificator(UnitsDespell2 info) : UnitsModificatorBase(info)
     {
-        public override bool Use()
+        protected override void OnUsed()
         {
-            if (!base.Use()) return false;
             DispelIllusions();
-            if (info.pointsFilter == null) return true;
+            if (info.pointsFilter == null) return;
             foreach (var target in info.pointsFilter.GetObjects(skillElement.cast) ?? []) Dispel((PointInfo)target);
             DispelPlaces(info.pointsFilter.inRange);
-            return true;
         }
 
         protected override void Apply(Unit unit) => unit.Dispel();

@@ -57,7 +57,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
 
     private void KillNeighbour(Unit unit, int caster)
     {
-        foreach (var victim in new UnitsAround(unit.owner, auraFilter.ownerFilter, unit.position, auraFilter.inRange))
+        foreach (var victim in auraFilter.FindUnits(new(unit.owner, null, unit.position)))
         {
             victim.KillBySkill(unit.battle.players.GetByIndex(caster)!, unit.position);
             return;

@@ -46,11 +46,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase
             }
         }
 
-        public override bool Use()
-        {
-            Memory<Run>().speed = info.speed;
-            return base.Use();
-        }
+        protected override void OnUsed() => Memory<Run>().speed = info.speed;
 
         public override Vector2? FindMovingPlace(float tickProgress)
         {

@@ -57,7 +57,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
     {
         var (owner, place, killed) = (battle.players.GetByIndex(mine.common.owner)!, mine.common.position, 0);
-        foreach (var unit in new UnitsAround(owner, filter.ownerFilter, place, filter.inRange))
+        foreach (var unit in filter.FindUnits(new(owner, null, place)))
         {
             if (killed == most) break;
             if (unit.group.route.isFlying) continue;

@@ -22,11 +22,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
 
     public sealed class Modificator(UnitsSpeedCoefficient info) : UnitsModificatorBase(info)
     {
-        public override bool Use()
-        {
-            Memory<State>().timer = info.stage1Duration;
-            return base.Use();
-        }
+        protected override void OnUsed() => Memory<State>().timer = info.stage1Duration;
 
         protected override void Apply(Unit unit)
         {
