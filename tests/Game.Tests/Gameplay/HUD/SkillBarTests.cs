@@ -1,4 +1,5 @@
 using KX;
+using Stage.Texts;
 using VL2.Gameplay;
 
 namespace Game.Tests.Gameplay.HUD;
@@ -72,7 +73,8 @@ public class SkillBarTests
     public void TheSkillsOfOthersExplainThemselves()
     {
         var match = new PlayedMatch();
-        match.driver.Move(match.driver.Find("Balloon Gun").placeOnStage.center);
+        var theirs = match.battle.skills.FindItemBySlotIndex(match.battle.players.players[1], 0)!; // chance has chosen among their decks
+        match.driver.Move(match.driver.Find(Localization.Get(theirs.skillInfo!.skillDescription!.title)).placeOnStage.center);
         match.driver.Run(0.6f);
         Assert.Contains("Ready again after", match.driver.Dump());
         match.battle.AddFlags(BattleFlags.NoSkills);
