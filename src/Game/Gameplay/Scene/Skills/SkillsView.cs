@@ -100,7 +100,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>What has come to a building only now also begins now.</summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
-        foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.points.Contains(point) ? null : start);
+        foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);
     }
 
     private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)

@@ -29,12 +29,12 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     public sealed override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
     {
         if (!values.isUsed) return;
-        var isBack = players.Contains(point.owner);
-        if (points.Contains(point))
+        var isBack = LiesOn(point.owner);
+        if (LiesOn(point))
         {
             if (isBack) Leave(point);
         }
-        else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && players.Contains(oldOwner)) Come(point);
+        else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && LiesOn(oldOwner)) Come(point);
     }
 
     protected sealed override void OnTick(float deltaTime)

@@ -2,6 +2,7 @@ using KX;
 using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -25,6 +26,10 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     public SkillElement skillElement => battle.skills.GetElement(values.element);
 
     public Player owner => skillElement.owner;
+
+    public bool LiesOn(PointInfo point) => battle.skills.IsAttached(this, toPlayer: false, point.index);
+
+    public bool LiesOn(Player player) => battle.skills.IsAttached(this, toPlayer: true, player.index);
 
     /// <summary>Begins with those whom the skill has found.</summary>
     /// <returns>False when there is nothing to do for it: then it is gone at once.</returns>

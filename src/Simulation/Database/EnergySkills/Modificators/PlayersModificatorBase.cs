@@ -32,7 +32,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     }
 
     /// <summary>Players are nowhere: what is done to them is seen at these buildings, mostly at all that they have.</summary>
-    public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => players.Contains(point.owner));
+    public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => LiesOn(point.owner));
 
     /// <summary>Once for each player, when the effect takes hold.</summary>
     protected virtual void Apply(Player player) { }

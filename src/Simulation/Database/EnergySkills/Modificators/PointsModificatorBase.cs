@@ -55,14 +55,14 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         values.isUsed = true;
         // What it does to the first can end it before it comes to the others, or take it from them.
         foreach (var point in points)
-            if (!values.isDeactivated && points.Contains(point)) TakeHold(point);
+            if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
         return true;
     }
 
     /// <summary>Lays the effect on one more building.</summary>
     public void AddToPoint(PointInfo point)
     {
-        if (points.Contains(point)) return;
+        if (LiesOn(point)) return;
         point.AddModificator(this);
         if (values.isUsed) TakeHold(point);
     }
@@ -70,7 +70,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>Takes the effect from one building. It goes on even if that was the last one.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
-        if (!points.Contains(point)) return;
+        if (!LiesOn(point)) return;
         if (GetLink(point).isApplied) Undo(point);
         point.RemoveModificator(this);
     }
@@ -78,7 +78,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>Takes the effect from one building. Without any it ends.</summary>
     public void DeactivateForPoint(PointInfo point)
     {
-        if (!points.Contains(point)) return;
+        if (!LiesOn(point)) return;
         RemoveFromPoint(point);
         if (!points.Any()) skillElement.Deactivate(this);
     }

@@ -8,10 +8,12 @@ public sealed partial class SkillsModule
     /// <summary>Nothing happens when the effect acts there already.</summary>
     internal void Attach(ModificatorBase effect, bool toPlayer, int target)
     {
-        if (FindLink(effect, toPlayer, target) != 0) return;
+        if (IsAttached(effect, toPlayer, target)) return;
         var links = battle.currentState.effectLinks;
         links[links.Add(ref lists.effectLinks)] = new() { effect = effect.slot, isPlayer = toPlayer, target = target };
     }
+
+    internal bool IsAttached(ModificatorBase effect, bool toPlayer, int target) => FindLink(effect, toPlayer, target) != 0;
 
     internal void Detach(ModificatorBase effect, bool fromPlayer, int target)
     {

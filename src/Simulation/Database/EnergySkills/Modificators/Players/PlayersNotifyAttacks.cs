@@ -36,12 +36,9 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
         }
 
         private PointInfo? FindMostAttacked()
-        {
-            var warned = points.ToList();
-            return battle.gameplay.points.Where(point => IsInDanger(point) && !warned.Contains(point)).MaxBy(point => point.fight.CountAttackers());
-        }
+            => battle.gameplay.points.Where(point => IsInDanger(point) && !LiesOn(point)).MaxBy(point => point.fight.CountAttackers());
 
-        private bool IsInDanger(PointInfo point) => players.Contains(point.owner) && point.fight.CountAttackers() > 0;
+        private bool IsInDanger(PointInfo point) => LiesOn(point.owner) && point.fight.CountAttackers() > 0;
 
         private struct State
         {

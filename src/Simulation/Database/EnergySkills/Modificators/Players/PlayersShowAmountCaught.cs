@@ -14,6 +14,6 @@ public sealed class PlayersShowAmountCaught : SkillLostPointsModificatorInfoBase
 
     public sealed class Modificator(PlayersShowAmountCaught info) : LostPointsModificatorBase(info)
     {
-        public override bool IsShowingCount(PointInfo point) => points.Contains(point);
+        public override bool IsShowingCount(PointInfo point) => LiesOn(point);
     }
 }

@@ -56,7 +56,7 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
         private bool IsUnwanted(Player player) => battle.players.CompareMyRelations(player, owner, info.reverseUnitsFilter);
 
         /// <summary>Between two such buildings only one of them sends units back, or they would run to and fro for ever.</summary>
-        private bool IsGuarded(UnitGroup group) => points.Contains(group.toPoint) && (group.direction || !points.Contains(group.fromPoint));
+        private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
 
         private struct State
         {

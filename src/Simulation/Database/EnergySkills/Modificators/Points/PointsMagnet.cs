@@ -34,7 +34,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             base.OnOwnerChanged(point, oldOwner, newOwner);
-            if (!values.isUsed || !points.Contains(point)) return;
+            if (!values.isUsed || !LiesOn(point)) return;
             Undo(point);
             Apply(point);
         }
