@@ -11,10 +11,10 @@ public abstract class SkillPlayersModificatorInfoBase : SkillModificatorInfoBase
 public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
     /// <summary>Those on whom it lies.</summary>
-    public IEnumerable<Player> players => battle.skills.GetTargetsOf(this, arePlayers: true).Select(index => battle.players.GetByIndex(index)!);
+    public List<Player> players => battle.skills.GetTargetsOf<Player>(this);
 
     /// <summary>The buildings to which it has come as well; mostly none.</summary>
-    public IEnumerable<PointInfo> points => battle.skills.GetTargetsOf(this, arePlayers: false).Select(index => battle.gameplay.points[index]);
+    public List<PointInfo> points => battle.skills.GetTargetsOf<PointInfo>(this);
 
     public override bool OnActivate(List<IModifiable>? targets)
     {

@@ -31,7 +31,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
 
     /// <summary>Those on which it lies.</summary>
-    public IEnumerable<PointInfo> points => battle.skills.GetTargetsOf(this, arePlayers: false).Select(index => battle.gameplay.points[index]);
+    public List<PointInfo> points => battle.skills.GetTargetsOf<PointInfo>(this);
 
     /// <summary>The same, but only one of all that share their units.</summary>
     protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
@@ -91,7 +91,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
 
     protected override void OnDeactivate()
     {
-        foreach (var point in points.Reverse()) RemoveFromPoint(point);
+        foreach (var point in points.AsEnumerable().Reverse()) RemoveFromPoint(point);
     }
 
     private void TakeHold(PointInfo point)

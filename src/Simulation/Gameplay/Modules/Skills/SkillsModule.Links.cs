@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules;
 
@@ -36,19 +37,32 @@ public sealed partial class SkillsModule
         return found?.Where(effect => !effect.values.isDeactivated) ?? [];
     }
 
-    /// <summary>The players or buildings on which an effect lies.</summary>
-    internal List<int> GetTargetsOf(ModificatorBase effect, bool arePlayers)
+    /// <summary>The first effect of this kind on a player or a building. Makes no list, since much is asked in this way in each tick.</summary>
+    internal T? FindEffectOn<T>(bool isPlayer, int target, Func<T, bool>? isMeant) where T : ModificatorBase
     {
-        List<int> found = [];
         var links = battle.currentState.effectLinks;
         foreach (var slot in links.In(lists.effectLinks))
-            if (links[slot].effect == effect.slot && links[slot].isPlayer == arePlayers) found.Add(links[slot].target);
-        return found;
+            if (links[slot].isPlayer == isPlayer && links[slot].target == target && GetEffect(links[slot].effect) is T { values.isDeactivated: false } effect
+                && isMeant?.Invoke(effect) != false) return effect;
+        return null;
+    }
+
+    /// <summary>The players or buildings on which an effect lies. They may come and go while somebody goes through them.</summary>
+    internal List<T> GetTargetsOf<T>(ModificatorBase effect) where T : class, IModifiable
+    {
+        List<T>? found = null;
+        var links = battle.currentState.effectLinks;
+        foreach (var slot in links.In(lists.effectLinks))
+            if (links[slot].effect == effect.slot && GetTarget(links[slot]) is T target) (found ??= []).Add(target);
+        return found ?? NoEffects<T>.list;
     }
 
     /// <summary>What the effect has done to one of its targets.</summary>
     internal ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
         => ref battle.currentState.effectLinks[FindLink(effect, isPlayer, target)];
+
+    private IModifiable? GetTarget(in BattleState.EffectLink link)
+        => link.isPlayer ? battle.players.GetByIndex(link.target) : battle.gameplay.points[link.target];
 
     private int FindLink(ModificatorBase effect, bool isPlayer, int target)
     {

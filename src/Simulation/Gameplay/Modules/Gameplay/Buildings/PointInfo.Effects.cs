@@ -10,17 +10,17 @@ public sealed partial class PointInfo
     public IEnumerable<PointsModificatorBase> modificators => battle.skills.GetEffectsOn<PointsModificatorBase>(false, index);
 
     /// <summary>A skill lets nobody leave.</summary>
-    public bool isLocked => modificators.Any(effect => effect.isLocking);
+    public bool isLocked => HasEffect(effect => effect.isLocking);
 
     /// <summary>A skill protects all who are inside.</summary>
-    public bool isInvulnerable => modificators.Any(effect => effect.isInvulnerable);
+    public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 
     /// <summary>A skill keeps builders from their work.</summary>
-    public bool isHoldingBuilders => modificators.Any(effect => effect.isHoldingBuilders);
+    public bool isHoldingBuilders => HasEffect(effect => effect.isHoldingBuilders);
 
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
     public bool canSend
-        => !isLocked && (garrison.value >= 1 || modificators.Any(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+        => !isLocked && (garrison.value >= 1 || HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
     /// The share of those inside whom the player can send away: all from a building of their own, and from that of another those whom a
@@ -48,11 +48,9 @@ public sealed partial class PointInfo
     }
 
     public T? GetFirstOrDefaultModificator<T>(Func<T, bool>? predicate = null) where T : ModificatorBase
-    {
-        foreach (var effect in battle.skills.GetEffectsOn<T>(false, index))
-            if (predicate == null || predicate(effect)) return effect;
-        return null;
-    }
+        => battle.skills.FindEffectOn(false, index, predicate);
+
+    public bool HasEffect(Func<PointsModificatorBase, bool> isMeant) => GetFirstOrDefaultModificator(isMeant) != null;
 
     /// <summary>The last unit of a group has left. The latest effect hears of it first.</summary>
     public void OnGroupClosed(UnitGroup group)

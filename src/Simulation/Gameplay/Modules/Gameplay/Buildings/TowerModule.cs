@@ -42,7 +42,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
     }
 
     /// <summary>A skill has silenced it.</summary>
-    public bool isBlind => point.modificators.Any(effect => effect.isSilencingTower);
+    public bool isBlind => point.HasEffect(effect => effect.isSilencingTower);
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
