@@ -42,13 +42,14 @@ public class SynthesizerTests
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         Assert.Empty(bank.Faults);
         string[] ofMusic = ["music", "instrument", "ambience"];
-        foreach (var file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories))
-        {
-            if (ofMusic.Contains(new FileInfo(file).Directory!.Name)) continue;
-            var samples = Synthesizer.Render(Recipe.Read(file));
-            Assert.True(samples.Max(MathF.Abs) <= 0.6f, file);
-            Assert.True(Brightness(samples) < 1500, $"{file}: {Brightness(samples):0} hertz");
-        }
+        var faults = from file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories)
+                     where !ofMusic.Contains(new FileInfo(file).Directory!.Name)
+                     let samples = Synthesizer.Render(Recipe.Read(file))
+                     let loudest = samples.Max(MathF.Abs)
+                     let brightness = Brightness(samples)
+                     where loudest > 0.6f || brightness >= 1500
+                     select $"{Path.GetFileName(file)}: {loudest:0.00}, {brightness:0} hertz";
+        Assert.Empty(faults);
     }
 
     private static float[] Render(params Layer[] layers) => Synthesizer.Render(new Recipe { layers = layers });
