@@ -99,7 +99,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 
     /// <summary>Whether the skill does anything to units of this player.</summary>
     public bool CanHit(Player owner)
-        => element?.filter is not SkillUnitsFilter units || battle.players.CompareMyRelations(owner, player, units.ownerFilter);
+        => area == null || battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
     /// <summary>How many units the skill would hit there.</summary>
     /// <param name="guess">For a skill that isn't aimed at units.</param>
@@ -140,12 +140,13 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>The part of the skill that players pay for.</summary>
     private static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
 
-    /// <summary>A whirlwind itself is narrow, but it comes around.</summary>
+    /// <summary>Whom it hits. A tower in the air shoots at others than it helps, and a whirlwind itself is narrow, but it comes around.</summary>
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {
-        var filter = FindElement(skill)?.filter as SkillUnitsFilter;
-        return filter == null || FindEffect<UnitsTornado>(skill) is not { } whirlwind ? filter
-            : new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter };
+        if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;
+        return FindEffect<PositionFlyingTower>(skill) is { } tower ? new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies }
+            : FindEffect<UnitsTornado>(skill) is { } whirlwind ? new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter }
+            : filter;
     }
 
     private static float GetAwaitDuration(AIBase ai, SkillItem skill)
