@@ -2,7 +2,6 @@ using KX;
 using VL2.Database.Camera;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -17,10 +16,11 @@ internal static class Killing
     public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
         SoulEffect look = SoulEffect.None, int limit = int.MaxValue)
     {
+        if (filter is not SkillUnitsFilter units || limit <= 0) return 0;
         var killed = 0;
         var cast = effect.skillElement.cast with { position = place, time = age, prevTime = float.Max(0, age - deltaTime) };
-        foreach (var target in filter?.GetObjects(cast) ?? [])
-            if (killed < limit && target is Unit unit && unit.KillBySkill(effect.owner, place, look)) killed++;
+        foreach (var unit in units.FindUnits(cast))
+            if (unit.KillBySkill(effect.owner, place, look) && ++killed == limit) break;
         return killed;
     }
 

@@ -39,12 +39,11 @@ public sealed class Souls(Battle battle)
     /// <returns>Whether there is one.</returns>
     internal bool Gather(Vector2 place, float count)
     {
-        var collectors = battle.skills.FindEffects<PointsSoulsCollector.Modificator>();
-        if (collectors.Count == 0) return false;
-        var nearest = collectors.MinBy(collector => collector.FindDistance(place))!;
-        if (nearest.FindDistance(place) == float.PositiveInfinity) return false;
-        nearest.Take(count, place);
-        return true;
+        var (nearest, least) = ((PointsSoulsCollector.Modificator?)null, float.PositiveInfinity);
+        foreach (var collector in battle.skills.FindEffects<PointsSoulsCollector.Modificator>())
+            if (collector.FindDistance(place) is var distance && distance < least) (nearest, least) = (collector, distance);
+        nearest?.Take(count, place);
+        return nearest != null;
     }
 
     internal void AdvanceTick(float deltaTime)
