@@ -12,9 +12,7 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
-    private const float LeastHeight = 110;
-
-    private const float CardsSize = 64;
+    private const float LeastHeight = 110, CardsSize = 64;
 
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
