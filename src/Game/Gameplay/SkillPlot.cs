@@ -4,7 +4,6 @@ using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
-using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;

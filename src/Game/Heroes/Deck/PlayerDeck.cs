@@ -3,7 +3,6 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;

@@ -2,7 +2,6 @@ using KX;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
-using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.PlayerStatistic;
 

@@ -1,6 +1,5 @@
 using KX;
 using KX.Engine;
-using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;

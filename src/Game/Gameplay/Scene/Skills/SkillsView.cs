@@ -5,7 +5,6 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;

@@ -1,8 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay;
-using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
@@ -105,7 +103,7 @@ public class KillingUnitsTests
         battle.Run(1);
         var before = first.values.currentDistance;
         battle.Run(7);
-        Assert.Equal(before, 360, 100f);
+        Assert.Equal(360, before, 100f);
         Assert.InRange(first.values.currentDistance - 7 * 90 * TickTime, from, to);
         foreach (var lane in Units(first.group).GroupBy(unit => unit.values.splineIndex))
             Assert.Equal(lane.OrderByDescending(unit => unit.values.currentDistance), lane);

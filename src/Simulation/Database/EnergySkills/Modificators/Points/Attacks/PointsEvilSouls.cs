@@ -1,7 +1,6 @@
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Environment;
-using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 

@@ -2,7 +2,6 @@ using KX.Content;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Values;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 

@@ -1,6 +1,5 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Environment;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;

@@ -1,6 +1,5 @@
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
