@@ -78,12 +78,6 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
     public virtual bool TestFilter(in SkillCast other) => true;
 
-    /// <summary>Whether it acts on the building at the moment.</summary>
-    public bool LiesOn(PointInfo point) => battle.skills.IsAttached(this, false, point.index);
-
-    /// <summary>Whether it acts on the player.</summary>
-    public bool LiesOn(Player player) => battle.skills.IsAttached(this, true, player.index);
-
     public virtual MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Skill;
 
     public virtual Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;

@@ -22,8 +22,6 @@ public sealed partial class SkillsModule
             battle.currentState.effectLinks.Remove(ref lists.effectLinks, slot);
     }
 
-    internal bool IsAttached(ModificatorBase effect, bool toPlayer, int target) => FindLink(effect, toPlayer, target) != 0;
-
     /// <summary>
     /// The effects on a player or a building, in the order in which they came. They may come and go meanwhile: those that another has ended
     /// are left out.
