@@ -23,6 +23,14 @@ internal static class TestMarch
 
     public static void Advance(Battle battle, float seconds) => battle.Run((int)(seconds / TickTime));
 
+    /// <summary>All that are on their way.</summary>
+    public static List<UnitGroup> Groups(Battle battle)
+    {
+        List<UnitGroup> groups = [];
+        foreach (var group in battle.units.groups) groups.Add(group);
+        return groups;
+    }
+
     public static List<Unit> Units(UnitGroup group)
     {
         List<Unit> units = [];

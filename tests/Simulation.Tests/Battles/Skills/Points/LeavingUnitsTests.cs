@@ -2,7 +2,6 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
 
@@ -182,11 +181,4 @@ public class LeavingUnitsTests
     }
 
     private static void Order(Battle battle, float share, int to = 1) => battle.players.players[0].MoveUnits([Point(battle, 0)], Point(battle, to), share);
-
-    private static List<UnitGroup> Groups(Battle battle)
-    {
-        List<UnitGroup> groups = [];
-        foreach (var group in battle.units.groups) groups.Add(group);
-        return groups;
-    }
 }

@@ -3,6 +3,7 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
+using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
@@ -17,7 +18,7 @@ public class PointEffectTests
         own.owner.MoveUnits([own], enemy, 0.5f);
         own.owner.MoveUnits([own], enemy, 0.5f);
         battle.Run(60);
-        var groups = FindGroups(battle);
+        var groups = Groups(battle);
         Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
         Assert.Equal((10, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
         battle.Run(300);
@@ -32,7 +33,7 @@ public class PointEffectTests
         Cast(battle, own);
         own.owner.MoveUnits([own], enemy, 1);
         battle.environment.weather.values.blizzardState = VL2.Gameplay.Modules.Environment.Weather.StormState.Blowing;
-        battle.RunUntil(() => FindGroups(battle) is [{ values.deadCount: 20 }]);
+        battle.RunUntil(() => Groups(battle) is [{ values.deadCount: 20 }]);
         var (mine, others) = (own.owner.stats, enemy.owner.stats);
         Assert.Equal(0, mine.Get(PlayerStatistic.Key.UnitsDeadBySkills));
         Assert.Equal(others.Get(PlayerStatistic.Key.EnergyReceive), mine.Get(PlayerStatistic.Key.EnergyReceive));
@@ -48,7 +49,7 @@ public class PointEffectTests
         own.owner.MoveUnits([own], enemy, 0.5f);
         for (var slot = 0; slot < 2; slot++) Cast(battle, own, slot);
         for (var i = 0; i < 2; i++) own.owner.MoveUnits([own], enemy, 0.5f);
-        Assert.Equal([false, true, true], FindGroups(battle).Select(group => group.isFake));
+        Assert.Equal([false, true, true], Groups(battle).Select(group => group.isFake));
     }
 
     [Fact]
@@ -69,7 +70,7 @@ public class PointEffectTests
         var target = battle.gameplay.points[1];
         Cast(battle, target);
         battle.Run(5);
-        var army = Assert.Single(FindGroups(battle));
+        var army = Assert.Single(Groups(battle));
         Assert.Equal((0, 20), (army.owner.index, army.countWithoutDead));
         Assert.Equal(100, FindFirst(army), 1f);
         battle.Run(600);
@@ -108,12 +109,5 @@ public class PointEffectTests
         var least = float.PositiveInfinity;
         foreach (var unit in group.units) least = float.Min(least, unit.pace.distanceToPoint);
         return least;
-    }
-
-    private static List<UnitGroup> FindGroups(Battle battle)
-    {
-        List<UnitGroup> groups = [];
-        foreach (var group in battle.units.groups) groups.Add(group);
-        return groups;
     }
 }

@@ -31,7 +31,7 @@ public class RunawayTests
         var battle = Load(effect, type);
         TestSkill.Cast(battle.players.players[0], default);
         Advance(battle, 1.7f);
-        var runaways = FindGroups(battle).GroupBy(group => $"{Name(group)} to {group.toPoint.index}", group => group.values.needCount);
+        var runaways = Groups(battle).GroupBy(group => $"{Name(group)} to {group.toPoint.index}", group => group.values.needCount);
         Assert.Equal(expected, string.Join(", ", runaways.Select(groups => $"{groups.Key}: {groups.Sum()}")));
     }
 
@@ -52,11 +52,4 @@ public class RunawayTests
 
     private static string Name(UnitGroup group)
         => group.owner.info.isNeutral && group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? "skeletons" : $"player {group.owner.index}";
-
-    private static List<UnitGroup> FindGroups(Battle battle)
-    {
-        List<UnitGroup> groups = [];
-        foreach (var group in battle.units.groups) groups.Add(group);
-        return groups;
-    }
 }

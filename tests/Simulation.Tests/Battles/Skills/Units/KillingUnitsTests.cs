@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.PlayerStatistic.Key;

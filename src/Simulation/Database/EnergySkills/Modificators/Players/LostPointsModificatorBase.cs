@@ -21,8 +21,6 @@ public abstract class SkillLostPointsModificatorInfoBase : SkillPlayersModificat
 /// <summary>Of the buildings it remembers how long it still stays.</summary>
 public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBase info) : PlayersModificatorBase(info)
 {
-    protected sealed override void OnUsed() => Memory<State>().pause = info.initialDelay;
-
     public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
 
     /// <summary>When they take the building back, it is over there.</summary>
@@ -36,6 +34,8 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
         }
         else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && LiesOn(oldOwner)) Come(point);
     }
+
+    protected sealed override void OnUsed() => Memory<State>().pause = info.initialDelay;
 
     protected sealed override void OnTick(float deltaTime)
     {

@@ -12,18 +12,18 @@ public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 
     public sealed class Modificator(HeroSpecial1 info) : PointsModificatorBase(info)
     {
+        public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+        {
+            base.OnTypeChanged(point, oldType, newType);
+            owner.values.specialSkillCooldown = 0;
+        }
+
         protected override void OnUsed()
         {
             foreach (var other in battle.skills.FindEffects<Modificator>())
                 if (other.values.element != values.element && other.skillElement.values.item == skillElement.values.item)
                     other.skillElement.Deactivate();
             SetAtWork(true);
-        }
-
-        public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
-        {
-            base.OnTypeChanged(point, oldType, newType);
-            owner.values.specialSkillCooldown = 0;
         }
 
         protected override void OnDeactivate()

@@ -33,8 +33,6 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
         /// <summary>They are still there when the building has become another.</summary>
         public override bool canBeDestroyedByModification => false;
 
-        protected override void OnUsed() => Memory<int>() = battle.random.GetBool(info.chanceToUpgrade) ? 1 : 0;
-
         public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;
 
         public override void OnUpgradeFinished(PointInfo point, bool interrupted)
@@ -43,6 +41,8 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
             if (!interrupted && Memory<int>() == 1) RaiseNearest(point);
             skillElement.Deactivate(this);
         }
+
+        protected override void OnUsed() => Memory<int>() = battle.random.GetBool(info.chanceToUpgrade) ? 1 : 0;
 
         private void RaiseNearest(PointInfo point)
             => battle.gameplay.GetNearestPoint(point.position, maxRadius: -1,

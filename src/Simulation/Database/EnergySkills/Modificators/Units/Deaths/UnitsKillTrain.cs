@@ -46,13 +46,13 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase
             }
         }
 
-        protected override void OnUsed() => Memory<Run>().speed = info.speed;
-
         public override Vector2? FindMovingPlace(float tickProgress)
         {
             ref var run = ref Memory<Run>();
             return FindPlace(Arithmetic.Lerp(run.previousWay, run.way, tickProgress));
         }
+
+        protected override void OnUsed() => Memory<Run>().speed = info.speed;
 
         protected override void OnTick(float deltaTime)
         {
