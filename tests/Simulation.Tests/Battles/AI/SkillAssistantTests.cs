@@ -30,7 +30,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.ThrowBack, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
-    [InlineData(SkillType.Teleport, "3>1:10", "0>0")]
+    [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
     [InlineData(SkillType.SkeletonArmy, "", "3>3")]
     [InlineData(SkillType.IllusionWave, "", "0>0")]
     [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
@@ -62,6 +62,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.Sacrifice, "3>1:30 0>3:4")]
     [InlineData(SkillType.Mines, "2>4:30 3>1:4")]
     [InlineData(SkillType.Invulnerability, "3>1:10")]
+    [InlineData(SkillType.Teleport, "3>1:10")]
     [InlineData(SkillType.GrimHarvest, "3>5:40")]
     [InlineData(SkillType.ChargeTowers, "3>2:30")]
     [InlineData(SkillType.Panic, "3>1:30")]
@@ -87,8 +88,8 @@ public class SkillAssistantTests
     public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string way)
     {
         var battle = Load(kind);
-        if (kind is SkillType.Teleport or SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
-        if (kind == SkillType.Oneness) TestMarch.Send(battle, 40, 3, 1);
+        if (kind == SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
+        if (kind is SkillType.Teleport or SkillType.Oneness) TestMarch.Send(battle, 40, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
         var order = PlayUntil(battle, "MoveUnits_RPC").Split(", ");
@@ -142,8 +143,14 @@ public class SkillAssistantTests
     private static Battle Load(SkillType kind, float wait = 0)
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true };
-        SkillPointModificatorInfoBase effect = kind == SkillType.Hypnosis ? new PointsHypnosis() : new PointsSuppressDefense();
-        var card = TestSkill.Card(areForUnits.Contains(kind) ? new SkillUnitsFilter { inRange = 150 } : filter, 2, effect, new PointsSkeletonArmy { armyCount = 55 },
+        var area = new SkillUnitsFilter { inRange = 150, ownerFilter = kind == SkillType.UfoTower ? PlayersModule.PlayersFilter.Me : PlayersModule.PlayersFilter.All };
+        SkillModificatorInfoBase effect = kind switch
+        {
+            SkillType.Hypnosis => new PointsHypnosis(),
+            SkillType.UfoTower => new PositionFlyingTower(), // it only arms those of its player, but shoots at others
+            _ => new PointsSuppressDefense(),
+        };
+        var card = TestSkill.Card(areForUnits.Contains(kind) ? area : filter, 2, effect, new PointsSkeletonArmy { armyCount = 55 },
             new PointsTeleport { unitsTeleportPercent = 80, targetFilter = filter });
         card.skillDescription!.skillResource!.botSkill = kind;
         var type = kind == SkillType.ChargeTowers ? PointInfo.Type.Tower : PointInfo.Type.House;

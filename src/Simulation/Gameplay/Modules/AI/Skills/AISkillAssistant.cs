@@ -14,7 +14,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
         [SkillType.BetrayalGarden2] = OnCrowd(AISkillCrowd.Others),
-        [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackers),
+        [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackersAfar),
         [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
         [SkillType.CastTower] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.ChainLightning] = OnCrowd(AISkillCrowd.Others),
@@ -44,7 +44,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.IncreaseDefence] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.IncreaseMorale] = (ai, skill) => new AISkillIncreaseMorale(ai, skill),
         [SkillType.IncreaseUnitsSpeed] = (ai, skill) => new AISkillIncreaseUnitsSpeed(ai, skill),
-        [SkillType.Invisibility] = OnCrowd(AISkillCrowd.OwnAttackersAfar),
+        [SkillType.Invisibility] = OnCrowd(AISkillCrowd.OwnUnderFire),
         [SkillType.Invulnerability] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.JumpingHeads] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.KillAura] = OnCrowd(AISkillCrowd.OwnAttackers),

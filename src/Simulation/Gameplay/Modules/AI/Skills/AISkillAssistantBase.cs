@@ -63,6 +63,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         lookTimer -= deltaTime;
         if (skillTimer > 0 || lookTimer > 0) return;
         lookTimer = LookPause;
+        ai.mapState.Update(); // what was true at the last decision may be over by now
         if (TryToUseSkill()) skillTimer = awaitDuration;
     }
 

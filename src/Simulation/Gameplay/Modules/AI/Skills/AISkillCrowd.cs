@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
@@ -23,6 +24,9 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 
+    /// <summary>Those of them at whom a tower can shoot.</summary>
+    public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
+
     /// <summary>The same as long as they still have most of their way before them.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
@@ -31,7 +35,20 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
         => rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>Those who only go from one own building to another: they have time.</summary>
+    /// <summary>Those who only go from one own building to another, and whom nobody there is waiting for.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
-        => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner) ? 1 : 0;
+        => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
+            && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
+
+    private bool IsUnderFire(UnitGroup group)
+    {
+        foreach (var point in battle.gameplay.points)
+        {
+            if (point.type != PointInfo.Type.Tower || IsFriend(point.owner)) continue;
+            var range = point.towerModule.range;
+            foreach (var unit in group.units)
+                if (range.Contains(unit.position)) return true;
+        }
+        return false;
+    }
 }

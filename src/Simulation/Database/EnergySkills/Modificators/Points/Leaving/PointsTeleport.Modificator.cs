@@ -37,7 +37,7 @@ public sealed partial class PointsTeleport
                 owner = from.owner.index,
                 left = count,
                 timer = info.grabUnitsDuration,
-                travelTime = info.waveVelocity > 0 ? route.spline.length / info.waveVelocity : 0,
+                travelTime = info.GetTravelTime(route),
             };
             KeepUntil(info.grabUnitsDuration + state.travelTime + info.fillUnitsDuration);
             return true;

@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -28,4 +29,7 @@ public sealed partial class PointsTeleport : SkillPointModificatorInfoBase, ISpl
     float IModifiableUnitsCount.effectUnitsCount { get => unitsTeleportPercent; set => unitsTeleportPercent = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
+
+    /// <summary>Seconds underground.</summary>
+    public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
 }
