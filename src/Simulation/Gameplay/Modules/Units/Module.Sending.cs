@@ -26,8 +26,7 @@ public sealed partial class Module
     {
         if (FindWay(from, to, out var direction, isForced: isSentByEnemySkill || sender != null) is not { } route) return null;
         // A skill that waits for a new group would miss units who join one that is leaving already.
-        var isAwaited = from.modificators.Any(effect => effect.isWaitingForOrder && battle.players.InAlliance(effect.owner, sender ?? from.owner));
-        if (!isAwaited && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
+        if (!IsAwaited(from, sender ?? from.owner) && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
             leaving.rows.AddNeedCount(count);
             return leaving;
@@ -75,6 +74,13 @@ public sealed partial class Module
     }
 
     private UnitGroup AddGroup() => GetGroup(battle.currentState.groups.Add(ref lists.groups));
+
+    private bool IsAwaited(PointInfo from, Player sender)
+    {
+        foreach (var effect in from.modificators)
+            if (effect.isWaitingForOrder && battle.players.InAlliance(effect.owner, sender)) return true;
+        return false;
+    }
 
     /// <summary>A group that is still leaving and can take others along.</summary>
     private UnitGroup? FindGroup(Route route, bool direction, Player owner, bool isSentByEnemySkill)
