@@ -34,8 +34,9 @@ internal sealed class CardInfoComponent : PanelComponent
         picture.Add(stage);
         var head = picture.Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        cost = AddNumber(head, "icon/mana");
-        rest = AddNumber(head, "icon/clock");
+        var numbers = head.Add(new PanelComponent(PanelKind.Hollow) { layout = new LineLayout(false, 4), padding = (Theme.smallGap, 4, 0, 4) });
+        cost = AddNumber(numbers, "icon/mana");
+        rest = AddNumber(numbers, "icon/clock");
         Add(text);
         take = Add(new ButtonComponent { kind = ButtonKind.Next });
     }
@@ -74,7 +75,7 @@ internal sealed class CardInfoComponent : PanelComponent
         show.motion.Appear();
     }
 
-    private static TextComponent AddNumber(Group line, PictureId sign)
+    private static TextComponent AddNumber(WindowObject line, PictureId sign)
     {
         line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         return line.Add(new TextComponent { role = TextRole.Badge }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));

@@ -11,7 +11,7 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player has a skill in hand: what it is for, and how to be rid of it. Who has cast one knows that, and is told again only on
+/// While the player has a skill in hand: what it is for, and how to be rid of it. Who has cast it knows that, and is told again only on
 /// request.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
@@ -42,7 +42,8 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var aim = UsersManager.instance.settings.drawTipsSkills || !controls.skills.hasCast ? controls.skills.aim : null;
+        var hand = controls.skills;
+        var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null) way.SetText(FindWay(aim));
         SetShown(aim != null);

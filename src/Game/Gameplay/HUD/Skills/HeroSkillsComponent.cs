@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -18,6 +19,7 @@ internal sealed class HeroSkillsComponent : BoardComponent
 
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
+    private LocalizationKey hintText;
 
     /// <param name="isAlone">Otherwise others have such boards, too, and on it stands all that belongs to one.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true)
@@ -39,9 +41,12 @@ internal sealed class HeroSkillsComponent : BoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var isWaiting = battle.skills.FindEffects<PointsModificatorBase>().Exists(effect => effect.owner == player && effect.isWaitingForOrder);
-        if (isWaiting == hint > 0) return;
-        hint = isWaiting ? hud.hints.AddPersistentText(Localization.Get("Skill|SendNow"), about: hud.people.Count > 1 ? player : null) : hud.hints.RemoveText(hint);
+        var waiting = battle.skills.FindEffects<PointsModificatorBase>().Find(effect => effect.owner == player && effect.isWaitingForOrder);
+        LocalizationKey text = waiting == null ? default : waiting.leadsHome ? "Skill|SendHome" : "Skill|SendNow";
+        if (text == hintText) return;
+        hintText = text;
+        hint = text.IsNone() ? hud.hints.RemoveText(hint)
+            : hud.hints.AddPersistentText(Localization.Get(text), hint, about: hud.people.Count > 1 ? player : null);
     }
 
     public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);

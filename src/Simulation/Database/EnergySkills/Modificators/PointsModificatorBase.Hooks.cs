@@ -51,6 +51,9 @@ public abstract partial class PointsModificatorBase
     /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
+    /// <summary>That order has to lead to another building of the player's side.</summary>
+    public virtual bool leadsHome => false;
+
     /// <summary>Everybody has let the units go. The effect can take them there in its own way.</summary>
     /// <returns>True when it does: then no group leaves.</returns>
     public virtual bool ReplaceSend(PointInfo from, PointInfo to, bool isSentByEnemySkill) => false;

@@ -13,12 +13,13 @@ public sealed class SkillHand(PlayerInput person)
 {
     private readonly Player player = person.player;
     private readonly AimPointer aimPointer = new(person);
+    private readonly HashSet<SkillItem> knownSkills = [];
 
     /// <summary>The skill in the player's hand.</summary>
     public SkillAim? aim { get; private set; }
 
-    /// <summary>Whoever has cast a skill once knows how.</summary>
-    public bool hasCast { get; private set; }
+    /// <summary>Whoever has cast a skill once knows what it is for.</summary>
+    public bool Knows(SkillItem skill) => knownSkills.Contains(skill);
 
     /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
@@ -94,7 +95,8 @@ public sealed class SkillHand(PlayerInput person)
         }
         else
         {
-            (aim, hasCast) = (null, true);
+            aim = null;
+            knownSkills.Add(cast.skill);
             Cast(cast);
         }
         return true;

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -10,6 +11,8 @@ public sealed partial class PointsShareUnits
     public sealed class Modificator(PointsShareUnits info) : PointsModificatorBase(info)
     {
         private bool isShared => Memory<State>().phase == Phase.Shared;
+
+        public override bool leadsHome => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
         /// <summary>An empty building can get its first units in this way.</summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;

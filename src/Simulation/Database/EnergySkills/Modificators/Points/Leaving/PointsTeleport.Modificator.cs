@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -13,6 +14,8 @@ public sealed partial class PointsTeleport
         private const float Reserve = 1;
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
+
+        public override bool leadsHome => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
         /// <summary>The index of the player who has sent the units.</summary>
         public int sender => Memory<State>().owner;
