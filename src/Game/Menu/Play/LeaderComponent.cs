@@ -12,7 +12,7 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
-    private const float LeastHeight = 110, CardsSize = 64;
+    private const float LeastHeight = 110, CardsSize = 44;
 
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
@@ -20,13 +20,13 @@ internal sealed class LeaderComponent : WindowComponent
     private readonly HeroFigure figure = new();
 
     /// <summary>Where the sheet has no room for the cards.</summary>
-    private readonly ButtonComponent cards = new() { kind = ButtonKind.Bare, layout = new LineLayout(true, 0), padding = 0 };
+    private readonly ButtonComponent cards = new() { layout = new LineLayout(true, 0), padding = (10, 6, 10, 12) };
 
     public LeaderComponent(Pictures pictures)
     {
         layout = new LineLayout(true, -Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
-        stage.Add(figure.Margin((WaitingChestsComponent.Width, 0, 0, 0)));
+        stage.Add(figure);
         stage.Add(cards.Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         cards.SetIcon("icon/card");
         cards.icon.Size(CardsSize, CardsSize);
@@ -41,6 +41,7 @@ internal sealed class LeaderComponent : WindowComponent
     protected override void ArrangeParts()
     {
         cards.active = !HeroChoiceComponent.HasWords(size.x);
+        figure.Margin((WaitingChestsComponent.Width, 0, cards.active ? WaitingChestsComponent.Width : 0, 0));
         base.ArrangeParts();
     }
 }
