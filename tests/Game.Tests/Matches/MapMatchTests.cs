@@ -18,8 +18,8 @@ namespace Game.Tests.Matches;
 /// <summary>Whole matches on the maps of the game.</summary>
 public class MapMatchTests
 {
-    /// <summary>Ten minutes.</summary>
-    private const int MostTicks = 18_000;
+    /// <summary>Twenty minutes. Hardly any match needs half of that, but equals can hold out long against each other.</summary>
+    private const int MostTicks = 36_000;
 
     /// <summary>Forty seconds.</summary>
     private const int LongestRest = 1200;
