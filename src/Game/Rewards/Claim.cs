@@ -19,7 +19,7 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>What the answer brings. It is shown once the fresh profile is there.</summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
-    /// <summary>The sections of the profile that it touches.</summary>
+    /// <summary>The sections of the profile that it touches; none if the request itself asks for them.</summary>
     public ProfileRequestMask touched { get; init; } = ProfileRequestMask.Full;
 
     /// <summary>Tells why the server has refused, in place of a message box.</summary>
@@ -63,7 +63,7 @@ public record Claim<T>(WindowComponent? source)
     /// </summary>
     private void Explain(Error error)
     {
-        if (error.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) profile.Refresh(touched);
+        if (error.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) profile.Refresh(touched == ProfileRequestMask.None ? ProfileRequestMask.Full : touched);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
         if (explain != null) explain(error);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
