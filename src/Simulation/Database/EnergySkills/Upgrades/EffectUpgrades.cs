@@ -61,17 +61,17 @@ public sealed class SkillAppearDuration()
 public sealed class SkillDamage()
     : SkillDataModificatorSimple<IModifiableValue<SkillDamage>>((effect, change) => effect.value = change(effect.value));
 
-public interface IModifiableDefences { DefenceMod[] defenceMods { get; set; } }
+public interface IModifiableDefences { DefenceMod[] defenceMods { set; } }
 
 public sealed class SkillDefences()
     : SkillDataModificatorSetting<IModifiableDefences, DefenceMod[]>((effect, value) => effect.defenceMods = value);
 
-public interface IModifiableUnitsAmounts { PointsAverageUnits.UnitsAmountMod[] unitsAmountsMods { get; set; } }
+public interface IModifiableUnitsAmounts { PointsAverageUnits.UnitsAmountMod[] unitsAmountsMods { set; } }
 
 public sealed class SkillUnitsAmounts()
     : SkillDataModificatorSetting<IModifiableUnitsAmounts, PointsAverageUnits.UnitsAmountMod[]>((effect, value) => effect.unitsAmountsMods = value);
 
-public interface IModifiableGroupGiveMorale { bool groupGivesMorale { get; set; } }
+public interface IModifiableGroupGiveMorale { bool groupGivesMorale { set; } }
 
 public sealed class SkillGroupGiveMorale()
     : SkillDataModificatorSetting<IModifiableGroupGiveMorale, bool>((effect, value) => effect.groupGivesMorale = value);
@@ -81,18 +81,18 @@ public interface IModifiableUnitSpawnScale { float unitScale { get; set; } }
 public sealed class SkillUnitSpawnScale()
     : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value);
 
-public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods { get; set; } }
+public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods { set; } }
 
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
 /// <summary>Of those whom it hits one after the other, each from 0 to 1.</summary>
-public interface IModifiableEffectProportionList { float[] proportions { get; set; } }
+public interface IModifiableEffectProportionList { float[] proportions { set; } }
 
 public sealed class SkillEffectProportionList()
     : SkillDataModificatorSetting<IModifiableEffectProportionList, float[]>((effect, value) => effect.proportions = value);
 
-public interface IModifiableEffectPositions { Vector2[] modifiablePositions { get; set; } }
+public interface IModifiableEffectPositions { Vector2[] modifiablePositions { set; } }
 
 public sealed class SkillEffectPositions()
     : SkillDataModificatorSetting<IModifiableEffectPositions, Vector2[]>((effect, value) => effect.modifiablePositions = value);
@@ -110,20 +110,20 @@ public sealed class SkillWaveFilter()
     : SkillDataModificatorSetting<IModifiableWaveFilter, PlayersModule.PlayersFilter>((effect, value) => effect.waveFilter?.ownerFilter = value);
 
 /// <summary>Means something else for each effect.</summary>
-public interface IModifiableCustomFlag { bool useCustom { get; set; } }
+public interface IModifiableCustomFlag { bool useCustom { set; } }
 
 public sealed class SkillCustomFlag()
     : SkillDataModificatorSetting<IModifiableCustomFlag, bool>((effect, value) => effect.useCustom = value);
 
-public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { get; set; } }
+public interface IModifiableRageMod { UnitsRage.RageMod[] rageMods { set; } }
 
 public sealed class SkillRageMods()
     : SkillDataModificatorSetting<IModifiableRageMod, UnitsRage.RageMod[]>((effect, value) => effect.rageMods = value);
 
 public interface IModifiableIgnoreBattleCoefficients
 {
-    bool ignoreBattleCoefficients { get; set; }
-    SkillEffectInfo.EffectType auraType { get; set; }
+    bool ignoreBattleCoefficients { set; }
+    SkillEffectInfo.EffectType auraType { set; }
 }
 
 public sealed class SkillIgnoreBattleCoefficients : SkillPartModificator<IModifiableIgnoreBattleCoefficients>
@@ -137,9 +137,9 @@ public sealed class SkillIgnoreBattleCoefficients : SkillPartModificator<IModifi
 
 public interface IModifiableHypnoseUnits
 {
-    bool isIllegible { get; set; }
-    SkillEffectInfo.EffectType auraType { get; set; }
-    bool captureUnit { get; set; }
+    bool isIllegible { set; }
+    SkillEffectInfo.EffectType auraType { set; }
+    bool captureUnit { set; }
 }
 
 public sealed class SkillHypnoseUnits : SkillPartModificator<IModifiableHypnoseUnits>
@@ -152,7 +152,7 @@ public sealed class SkillHypnoseUnits : SkillPartModificator<IModifiableHypnoseU
         => (part.isIllegible, part.auraType, part.captureUnit) = (isIllegible, auraType, captureUnit);
 }
 
-public interface IModifiableSkillSuddenlyShortWay { bool suddenlyOpenTeleport { get; set; } }
+public interface IModifiableSkillSuddenlyShortWay { bool suddenlyOpenTeleport { set; } }
 
 public sealed class SkillSuddenlyShortWay()
     : SkillDataModificatorSetting<IModifiableSkillSuddenlyShortWay, bool>((effect, value) => effect.suddenlyOpenTeleport = value);

@@ -13,7 +13,7 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
     public bool showAmount;
 
     float IModifiableEffectDurationSingle.effectDuration { get => secondsInterval; set => secondsInterval = value; }
-    bool IModifiableCustomFlag.useCustom { get => showAmount; set => showAmount = value; }
+    bool IModifiableCustomFlag.useCustom { set => showAmount = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -29,7 +29,7 @@ public sealed class PointsCastBuilding
     int IModifiableItemLevel.itemLevel { get => maxCastLevel; set => maxCastLevel = value; }
     float IModifiableValue<SkillItemTargetLevel>.value { get => targetCastLevel; set => targetCastLevel = (int)value; }
     float IModifiableEffectProportion.effectProportion { get => chanceToSaveLevelAfterDecast; set => chanceToSaveLevelAfterDecast = value; }
-    bool IModifiableCustomFlag.useCustom { get => castToMaxInsteadMin; set => castToMaxInsteadMin = value; }
+    bool IModifiableCustomFlag.useCustom { set => castToMaxInsteadMin = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -16,7 +16,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
     public PointInfo.Type exchangeType = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
     public DefenceMod[] pointDefenceCoefficients = [];
 
-    DefenceMod[] IModifiableDefences.defenceMods { get => pointDefenceCoefficients; set => pointDefenceCoefficients = value; }
+    DefenceMod[] IModifiableDefences.defenceMods { set => pointDefenceCoefficients = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -14,7 +14,7 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
     /// <summary>Of several the first that is for the owner of the building.</summary>
     public UnitsAmountMod[] unitsAmountCoefficients = [];
 
-    UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { get => unitsAmountCoefficients; set => unitsAmountCoefficients = value; }
+    UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { set => unitsAmountCoefficients = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -20,8 +20,8 @@ public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiable
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => groupSpeedCoefficient; set => groupSpeedCoefficient = value; }
     float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
-    bool IModifiableIgnoreBattleCoefficients.ignoreBattleCoefficients { get => groupIgnoresBattleCoefficients; set => groupIgnoresBattleCoefficients = value; }
-    SkillEffectInfo.EffectType IModifiableIgnoreBattleCoefficients.auraType { get => createdUnitAuraType; set => createdUnitAuraType = value; }
+    bool IModifiableIgnoreBattleCoefficients.ignoreBattleCoefficients { set => groupIgnoresBattleCoefficients = value; }
+    SkillEffectInfo.EffectType IModifiableIgnoreBattleCoefficients.auraType { set => createdUnitAuraType = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -19,9 +19,9 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
     public bool captureHypnotisedUnits;
 
     float IModifiableUnitsCount.effectUnitsCount { get => percent; set => percent = value; }
-    bool IModifiableHypnoseUnits.isIllegible { get => unitsAreIllegible; set => unitsAreIllegible = value; }
-    SkillEffectInfo.EffectType IModifiableHypnoseUnits.auraType { get => illegibleAuraType; set => illegibleAuraType = value; }
-    bool IModifiableHypnoseUnits.captureUnit { get => captureHypnotisedUnits; set => captureHypnotisedUnits = value; }
+    bool IModifiableHypnoseUnits.isIllegible { set => unitsAreIllegible = value; }
+    SkillEffectInfo.EffectType IModifiableHypnoseUnits.auraType { set => illegibleAuraType = value; }
+    bool IModifiableHypnoseUnits.captureUnit { set => captureHypnotisedUnits = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -38,7 +38,7 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
     float IModifiableEffectChance.effectChance { get => chanceToNeutral; set => chanceToNeutral = value; }
     float IModifiableUnitsCount.effectUnitsCount { get => panicPercent; set => panicPercent = value; }
     float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
-    bool IModifiableGroupGiveMorale.groupGivesMorale { get => giveMoraleForAffectedUnit; set => giveMoraleForAffectedUnit = value; }
+    bool IModifiableGroupGiveMorale.groupGivesMorale { set => giveMoraleForAffectedUnit = value; }
     float IModifiableUnitSpawnScale.unitScale { get => spawnedUnitScale; set => spawnedUnitScale = value; }
 
     public override ModificatorBase Create() => new Modificator(this);

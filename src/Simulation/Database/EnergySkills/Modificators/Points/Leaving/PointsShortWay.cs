@@ -39,7 +39,7 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
     float IModifiableEffectForce.effectForce { get => speedCoefficient.value; set => speedCoefficient.value = value; }
     float IModifiableEffectForce.effectForceFromValue { get => speedCoefficient.fromValue; set => speedCoefficient.fromValue = value; }
     float IModifiableEffectForce.effectForceToValue { get => speedCoefficient.toValue; set => speedCoefficient.toValue = value; }
-    bool IModifiableSkillSuddenlyShortWay.suddenlyOpenTeleport { get => openTeleportsSuddenly; set => openTeleportsSuddenly = value; }
+    bool IModifiableSkillSuddenlyShortWay.suddenlyOpenTeleport { set => openTeleportsSuddenly = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -15,7 +15,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
     public DefenceMod[] pointDefenceCoefficients = [];
 
     Magnet IMagnetHolder.magnet => magnetData;
-    DefenceMod[] IModifiableDefences.defenceMods { get => pointDefenceCoefficients; set => pointDefenceCoefficients = value; }
+    DefenceMod[] IModifiableDefences.defenceMods { set => pointDefenceCoefficients = value; }
     float IModifiableEffectForce.effectForce { get => unitsFilter.inRange; set => unitsFilter.inRange = value; }
 
     public override float reach => unitsFilter.inRange;

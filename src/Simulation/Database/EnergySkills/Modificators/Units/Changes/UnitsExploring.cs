@@ -8,7 +8,7 @@ public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker,
     /// <summary>It also says how many of them come.</summary>
     public bool showAttakingUnitsAmount;
 
-    bool IModifiableCustomFlag.useCustom { get => showAttakingUnitsAmount; set => showAttakingUnitsAmount = value; }
+    bool IModifiableCustomFlag.useCustom { set => showAttakingUnitsAmount = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

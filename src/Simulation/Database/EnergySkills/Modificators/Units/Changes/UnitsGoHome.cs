@@ -10,7 +10,7 @@ public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoul
 {
     public SoulsSpeedMod[] soulsSpeedMods = [];
 
-    SoulsSpeedMod[] IModifiableSoulsSpeed.speedMods { get => soulsSpeedMods; set => soulsSpeedMods = value; }
+    SoulsSpeedMod[] IModifiableSoulsSpeed.speedMods { set => soulsSpeedMods = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -46,7 +46,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
 
     float IModifiableUnitsCount.effectUnitsCount { get => pointKillPerBullet; set => pointKillPerBullet = value; }
     float IModifiableItemsCount.itemsCount { get => bulletsCount; set => bulletsCount = (int)value; }
-    Vector2[] IModifiableEffectPositions.modifiablePositions { get => explosionPositions; set => explosionPositions = value; }
+    Vector2[] IModifiableEffectPositions.modifiablePositions { set => explosionPositions = value; }
 
     PlayersModule.PlayersFilter IModifiableOwnerFilter.ownerFilter
     {

@@ -18,7 +18,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
     float ILineWalkerHandler.velocity => velocity;
     float IModifiableUnitsCount.effectUnitsCount { get => randomUnitsCount; set => randomUnitsCount = (int)value; }
-    float[] IModifiableEffectProportionList.proportions { get => buildingsLoseUnitsCoefficient; set => buildingsLoseUnitsCoefficient = value; }
+    float[] IModifiableEffectProportionList.proportions { set => buildingsLoseUnitsCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

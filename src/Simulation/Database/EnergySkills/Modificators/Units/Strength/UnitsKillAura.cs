@@ -28,7 +28,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     float IModifiableEffectDurationSingle.effectDuration { get => killAuraDuration; set => killAuraDuration = value; }
     float IModifiableEffectRange.effectRange { get => auraFilter.inRange; set => auraFilter.inRange = value; }
     float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
-    bool IModifiableCustomFlag.useCustom { get => auraHasInfiniteDuration; set => auraHasInfiniteDuration = value; }
+    bool IModifiableCustomFlag.useCustom { set => auraHasInfiniteDuration = value; }
 
     bool IUnitMarker.isShielding => true;
 

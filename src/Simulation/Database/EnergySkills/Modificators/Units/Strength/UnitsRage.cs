@@ -19,7 +19,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
     float IModifiableEffectForce.effectForce { get => attackCoefficient.value; set => attackCoefficient.value = value; }
     float IModifiableEffectForce.effectForceFromValue { get => attackCoefficient.fromValue; set => attackCoefficient.fromValue = value; }
     float IModifiableEffectForce.effectForceToValue { get => attackCoefficient.toValue; set => attackCoefficient.toValue = value; }
-    RageMod[] IModifiableRageMod.rageMods { get => rageCoefficientMods; set => rageCoefficientMods = value; }
+    RageMod[] IModifiableRageMod.rageMods { set => rageCoefficientMods = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
