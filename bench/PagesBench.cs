@@ -10,7 +10,7 @@ namespace Bench;
 /// <summary>How long the player waits for each page of the main menu and for what opens over it: the press, and the longest frame after it.</summary>
 internal static class PagesBench
 {
-    private const int Frames = 40, Aim = 100;
+    private const int Frames = 90, Aim = 100;
 
     public static void Run()
     {
@@ -22,14 +22,17 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
-            Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick());
+            Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
+                page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(PlayerDeck.TalentSlot)));
 
             void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new() => Open<T>(() => WindowSystem.Show(pass));
 
-            void Open<T>(Action press) where T : LayoutWindow
+            void Open<T>(Action press, Action<T>? goOn = null) where T : LayoutWindow
             {
                 Measure($"{typeof(T).Name} {time}", press);
-                WindowSystem.Find<T>()!.Hide();
+                var window = WindowSystem.Find<T>()!;
+                goOn?.Invoke(window);
+                window.Hide();
                 game.Rest(1);
             }
         }

@@ -27,10 +27,11 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
     /// <summary>So long after the cast others march.</summary>
     private const float Pause = 0.5f;
 
-    private const string Map = "maps/two-fords";
+    /// <summary>A small one without towers, which is soon made.</summary>
+    private const string Map = "maps/goose-green";
 
-    /// <summary>Two buildings far from all towers.</summary>
-    private const int Own = 0, Foreign = 2;
+    /// <summary>Two neighbours.</summary>
+    private const int Own = 0, Foreign = 1;
     private const int Army = 50, Garrison = 30;
 
     /// <summary>Stars of the enemy, which some skills take.</summary>

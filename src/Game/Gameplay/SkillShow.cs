@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
+using VL2.Views.Ground;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay;
@@ -14,6 +15,9 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class SkillShow : WindowComponent
 {
+    /// <summary>Of its corners in a window.</summary>
+    public const float Radius = 14;
+
     /// <summary>Seconds after which all begins anew.</summary>
     private const float Length = 14;
 
@@ -25,7 +29,6 @@ public sealed class SkillShow : WindowComponent
 
     /// <summary>How fast the view follows the skill.</summary>
     private const float Speed = 8;
-    private const float Radius = 14;
 
     /// <summary>Where it is lower than this it is drawn smaller, numbers and all, but not too small.</summary>
     private const float LeastHeight = 440, Smallest = 0.6f;
@@ -43,17 +46,34 @@ public sealed class SkillShow : WindowComponent
     {
         gameplay = Add(new GameplayComponent(pictures, SkillPlot.CreateMatch()));
         battle = gameplay.battle;
-        battle.network.LoadHistoryPackages(ticks: int.MaxValue, []);
-        battle.Start();
-        battle.AdvanceTick(); // from now on there is a way back to the first one
+        Start(battle);
     }
 
+    /// <summary>Before that there is nothing to see.</summary>
+    public bool hasSkill => plot != null;
+
+    /// <summary>How often the skill was shown from its beginning to its end.</summary>
+    public int rounds { get; private set; }
+
     protected override bool partsTakePointer => false;
+
+    /// <summary>
+    /// Does ahead what takes longest the first time: it paints the land, and lets such a match begin that nobody sees. Any thread may do so.
+    /// </summary>
+    /// <param name="width">That of the show.</param>
+    public static void Prepare(Pictures pictures, float width)
+    {
+        var match = SkillPlot.CreateMatch();
+        GroundView.Prepare(pictures, match.map, width / SeenWidth);
+        var battle = new Battle(match);
+        battle.Load();
+        Start(battle);
+    }
 
     /// <param name="soon">For somebody who waits to see it: most of the way to the cast is left out.</param>
     public void SetSkill(SlotSkillInfo card, bool soon = false)
     {
-        (plot, isHeard) = (new(battle, card), soon);
+        (plot, isHeard, rounds) = (new(battle, card), soon, 0);
         start = soon ? MathF.Max(0, plot.castTime - ShortPrelude) : 0;
         Begin();
     }
@@ -73,7 +93,11 @@ public sealed class SkillShow : WindowComponent
         if (battle.status != Battle.Status.Started || plot == null) return;
         var before = time;
         time += elapsed;
-        if (time >= Length) Begin();
+        if (time >= Length)
+        {
+            rounds++;
+            Begin();
+        }
         else if (plot.Advance(before, time) && isHeard)
         {
             isHeard = false;
@@ -93,14 +117,17 @@ public sealed class SkillShow : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
+        if (!hasSkill) return;
         if (window != null) painter.PushClip(new(0, 0, size.x, size.y), Radius);
         base.DrawChildren(painter);
         if (window != null) painter.PopClip();
     }
 
-    protected override void DrawOver(Painter painter)
+    private static void Start(Battle battle)
     {
-        if (window != null) painter.Stroke(new(0, 0, size.x, size.y), Theme.outline, Theme.line, Radius);
+        battle.network.LoadHistoryPackages(ticks: int.MaxValue, []);
+        battle.Start();
+        battle.AdvanceTick(); // from now on there is a way back to the first one
     }
 
     /// <summary>Whatever the last cast has done is undone.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX;
 
 namespace Stage.Drawing;
@@ -5,28 +6,55 @@ namespace Stage.Drawing;
 /// <summary>Keeps drawings as images, one for each size and scale.</summary>
 internal sealed class Drawings(Pages pages)
 {
-    private readonly Dictionary<(IDrawing drawing, float width, float height, float scale), Print> prints = [];
+    private readonly ConcurrentDictionary<Way, Print> prints = [];
+
+    /// <summary>Drawn ahead, and waiting to be shown for the first time.</summary>
+    private readonly ConcurrentDictionary<Way, Sketch> sketches = [];
+
+    private readonly record struct Way(IDrawing drawing, Vector2 size, float scale);
 
     public Print Get(IDrawing drawing, Vector2 size, float scale)
     {
-        var key = (drawing, size.x, size.y, scale);
-        if (prints.TryGetValue(key, out var print) && !print.page.isGone) return print;
+        var way = new Way(drawing, size, scale);
+        if (Find(way) is { } print) return print;
         foreach (var (other, old) in prints)
-            if (old.page.isGone) prints.Remove(other);
-        return prints[key] = Draw(drawing, size, scale);
+            if (old.page.isGone) prints.TryRemove(other, out _);
+        return prints[way] = Draw(way);
     }
 
-    private Print Draw(IDrawing drawing, Vector2 size, float scale)
+    /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
+    public void Prepare(IDrawing drawing, Vector2 size, float scale)
     {
-        var whole = size + new Vector2(drawing.margin, drawing.margin) * 2;
-        scale = MathF.Min(scale, pages.largestSide / (MathF.Max(whole.x, whole.y) + 1));
-        var pixels = whole * scale;
-        var page = pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
-        using var sketch = new Sketch(page.size.Width, page.size.Height);
-        sketch.canvas.Scale(scale);
-        sketch.canvas.Translate(drawing.margin, drawing.margin);
-        drawing.Draw(sketch.canvas, size);
+        var way = new Way(drawing, size, scale);
+        if (Find(way) == null && !sketches.ContainsKey(way)) sketches[way] = Sketch(way);
+    }
+
+    private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isGone ? print : null;
+
+    private Print Draw(Way way)
+    {
+        using var sketch = sketches.TryRemove(way, out var ready) ? ready : Sketch(way);
+        var page = pages.Create(sketch.area.Width, sketch.area.Height);
         page.Put(sketch, sketch.area, default);
+        var (pixels, scale) = Measure(way);
         return Print.Whole(page, scale, pixels);
+    }
+
+    private Sketch Sketch(Way way)
+    {
+        var (pixels, scale) = Measure(way);
+        var sketch = new Sketch((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
+        sketch.canvas.Scale(scale);
+        sketch.canvas.Translate(way.drawing.margin, way.drawing.margin);
+        way.drawing.Draw(sketch.canvas, way.size);
+        return sketch;
+    }
+
+    /// <summary>No image can be larger than the device allows.</summary>
+    private (Vector2 pixels, float scale) Measure(Way way)
+    {
+        var whole = way.size + new Vector2(way.drawing.margin, way.drawing.margin) * 2;
+        var scale = MathF.Min(way.scale, pages.largestSide / (MathF.Max(whole.x, whole.y) + 1));
+        return (whole * scale, scale);
     }
 }

@@ -1,27 +1,35 @@
+using KX;
 using KX.Content;
 using KX.Engine;
 using SkiaSharp;
+using Stage.Scene;
 
 namespace Stage.Drawing;
 
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
-public sealed class Pictures(string folder) : IDisposable
+public sealed class Pictures : IDisposable
 {
     private readonly Dictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
 
-    public string folder { get; } = folder;
+    public Pictures(string folder)
+    {
+        (this.folder, pages) = (folder, new());
+        drawings = new(pages);
+    }
+
+    public string folder { get; }
 
     /// <summary>What was wrong with pictures asked for so far, each with its file.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    internal Pages pages { get; } = new();
+    internal Pages pages { get; }
+
+    internal Drawings drawings { get; }
 
     internal Printer printer => field ??= new(pages);
-
-    internal Drawings drawings => field ??= new(pages);
 
     internal Copies copies => field ??= new(pages);
 
@@ -43,6 +51,11 @@ public sealed class Pictures(string folder) : IDisposable
     {
         foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
+
+    /// <summary>The same for a drawing that takes long. Any thread may do so.</summary>
+    /// <param name="zoom">How large it will be shown.</param>
+    public void Prepare(IDrawing drawing, Vector2 size, float zoom)
+        => drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale));
 
     public void Dispose()
     {

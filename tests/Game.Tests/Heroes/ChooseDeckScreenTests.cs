@@ -15,6 +15,9 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 {
     private const int Marshal = 1, ColdRing = 2;
 
+    /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
+    private const float LongestWait = 2.5f;
+
     private static int[] deck => [.. new PlayerDeck(HeroesManager.GetInfo(Marshal)!).ToChoice().skills!.Select(card => card.clientId)];
 
     /// <summary>From the first page to the match, and it is still there when the server tells of it again.</summary>
@@ -85,12 +88,17 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()
     {
         var screen = Open(Marshal);
-        driver.Run(1);
+        driver.Run(LongestWait);
         var battle = screen.FindAllDown<GameplayComponent>().Single().battle;
         Assert.Equal(Battle.Status.Started, battle.status);
         var tick = battle.tick;
         driver.Run(1);
         Assert.True(battle.tick > tick);
+        driver.Run(60); // nobody does anything
+        Assert.Empty(screen.FindAllDown<GameplayComponent>());
+        driver.Click("Cold Ring");
+        driver.Run(LongestWait);
+        battle = screen.FindAllDown<GameplayComponent>().Single().battle;
         var above = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok"))!;
         driver.Settle();
         tick = battle.tick;

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
@@ -14,24 +13,17 @@ internal sealed class CardInfoComponent : PanelComponent
 {
     private const float SignSize = 24, LeastShow = 80;
 
-    /// <summary>Seconds: whoever only passes by on the way to another card needn't see this one.</summary>
-    private const float Patience = 0.15f;
-
-    private readonly Pictures pictures;
-    private readonly Group stage = new();
+    private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TextComponent cost, rest;
-    private SkillShow? show;
     private DeckCard? card;
-    private float waited;
 
     public CardInfoComponent(Pictures pictures)
     {
-        this.pictures = pictures;
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         var picture = Add(new Group().MinHeight(LeastShow).Grow());
-        picture.Add(stage);
+        stage = picture.Add(new CardStage(pictures));
         var head = picture.Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
         var numbers = head.Add(new PanelComponent(PanelKind.Hollow) { layout = new LineLayout(false, 4), padding = (Theme.smallGap, 4, 0, 4) });
@@ -50,7 +42,8 @@ internal sealed class CardInfoComponent : PanelComponent
         take.SetText(isTaken ? "Deck|Taken" : "Deck|Take");
         take.SetIcon(isTaken ? "icon/check" : default);
         if (this.card == card) return;
-        (this.card, waited) = (card, 0);
+        this.card = card;
+        stage.SetCard(card);
         title.SetText(card.info.GetTitle());
         text.SetValue(card.info.Describe());
         cost.SetValue(Mana.WriteCost(card.info.cost));
@@ -61,18 +54,6 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         base.OnLocalizationChanged();
         text.SetValue(card?.info.Describe());
-    }
-
-    /// <summary>The page is there before its small match is made.</summary>
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        if (card == null || waited > Patience || window is not { state: WindowState.Shown }) return;
-        waited += elapsed;
-        if (waited <= Patience) return;
-        show ??= stage.AddPart(new SkillShow(pictures));
-        show.SetSkill(card.skill, soon: true);
-        show.motion.Appear();
     }
 
     private static TextComponent AddNumber(WindowObject line, PictureId sign)

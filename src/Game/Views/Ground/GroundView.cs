@@ -18,13 +18,11 @@ public sealed class GroundView : Node
 
     public GroundView(Pictures pictures, MapData map)
     {
-        var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
-        var plants = Greenery.Grow(scenery, map);
-        drawing = new GroundDrawing(scenery, map, plants);
+        drawing = Draw(map);
         var glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
-        foreach (var thing in plants.Concat(scenery.things))
+        foreach (var thing in drawing.plants.Concat(scenery.things))
         {
             var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
             if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
@@ -40,6 +38,10 @@ public sealed class GroundView : Node
     /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
     public Swarm standing { get; }
 
+    /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
+    /// <param name="zoom">How large the land will be shown.</param>
+    public static void Prepare(Pictures pictures, MapData map, float zoom) => pictures.Prepare(Draw(map), GroundFrame.land.size, zoom);
+
     /// <summary>A picture that stands at a place of the map.</summary>
     public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
     {
@@ -48,6 +50,12 @@ public sealed class GroundView : Node
         pivot = new(0.5f, 0.14f),
         scale = Vector2.one * (scale * PictureScale),
     };
+
+    private static GroundDrawing Draw(MapData map)
+    {
+        var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
+        return new(scenery, map, Greenery.Grow(scenery, map));
+    }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>
     private static Color LightAt(Vector2 place)
