@@ -14,6 +14,7 @@ public sealed class VibrationTests : IRumble, IDisposable
 
     public VibrationTests()
     {
+        UsersManager.instance.settings.vibration = true;
         Pad.isMuted = false;
     }
 
