@@ -7,11 +7,11 @@ namespace VL2.UI.Components;
 /// <summary>A small sign that says: this is you, or somebody on your side. Others have none.</summary>
 public sealed class RelationComponent : PanelComponent
 {
-    private readonly TextComponent text = new() { role = TextRole.Strong };
+    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
     public RelationComponent() : base(PanelKind.Wood)
     {
-        padding = (14, 2, 14, 10);
+        padding = (9, 2, 9, 10);
         Add(text.Align(Stage.Windows.Align.Center));
     }
 

@@ -133,11 +133,14 @@ public class SkillTests
         match.driver.ClickAt(button);
         Assert.Contains("Choose somebody else's building", match.driver.Dump());
         match.Click(Target);
-        match.me.energy.AddEnergy(200);
         match.driver.Run(0.5f);
-        match.driver.Key(Key.G);
+        skill.values.cooldown = 0;
+        match.me.energy.AddEnergy(500);
+        match.driver.Key(Key.A);
         Assert.True(isInHand);
         Assert.DoesNotContain("Choose somebody else's building", match.driver.Dump());
+        match.driver.Key(Key.G); // a new one
+        Assert.Contains("Choose somebody else's building", match.driver.Dump());
     }
 
     [Fact]
@@ -205,12 +208,12 @@ public class SkillTests
         var match = new PlayedMatch("battle/aim-tunnel");
         match.Click(0);
         match.driver.Run(0.5f);
-        Assert.Contains("Now send soldiers from there", match.driver.Dump());
+        Assert.Contains("Now point from there to another building of yours", match.driver.Dump());
         Assert.Equal([0], match.selected);
         match.Drag(match.At(0), match.At(1));
         match.driver.Release(match.At(1));
         match.driver.Run(0.5f);
-        Assert.DoesNotContain("Now send soldiers from there", match.driver.Dump());
+        Assert.DoesNotContain("Now point from there to another building of yours", match.driver.Dump());
     }
 
     /// <summary>Else players could search the land for them.</summary>
