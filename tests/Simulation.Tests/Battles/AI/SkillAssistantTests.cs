@@ -33,7 +33,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
     [InlineData(SkillType.SkeletonArmy, "", "3>3")]
     [InlineData(SkillType.IllusionWave, "", "0>0")]
-    [InlineData(SkillType.IncreaseUnitsSpeed, "3>1:40 0>1:40", "0>1")]
+    [InlineData(SkillType.IncreaseUnitsSpeed, "5>1:20 1>0:10 0>1:40", "0>1")]
     [InlineData(SkillType.Sacrifice, "2>4:30 0>3:20", "0>3")]
     [InlineData(SkillType.Mines, "3>1:10 2>0:30", "2>0")]
     [InlineData(SkillType.Invulnerability, "3>1:40 2>0:20", "1>1")]

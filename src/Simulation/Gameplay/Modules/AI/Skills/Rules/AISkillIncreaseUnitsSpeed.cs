@@ -37,7 +37,7 @@ public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISk
         : !IsFriend(state.point.owner) && IsTakenBeforeHelp(state) ? -state.fullDefense : null;
 
     private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
-        && state.minTimeToIncomeDefense < state.minTimeToIncomeAttack;
+        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // who comes in time needn't hurry
 
     private static bool IsTakenBeforeHelp(AI6MapState.PointState state)
         => state.attackValueOnTheWay >= state.fullDefense && state.minTimeToIncomeAttack >= state.minTimeToIncomeDefense;
