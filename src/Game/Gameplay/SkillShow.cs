@@ -24,8 +24,8 @@ public sealed class SkillShow : WindowComponent
     /// <summary>What somebody who waits for it sees before the cast: enough to know who comes.</summary>
     private const float ShortPrelude = 0.8f;
 
-    /// <summary>So much land is seen from left to right.</summary>
-    private const float SeenWidth = 1100;
+    /// <summary>So much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.</summary>
+    private const float SeenWidth = 1152;
 
     /// <summary>How fast the view follows the skill.</summary>
     private const float Speed = 8;
