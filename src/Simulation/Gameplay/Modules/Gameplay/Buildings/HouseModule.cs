@@ -45,7 +45,9 @@ public sealed class HouseModule : PointInfo.Module
         ref var upgrade = ref point.upgradeData;
         if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
         var limit = maxProductionValue;
-        foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
+        // Asked for each building in each tick, and hardly ever is there one.
+        if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
+            foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
         return point.garrison.share < point.owner.customRules.GetProductionLimit(limit, point);
     }
 
