@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
