@@ -59,7 +59,8 @@ public class SkillTests
         driver.Run(0.1f);
         Assert.True(isCast);
         Assert.False(isInHand);
-        Assert.InRange(match.me.energy.skillEnergy, 45, 55); // of 170, and some has come since
+        var paid = match.me.battle.skills.FindItemBySlotIndex(match.me, 0)!.GetSkillEnergy();
+        Assert.InRange(match.me.energy.skillEnergy, 170 - paid, 180 - paid); // some has come since
         Assert.Empty(match.selected);
     }
 
