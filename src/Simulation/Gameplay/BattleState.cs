@@ -147,5 +147,8 @@ public sealed partial class BattleState
 
         /// <summary>What the effect has changed there, so that it can take it back.</summary>
         public float value;
+
+        /// <summary>Seconds until it leaves again, where it stays for its own time only.</summary>
+        public float timer;
     }
 }

@@ -18,7 +18,6 @@ public abstract class SkillLostPointsModificatorInfoBase : SkillPlayersModificat
     float IModifiableEffectDurationRange.effectDurationToValue { get => period; set => period = value; }
 }
 
-/// <summary>Of the buildings it remembers how long it still stays.</summary>
 public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBase info) : PlayersModificatorBase(info)
 {
     public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
@@ -41,7 +40,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     {
         Memory<State>().pause -= deltaTime;
         foreach (var point in points)
-            if ((ValueOf(point) -= deltaTime) <= 0) Leave(point);
+            if ((TimeAt(point) -= deltaTime) <= 0) Leave(point);
     }
 
     protected sealed override void OnDeactivate()
@@ -56,11 +55,13 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     /// <summary>When it leaves, for whatever reason.</summary>
     protected virtual void Undo(PointInfo point) { }
 
+    private ref float TimeAt(PointInfo point) => ref battle.skills.GetLink(this, false, point.index).timer;
+
     private void Come(PointInfo point)
     {
         Memory<State>().pause = info.period;
         point.AddModificator(this);
-        ValueOf(point) = info.duration;
+        TimeAt(point) = info.duration;
         Apply(point);
     }
 

@@ -18,16 +18,8 @@ public sealed class PlayersLowerCaughtDefense : SkillLostPointsModificatorInfoBa
 
     public sealed class Modificator(PlayersLowerCaughtDefense info) : LostPointsModificatorBase(info)
     {
-        protected override void Apply(PointInfo point)
-        {
-            ref var defence = ref point.defence.values.personalDefenceValue;
-            defence = info.defenseChange.Eval(defence, battle.random);
-        }
+        protected override void Apply(PointInfo point) => ValueOf(point) = point.defence.Change(info.defenseChange);
 
-        protected override void Undo(PointInfo point)
-        {
-            ref var defence = ref point.defence.values.personalDefenceValue;
-            defence = info.defenseChange.EvalReverse(defence, battle.random);
-        }
+        protected override void Undo(PointInfo point) => point.defence.values.personalDefenceValue /= ValueOf(point);
     }
 }
