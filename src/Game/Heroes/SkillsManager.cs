@@ -10,8 +10,7 @@ public static class SkillsManager
     public static HeroEquipSkillHeader[] GetAllSkills(SkillSlotType slot)
         => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => (card.allowedSlot & slot) != 0).OrderBy(card => card.clientId)];
 
-    public static HeroEquipSkillHeader? GetSkill(int clientId)
-        => DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == clientId);
+    public static HeroEquipSkillHeader? GetSkill(int clientId) => DatabaseManager.instance.matches.FindCard(clientId);
 
     public static HeroTalentSkillHeader? GetTalent(int clientId)
         => DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => talent.clientId == clientId);

@@ -18,7 +18,7 @@ internal static class QuestText
     private static IEnumerable<string> GetNames(QuestTO quest)
     {
         if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);
-        if (DatabaseManager.instance.matches.FindCard(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
+        if (SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
         if (quest.skillType != 0) yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
     }
 }

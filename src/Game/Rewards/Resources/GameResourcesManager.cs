@@ -40,7 +40,7 @@ public static class GameResourcesManager
         SkillPoint point => FindHero(point.heroId),
         Avatar avatar => AvatarsManager.GetInfo(avatar.id),
         Border border => AvatarsManager.GetBorder(border.id),
-        Card card => DatabaseManager.instance.matches.FindCard(card.skillId)?.skill?.skillDescription,
+        Card card => SkillsManager.GetSkill(card.skillId)?.skill?.skillDescription,
         Emotion emotion => DatabaseManager.GetFilteredFirst<EmotionInfo>(info => info.clientId == emotion.id),
         _ => null,
     };

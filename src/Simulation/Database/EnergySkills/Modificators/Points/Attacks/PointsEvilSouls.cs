@@ -60,7 +60,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
         /// <param name="share">So many souls fly to each building, but no more than there are people.</param>
         private void Strike(float share)
         {
-            var haunted = points.ToList();
+            var haunted = points;
             var nearest = battle.gameplay.points.Where(point => !haunted.Contains(point) && info.damageFilter?.TestPoint(point, skillElement.cast) == true)
                 .OrderBy(point => haunted.Min(own => (point.position - own.position).sqrMagnitude));
             foreach (var point in nearest.Take(info.count))

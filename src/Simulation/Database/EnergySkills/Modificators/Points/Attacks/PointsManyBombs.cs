@@ -46,7 +46,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
 
         protected override void OnUsed()
         {
-            var all = points.ToList();
+            var all = points;
             var pause = float.Max(0, (skillElement.element.timeout - info.dropTime - info.waveDuration) / (all.Count + 2));
             for (var i = 0; i < all.Count; i++) ValueOf(all[i]) = -i * pause;
         }

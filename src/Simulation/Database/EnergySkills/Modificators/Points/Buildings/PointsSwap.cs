@@ -32,7 +32,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
 
         public override Color? FindAura(PointInfo point) => FindDefence(point) is { useAura: true } change ? change.auraColor : null;
 
-        public override (Vector2 from, Vector2 to)? FindSpan() => points.ToList() is [var one, var other] ? (one.position, other.position) : null;
+        public override (Vector2 from, Vector2 to)? FindSpan() => points is [var one, var other] ? (one.position, other.position) : null;
 
         public override bool Use()
         {
