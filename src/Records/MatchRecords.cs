@@ -32,6 +32,12 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <summary>The card of a skill.</summary>
     public HeroEquipSkillHeader? FindCard(int clientId) => Find<HeroEquipSkillHeader>(card => card.clientId == clientId);
 
+    /// <summary>A skill of a hero's own tree.</summary>
+    public HeroPassiveInfo? FindHeroPassive(int clientId) => Find<HeroPassiveInfo>(skill => skill.clientId == clientId);
+
+    /// <summary>None for a skill that nobody can learn.</summary>
+    public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
+
     /// <param name="result">Who plays, and by which rules.</param>
     public BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()
     {
@@ -44,6 +50,10 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         emotions = [.. Get<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
         findHero = FindHero,
         findSkill = FindCard,
+        findRules = clientId => Find<CustomRulesInfo>(rules => rules.clientId == clientId),
+        findHeroPassive = FindHeroPassive,
+        findPassiveSkill = FindPassiveSkill,
+        heroesParameters = Find<HeroesGameplayParameters>() ?? new() { defaultItem = { factor = 1 } },
         aiComplexities = [.. Get<AIComplexityInfo>()],
         matchingParameters = parameters,
         matchingResult = result,

@@ -2,6 +2,7 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -15,6 +16,10 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 
     /// <summary>In the order in which players come to know them.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
+
+    /// <summary>What the server says of a hero; nothing of one whom it doesn't know.</summary>
+    public static HeroItem GetItem(int clientId)
+        => new(ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == clientId) ?? new());
 
     /// <summary>A level beyond the last counts as the last.</summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => DatabaseManager.instance.matches.FindHero(clientId, level);

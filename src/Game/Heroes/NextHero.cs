@@ -22,7 +22,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     }
 
     /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
-    public static int GetLevel(HeroInfo hero) => HeroLevels.GetItem(hero.clientId).unlockLevel;
+    public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
     /// <summary>Tells when a hero comes who isn't there yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)

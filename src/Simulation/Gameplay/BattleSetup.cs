@@ -47,6 +47,13 @@ public sealed record BattleSetup
     /// <summary>Finds a skill card by client id.</summary>
     public Func<int, HeroEquipSkillHeader?> findSkill { get; init; } = _ => null;
 
+    /// <summary>Finds special rules by client id.</summary>
+    public Func<int, CustomRulesInfo?> findRules { get; init; } = _ => null;
+
+    /// <summary>Finds a skill of a hero's own tree by client id.</summary>
+    public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
+    public Func<PassiveSkill, PassiveSkillInfo?> findPassiveSkill { get; init; } = _ => null;
+
     /// <summary>Where the match's chance begins.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;
 

@@ -42,26 +42,24 @@ public sealed class ProfileHero
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
     public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);
 
+    /// <summary>What the server says of all who have this hero.</summary>
+    public HeroItem item => HeroesManager.GetItem(heroId);
+
     /// <summary>The hero's record at the level that is reached.</summary>
     public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
 
     /// <summary>Title, description and pictures of the hero as they are dressed.</summary>
     public SkinHeroInfo? skin => info?.skin?.GetSkinInfo(skinHeroIndex);
 
-    public HeroTrophyRoad trophyRoad => new(data.trophyRoad, HeroLevels.GetItem(heroId).trophyRoad);
+    public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
-    public int maxLevel => HeroLevels.GetItem(heroId).GetMaxLevel();
+    public int maxLevel => item.maxLevel;
 
     /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>
-    public SharedModifierTO[] sharedModifiers =>
-    [
-        .. from upgrade in HeroLevels.GetItem(heroId).upgrades ?? []
-        where upgrade.modifier > 0
-        select new SharedModifierTO { clientId = upgrade.modifier, requiredLevel = upgrade.level },
-    ];
+    public SharedModifierTO[] sharedModifiers => item.GetAllSharedModifiers();
 
     /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
-    public int soulsMax => HeroLevels.GetItem(heroId).GetSoulsByLevel(int.Max(level, 1));
+    public int soulsMax => item.GetSoulsByLevel(level);
 
     public bool CanPlay() => level > 0;
 
@@ -81,7 +79,7 @@ public sealed class ProfileHero
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {
         if (!CanPlay()) return soulsMax > 0 && souls >= soulsMax;
-        return level < maxLevel && HeroLevels.GetItem(heroId).GetUpgradeInfo(level) is { } upgrade
+        return level < maxLevel && item.GetUpgradeInfo(level) is { } upgrade
             && rank >= upgrade.requiredRank && payer.CanSpend(upgrade.upgradeCosts ?? [], canBuyInShop);
     }
 }

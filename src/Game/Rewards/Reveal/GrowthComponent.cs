@@ -34,7 +34,7 @@ internal sealed class GrowthComponent : WindowComponent
     public static GrowthComponent OfSouls(DropEntry entry)
     {
         var hero = profile.GetHeroItem(entry.id);
-        return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroLevels.GetItem(entry.id).GetSoulsByLevel(hero.level));
+        return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroesManager.GetItem(entry.id).GetSoulsByLevel(hero.level));
     }
 
     public static GrowthComponent OfCopies(DropEntry entry)

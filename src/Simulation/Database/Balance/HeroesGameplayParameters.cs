@@ -1,7 +1,7 @@
 namespace VL2.Database;
 
 /// <summary>How much a hero's bonuses count, by the difference between the levels of player and hero.</summary>
-public sealed class HeroesGameplayParameters : DataAsset
+public sealed class HeroesGameplayParameters : DatabaseItem<HeroesGameplayParameters>
 {
     public Item[]? items;
     public Item defaultItem;

@@ -13,7 +13,7 @@ public sealed partial class BuildingInfo
         ref var skills = ref owner.values.passiveSkills;
         var factor = point.type == parameters!.type ? skills.buildingCostUpgrade : skills.buildingCostConvert;
         var cost = PointsFastConvert.FindAt(point)?.modifyBuildingCost ?? MathF.Round(parameters.cost.value * factor);
-        return owner.customRules.GetBuildingCost((int)cost, point.buildingInfo, this);
+        return owner.customRules.buildings.GetBuildingCost((int)cost, point.buildingInfo, this);
     }
 
     /// <summary>The same when an ally gets it.</summary>

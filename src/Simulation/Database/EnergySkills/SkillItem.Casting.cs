@@ -58,7 +58,7 @@ public sealed partial class SkillItem
     private float GetCooldownSpeed()
     {
         var player = owner;
-        var speed = player.customRules.GetSkillCooldownFactor(values.slotIndex, values.isFirstCooldown)
+        var speed = player.customRules.skills.GetCooldownFactor(values.slotIndex, values.isFirstCooldown)
             * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
         return speed * (values.ignoreSuddenDeath ? 1 : battle.time.GetSuddenDeathFactor());
     }

@@ -63,7 +63,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     public float GetSkillEnergy()
     {
         var paid = values.isOverrideSkill ? module.FindOriginalItem(owner, values.slotIndex) : this;
-        return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.GetCardCost(card.cost, values.slotIndex) : 0;
+        return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.skills.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
     /// <summary>After a special skill its player waits for all of them.</summary>

@@ -19,6 +19,9 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     public PictureId offerIconHero;
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
+
+    /// <summary>What the hero's levels bring all heroes of the player, one after the other.</summary>
+    public CustomRulesInfo[] sharedModifiers = [];
     public TalentInfo[]? talentSkills;
     public HeroPassiveGraph? heroPassiveGraph;
     public SkinsHeroInfo? skin;

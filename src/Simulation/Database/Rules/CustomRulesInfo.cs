@@ -5,7 +5,10 @@ namespace VL2.Database;
 /// <summary>Rules that change a battle for those who bring them.</summary>
 public sealed class CustomRulesInfo : DatabaseServerTagItemInfo<CustomRulesInfo>
 {
+    /// <summary>In battles that a server leads, against people or computer players.</summary>
     public bool useInMultiplayer = true;
+
+    /// <summary>In all others.</summary>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
     public LocalizationKey keyGameplayStartHint;
@@ -13,30 +16,4 @@ public sealed class CustomRulesInfo : DatabaseServerTagItemInfo<CustomRulesInfo>
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;
     public LocalizationKey ketCampaignDescriptionActivated;
-
-    public abstract class CustomRule
-    {
-        public SlotSkillInfo.UpgradeDescription description;
-        public TimeSlots timeSlots;
-    }
-
-    /// <summary>When a rule counts. Times are milliseconds of the match.</summary>
-    public struct TimeSlots
-    {
-        public Item[]? items;
-
-        public struct Item
-        {
-            public bool checkTime;
-            public long from;
-            public long to;
-            public bool enableIteration;
-            public long enableEveryMs;
-            public long enableEveryMsDuration;
-            public bool enableStarsDiff;
-            public int starsDiff;
-            public bool enablePlayerCardStat;
-            public int eachCardIndex;
-        }
-    }
 }

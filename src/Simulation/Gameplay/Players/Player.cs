@@ -37,7 +37,8 @@ public sealed partial class Player : NetworkObject, IModifiable
         values = new();
         values.strength.unitsSpeed = battle.parameters.units.speed;
         values.morale.minMoraleValue = battle.parameters.morale.minValue;
-        customRules = new(PlayerRules.FindRecords(this));
+        customRules = new(this);
+        values.passiveSkills = PassiveFactors.Of(this);
         morale = new(this);
         manualMorale = new(this);
         energy = new(this);
@@ -48,6 +49,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         status = new(this);
         reports = new(this);
         unitsMap = new(battle);
+        customRules.OnPlayerCreated();
     }
 
     // These and all events of a player's parts are for those who watch: computer players, displays, tutorials. The match itself
@@ -122,10 +124,10 @@ public sealed partial class Player : NetworkObject, IModifiable
     public void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
-        if (battle.tick == 0) customRules.OnBattleStarted(this);
+        if (battle.tick == 0) customRules.OnBattleStarted();
         if (previousDeadState != values.dead) onDeadChanged?.Invoke();
         previousDeadState = values.dead;
-        customRules.AdvanceTick(this, deltaTime);
+        customRules.AdvanceTick(deltaTime);
         army.RecalcUnitsCount();
         army.CheckAndUnfreezeUnits();
         UnitAnimationTask.ApplyAll(this);

@@ -105,7 +105,7 @@ public sealed class PlayerBuildings(Player player)
     /// <summary>How much longer than usual a building takes to become another.</summary>
     public float GetUpgradeTimeCoefficient(PointInfo from, BuildingInfo toInfo) => player.info.isNeutral
         ? 1
-        : player.customRules.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
+        : player.customRules.buildings.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
 
     /// <summary>The same by the hero's passive skills.</summary>
     public float GetBuildingTimeCoefficient(BuildingInfo from, BuildingInfo to) => from.parameters!.type == to.parameters!.type

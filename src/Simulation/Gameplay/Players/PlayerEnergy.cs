@@ -24,7 +24,7 @@ public sealed class PlayerEnergy(Player player)
     private bool canUseSkills
         => !battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills));
 
-    public void AddEnergy(float value) => Collect(player.customRules.GetEnergy(value));
+    public void AddEnergy(float value) => Collect(player.customRules.skills.GetEnergy(value));
 
     /// <summary>Every unit lost gives energy, the more the lower the morale.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
@@ -41,9 +41,9 @@ public sealed class PlayerEnergy(Player player)
     {
         if (player.heroInfo is not { } hero) return;
         var value = hero.passiveEnergyPerSecond * battle.time.GetSuddenDeathFactor() * deltaTime * player.values.passiveSkills.skillsSpeedEnergy;
-        Collect(player.customRules.GetPassiveEnergy(value));
+        Collect(player.customRules.skills.GetPassiveEnergy(value));
         values.skillEnergyAdditionalTimer += deltaTime;
-        player.customRules.AddTimedEnergy(player);
+        player.customRules.skills.AddTimedEnergy();
     }
 
     internal void Set(float value)

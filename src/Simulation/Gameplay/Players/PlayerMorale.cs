@@ -142,7 +142,7 @@ public sealed class PlayerMorale(Player player)
         ref var values = ref this.values;
         var oldIndex = values.currentMoraleIndex;
         if ((values.moraleStatus & MoraleStatus.Frozen) == 0)
-            StoreMorale(player.customRules.OnMoraleChange(target, values.moralePoints));
+            StoreMorale(player.customRules.army.OnMoraleChange(target, values.moralePoints, source));
         CountStars(values.currentMoraleIndex - oldIndex, source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Skill);
         player.strength.RecalculateCoefficients();
     }

@@ -37,7 +37,7 @@ public sealed class PlayerSmithies(Player player)
     {
         ref var values = ref this.values;
         ref var stats = ref player.stats;
-        values.smithyCount = (sbyte)player.customRules.GetSmithyCount(CountSmithies());
+        values.smithyCount = (sbyte)player.customRules.army.GetSmithyCount(CountSmithies());
         values.currentWeaponLevel = ignoreSmithies ? (sbyte)0 : (sbyte)int.Min(battle.parameters.common.maxWeaponLevel, values.smithyCount);
         if (isStrongest) stats.Add(Key.MaxMoraleStarsAndMaxForges, 1);
         if (values.smithyCount <= 0) return;

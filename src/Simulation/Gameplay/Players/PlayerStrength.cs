@@ -43,7 +43,7 @@ public sealed class PlayerStrength(Player player)
 
     /// <summary>What morale and forges would do for the attack at another morale.</summary>
     public float CalcAttackPercent(float morale)
-        => player.customRules.GetSmithyDamage(GetSmithyDamage(player.smithies.weapons))
+        => player.customRules.army.GetSmithyDamage(GetSmithyDamage(player.smithies.weapons))
             * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
     /// <param name="ignored">What a skill passes over.</param>
@@ -83,7 +83,7 @@ public sealed class PlayerStrength(Player player)
         => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
     private float GetSmithyShield(BuildingParametersInfo? smithy)
-        => player.customRules.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
+        => player.customRules.army.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
 
     private static float GetSmithyDamage(BuildingParametersInfo? smithy) => smithy?.damageGlobalPercent ?? 1;
 

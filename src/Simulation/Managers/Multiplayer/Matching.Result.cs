@@ -77,6 +77,12 @@ public static partial class Matching
         public HeroChoice hero = new();
         public int leagueId;
 
+        /// <summary>The levels of what the player has learned for all matches, by <see cref="PassiveSkill"/>.</summary>
+        public int[] battlePassiveSkills = [];
+
+        /// <summary>What the levels of all their heroes bring: the special rules by their clientId.</summary>
+        public int[] sharedModifiers = [];
+
         /// <summary>Above 0 for one of several people at the same machine.</summary>
         public int messageChannelIdx;
     }
@@ -95,8 +101,14 @@ public static partial class Matching
 
         /// <summary>Without it, and without chosen cards, it is the hero's first.</summary>
         public SkillChoice talent;
+
+        /// <summary>What the hero has learned.</summary>
+        public PassiveLevel[] passiveSkills = [];
     }
 
     /// <param name="clientId">0 for an empty slot.</param>
     public readonly record struct SkillChoice(int clientId, int level);
+
+    /// <summary>How far a skill in a hero's own tree has come.</summary>
+    public readonly record struct PassiveLevel(int skillId, int level);
 }

@@ -43,7 +43,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public override void AdvanceTick(float deltaTime)
     {
-        foreach (var player in battle.players.players) player.customRules.UpdateTimeMod(player);
+        foreach (var player in battle.players.players) player.customRules.UpdateTimeMod();
         foreach (var point in points) point.AdvanceTick(deltaTime);
         if (battle.suddenDeathModule == null) return;
         foreach (var player in battle.players.players)

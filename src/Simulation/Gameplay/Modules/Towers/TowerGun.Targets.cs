@@ -24,7 +24,7 @@ public sealed partial class TowerGun
         for (var i = 1; i <= players.Length; i++)
         {
             var player = players[(values.lastVictim + i) % players.Length];
-            if (battle.players.InAlliance(owner, player) || owner.customRules.CanFriendlyFire(player)
+            if (battle.players.InAlliance(owner, player) || owner.customRules.buildings.CanFriendlyFire(player)
                 || !FindTarget(player.unitsMap, range)) continue;
             values.lastVictim = player.index;
             return;

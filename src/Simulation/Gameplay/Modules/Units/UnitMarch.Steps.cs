@@ -36,7 +36,7 @@ internal readonly ref partial struct UnitMarch
     private float TakeSpeed(ref Unit.Values unit, int slot)
     {
         var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather);
-        speed = player.customRules.GetUnitsSpeed(speed, module.GetUnit(slot));
+        speed = player.customRules.army.GetUnitsSpeed(speed, module.GetUnit(slot));
         unit.areaSpeedCoefficient = 1;
         unit.halos.AdvanceTick();
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)

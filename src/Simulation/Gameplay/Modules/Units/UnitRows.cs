@@ -41,7 +41,7 @@ public readonly struct UnitRows(UnitGroup group)
     private float GetRowsOffset()
     {
         var owner = group.owner;
-        return owner.customRules.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, group);
+        return owner.customRules.army.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, group);
     }
 
     /// <summary>A row that isn't full is the last one.</summary>

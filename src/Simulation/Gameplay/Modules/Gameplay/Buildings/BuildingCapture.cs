@@ -12,8 +12,8 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         var oldOwner = point.owner;
         if (point.cave == null) OnCatch(newOwner);
         else CatchCaves(newOwner);
-        oldOwner.customRules.OnPointLost(point);
-        newOwner.customRules.OnCatch(point);
+        oldOwner.customRules.buildings.OnPointLost(point);
+        newOwner.customRules.buildings.OnCatch(point);
     }
 
     /// <summary>This building alone falls, even if others are joined to it.</summary>

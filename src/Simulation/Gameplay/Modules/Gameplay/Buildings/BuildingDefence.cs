@@ -22,7 +22,7 @@ public sealed class BuildingDefence : PointInfo.Module
         var owner = point.owner;
         var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel, ignored));
         var walls = values.personalDefenceValue * ((ignored & Protection.BuildingShield) != 0 ? 1 : point.parameters.shieldCoefficient);
-        return Suppress(owner.customRules.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
+        return Suppress(owner.customRules.buildings.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
 
     /// <summary>An estimate for computer players: what the defence would be if the owner had this morale.</summary>

@@ -26,7 +26,7 @@ public sealed class BuildingGoal : PointInfo.Module
     {
         var owner = point.owner;
         if (!battle.multiscreen.IsPointInsideScreen(owner, point)) return;
-        var delta = owner.customRules.GetKingOfTheHillDelta(battle.parameters.common.kingOfTheHillScoreVelocity * deltaTime);
+        var delta = owner.customRules.buildings.GetKingOfTheHillDelta(battle.parameters.common.kingOfTheHillScoreVelocity * deltaTime);
         var score = owner.kingOfTheHillScore;
         var next = MathF.Max(score - delta, 0);
         if (score > LastStretch && next <= LastStretch) battle.view.PlaySound(battle.map.audio.kingOfTheHill100Points, owner);

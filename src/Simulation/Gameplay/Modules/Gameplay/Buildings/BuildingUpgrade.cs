@@ -20,7 +20,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
         // joined caves have one owner
-        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.CanUpgrade(point))) return false;
+        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanUpgrade(point))) return false;
         var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
         if (!point.upgradeRules.CanUpgradeTo(toInfo, newOwner, cost)) return false;
         var time = point.upgradeRules.GetUpgradeTime(toInfo);
@@ -81,7 +81,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 
     private void StartUpgrade(BuildingInfo toInfo, Player newOwner, float time, int cost)
     {
-        var result = newOwner.customRules.OnUpgrade(toInfo, point).parameters!;
+        var result = newOwner.customRules.buildings.OnUpgrade(toInfo, point).parameters!;
         point.owner.values.hasAnyActionComplete = true;
         point.owner.army.SubtractUnits(cost);
         point.garrison.value -= cost;

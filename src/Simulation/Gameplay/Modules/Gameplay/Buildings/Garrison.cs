@@ -28,7 +28,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// <summary>Leaves out caves whose units are those of another.</summary>
     public static IEnumerable<PointInfo> OneEach(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
 
-    public void Add(float count) => value += point.owner.customRules.AddUnits(count, point);
+    public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
     /// <summary>Takes units out for a group that leaves.</summary>
     /// <returns>How many there were.</returns>

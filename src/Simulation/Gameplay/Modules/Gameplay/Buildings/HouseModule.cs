@@ -36,7 +36,7 @@ public sealed class HouseModule : PointInfo.Module
         var speed = float.Max(values.productionSpeedCoefficient / 100f, 0);
         var rate = owner.army.GetIncreaseRate() * speed * battle.parameters.buildings.productionSpeedMultiplier;
         if (!battle.multiscreen.IsPointInsideScreen(owner, point)) rate = 0;
-        return owner.customRules.GetProductionFactor(rate, point);
+        return owner.customRules.buildings.GetProductionFactor(rate, point);
     }
 
     public bool CanIncreaseCount()
@@ -48,7 +48,7 @@ public sealed class HouseModule : PointInfo.Module
         // Asked for each building in each tick, and hardly ever is there one.
         if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
             foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
-        return point.garrison.share < point.owner.customRules.GetProductionLimit(limit, point);
+        return point.garrison.share < point.owner.customRules.buildings.GetProductionLimit(limit, point);
     }
 
     /// <summary>New units come to life here, wherever they were made.</summary>

@@ -36,7 +36,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         get
         {
             var owner = point.owner;
-            return owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point)
+            return owner.customRules.buildings.GetTowerFirePerSecond(point.parameters.firePerSecond, point)
                 * owner.values.strength.towersFireRateCoefficient * owner.values.passiveSkills.buildingSpeedFire;
         }
     }
@@ -80,7 +80,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         var covered = route.spline.GetTowerCoverageDistance(point.index, range.radius.x);
         if (covered <= 0) return 0;
         var rows = int.Max(0, (count - 1) / battle.parameters.common.unitsInRow);
-        var shots = point.owner.customRules.GetTowerFirePerSecond(point.parameters.firePerSecond, point);
+        var shots = point.owner.customRules.buildings.GetTowerFirePerSecond(point.parameters.firePerSecond, point);
         return (int)MathF.Ceiling((rows * rowDistance + covered) / unitsSpeed * shots);
     }
 

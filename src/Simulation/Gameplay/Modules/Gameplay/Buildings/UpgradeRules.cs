@@ -18,12 +18,12 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
-        if (!owner.values.enableUpgrades || !owner.customRules.CanUpgrade(point) || point.isHoldingBuilders
+        if (!owner.values.enableUpgrades || !owner.customRules.buildings.CanUpgrade(point) || point.isHoldingBuilders
             || battle.ContainsFlag(GetForbiddingFlag(type)))
             return false;
         return type == point.type
             ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
-            : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.CanConvert(point, type);
+            : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.buildings.CanConvert(point, type);
     }
 
     /// <summary>Nobody may have more of a kind than its limit. The next level of a building isn't one more.</summary>

@@ -71,7 +71,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         private void Hit(PointInfo point)
         {
             var neutral = battle.players.neutral;
-            if (!neutral.customRules.CanUpgrade(point)) return;
+            if (!neutral.customRules.buildings.CanUpgrade(point)) return;
             point.EndEffects(effect => effect.values.element != values.element);
             point.upgrade.StopUpgrade(interrupted: true);
             point.upgrade.Force(neutral.buildings.Find(PointInfo.Type.House, 1), neutral);

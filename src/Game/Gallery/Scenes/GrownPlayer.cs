@@ -1,0 +1,147 @@
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Heroes;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using static VL2.ServerApi.HeroResponseTO.Hero;
+using static VL2.ServerApi.ProfileResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>
+/// Somebody whose heroes and cards have grown, with tables much like those of a server. The first hero has come so far, each other a little less.
+/// </summary>
+internal static class GrownPlayer
+{
+    private const int Levels = 30, Ranks = 3, Steps = 4, Tiers = 3, NodePoints = 1;
+
+    private static readonly PassiveSkill[] accountTree =
+    [
+        PassiveSkill.Unit_Speed, PassiveSkill.Unit_Attack, PassiveSkill.Bld_Speed_Production, PassiveSkill.Bld_Defence_Village,
+        PassiveSkill.Bld_Village_Capacity, PassiveSkill.Bld_Speed_Fire, PassiveSkill.Skill_Speed_Energy, PassiveSkill.Chest_Gold,
+    ];
+
+    /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
+    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12)
+    {
+        AccountScenes.SignIn();
+        FillTables();
+        var player = SocialUtils.player;
+        player.SetInfo(new()
+        {
+            userId = 1,
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Passive | ProfileRequestMask.Emotions),
+            name = player.userName,
+            exp = 5200,
+            heroClientId = 1,
+            currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
+            availableEmotions = [1, 2, 3, 4, 5, 6],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls))],
+            skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && card.clientId % 5 != 0)
+                .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
+            passive = new()
+            {
+                skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => Array.IndexOf(accountTree, skill) is >= 0 and var place
+                    ? (learned + accountTree.Length - 1 - place) / accountTree.Length : 0)],
+                awardsAcquired = [.. Enumerable.Range(1, Tiers).Select(tier => learned >= tier * accountTree.Length ? 1 : 0)],
+            },
+        });
+        return player;
+    }
+
+    private static HeroClientTO Grow(int hero, int level, int souls)
+    {
+        var rank = 1 + (level - 1) / 10;
+        return new()
+        {
+            clientId = hero,
+            level = level,
+            rank = rank,
+            rating = 30 * level,
+            eloRating = 30 * level,
+            souls = souls,
+            emotions = [1, 2, 3, 4, 5, 6],
+            passiveSkills = new()
+            {
+                skillPoints = 3,
+                items = [.. FindNodes(hero).Take(level / 3).Select(node => new PassiveTreeSkills.Item { skillId = node.tag, level = 1 })],
+            },
+            trophyRoad = new() { points = level * 30, ranks = [.. Enumerable.Range(1, Ranks).Select(_ => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", rewards = new HeroTrophyRoadTO.StepTO[Steps] })] },
+        };
+    }
+
+    private static void FillTables()
+    {
+        var heroes = HeroesManager.GetItems();
+        var tables = ServerTables.instance;
+        tables.heroes.data = new() { heroes = [.. heroes.Select((hero, index) => Describe(hero.clientId, unlockLevel: 1 + index))] };
+        tables.skillsCraft.data = new()
+        {
+            items = [.. Enum.GetValues<CardRarity>().Select(rarity => new CraftDataSkillsTO.RarityTO
+            {
+                rarity = (byte)rarity,
+                up = [.. new[] { 4, 12, 40, 200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
+            })],
+        };
+        tables.passiveSkills.data = new()
+        {
+            generalSkillTree = new()
+            {
+                skills = [.. accountTree.Select(skill => new PassiveSkillTO.Skill { id = (int)skill, ups = [new() { runes = 20 }, new() { runes = 60 }, new() { runes = 120 }] })],
+                graphs = [.. Enumerable.Range(1, Tiers).Select(tier => new PassiveSkillTO.Graph
+                {
+                    tier = tier,
+                    reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + tier, count = 1 } },
+                    nodes = [.. accountTree.Select(skill => new PassiveSkillTO.Node { sl = $"{(int)skill}:{tier}", toSLs = [] })],
+                })],
+            },
+            heroes = [.. heroes.Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = DescribeTree(hero.clientId) })],
+        };
+    }
+
+    private static HeroResponseTO.Hero Describe(int hero, int unlockLevel) => new()
+    {
+        clientId = hero,
+        unlocked = unlockLevel <= 1,
+        unlockLevel = unlockLevel,
+        upgrades = [.. Enumerable.Range(1, Levels).Select(level => new HeroLevelUpgrade
+        {
+            level = level,
+            requiredRank = 1 + level / 10,
+            skillPoints = level < 10 ? 1 : 2,
+            modifier = level % 5 == 0 ? HeroesManager.GetInfo(hero)!.sharedModifiers.ElementAtOrDefault(level / 5 - 1)?.clientId ?? 0 : 0,
+            upgradeCosts = level == Levels ? [] :
+            [
+                new() { currency = new(Currency.Gold, 30 + 30 * level) },
+                new() { souls = new Soul { heroId = hero, count = 10 } },
+            ],
+        })],
+        trophyRoad = new()
+        {
+            ranks = [.. Enumerable.Range(0, Ranks).Select(rank => new HeroResponseTO.Hero.HeroTrophyRoad.Rank
+            {
+                steps = [.. Enumerable.Range(1, Steps).Select(step => new HeroResponseTO.Hero.HeroTrophyRoad.Step
+                {
+                    points = 100 * (rank * Steps + step) * (rank + 1) / 2,
+                    cargoFree = CurrencyOf(step % 2 == 0 ? Currency.Gems : Currency.Gold, 5 * step),
+                    cargoPass = CurrencyOf(Currency.Gold, 30 * step),
+                })],
+            })],
+        },
+    };
+
+    private static PassiveSkillTO DescribeTree(int hero) => new()
+    {
+        skills = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Skill { id = node.tag, ups = [new() { skillPoints = NodePoints }, new() { skillPoints = NodePoints }, new() { skillPoints = 2 * NodePoints }] })],
+        graphs = [new() { nodes = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Node { sl = $"{node.tag}", toSLs = [.. (node.connections ?? []).Select(tag => $"{tag}")] })] }],
+    };
+
+    private static IEnumerable<HeroPassiveGraph.Grid.Item> FindNodes(int hero)
+        => HeroesManager.GetInfo(hero)?.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? [];
+
+    private static CargoTO CurrencyOf(Currency currency, int count) => new() { type = (int)Type.Currency, currency = new(currency, count) };
+}

@@ -1,0 +1,73 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Profiles;
+using VL2.UI;
+using VL2.UI.Components;
+using VL2.UI.Prompts;
+
+namespace VL2.Heroes;
+
+/// <summary>A page about one hero. In its corner players go on to their other heroes.</summary>
+public abstract class HeroScreen : Container
+{
+    private const float FaceSize = 68, ChoiceWidth = 300;
+
+    private readonly PortraitComponent face = new();
+    private VariantsComponent choice = null!;
+
+    /// <summary>Those who have joined the player, and whoever it is opened for.</summary>
+    private ProfileHero[] heroes = [];
+
+    protected Pictures pictures { get; private set; } = null!;
+    protected ProfileHero hero { get; private set; } = null!;
+
+    internal override Prompt? ownPrompt => heroes.Length > 1 ? new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder) : null;
+
+    public void OnParametersPass(Pictures pictures, int heroId)
+    {
+        var player = SocialUtils.player;
+        (this.pictures, hero) = (pictures, player.GetHeroItem(heroId)!);
+        heroes = [.. player.heroes.Where(other => other == hero || other.CanPlay())];
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        choice.active = heroes.Length > 1;
+        choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
+        choice.SetCallback(index => Show(heroes[index]));
+        choice.SetSilently(Array.IndexOf(heroes, hero));
+        Show(hero);
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (heroes.Length < 2 || button is not (PadButton.LeftShoulder or PadButton.RightShoulder)) return false;
+        if (button == PadButton.LeftShoulder) choice.MoveLeft();
+        else choice.MoveRight();
+        return true;
+    }
+
+    /// <summary>Another hero is looked at.</summary>
+    protected abstract void SetInfo(ProfileHero hero);
+
+    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content)
+    {
+        choice = ui.Variants();
+        choice.repeatAfterBorder = true;
+        return ui.Page(title, content).Back(new BackButtonComponent()).Corner(face.Size(FaceSize, FaceSize).Align(Align.Center)).Corner(choice.Width(ChoiceWidth).Align(Align.Center));
+    }
+
+    private void Show(ProfileHero hero)
+    {
+        this.hero = hero;
+        face.SetHero(hero.info!);
+        SetInfo(hero);
+    }
+}

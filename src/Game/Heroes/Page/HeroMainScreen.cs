@@ -1,0 +1,9 @@
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>One hero: how far they have come, and what would make them stronger.</summary>
+public sealed partial class HeroMainScreen : HeroScreen
+{
+    protected override void SetInfo(ProfileHero hero) => Get<HeroMainComponent>()!.SetInfo(hero);
+}

@@ -1,0 +1,33 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+
+namespace VL2.Heroes;
+
+/// <summary>The pages about one hero.</summary>
+internal static class HeroScenes
+{
+    [GalleryScene("screens/hero")]
+    public static Node OpenHero(Pictures pictures) => Open<HeroMainScreen>(pictures);
+
+    [GalleryScene("screens/hero-tree")]
+    public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures);
+
+    [GalleryScene("screens/hero-road")]
+    public static Node OpenRoad(Pictures pictures) => Open<HeroTrophyRoadScreen>(pictures);
+
+    [GalleryScene("screens/emotions")]
+    public static Node OpenEmotions(Pictures pictures) => Open<EmotionsScreen>(pictures);
+
+    [GalleryScene("screens/hero-details")]
+    public static Node OpenDetails(Pictures pictures) => Open<CraftScreen>(pictures);
+
+    private static Node Open<T>(Pictures pictures, int hero = 1) where T : HeroScreen, new()
+    {
+        GrownPlayer.SignIn();
+        WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero));
+        return new Land();
+    }
+}

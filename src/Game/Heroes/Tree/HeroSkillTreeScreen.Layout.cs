@@ -1,0 +1,8 @@
+using Stage.Windows;
+
+namespace VL2.Heroes;
+
+public sealed partial class HeroSkillTreeScreen
+{
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "HeroTree|Title", new SkillTreeComponent());
+}

@@ -1,0 +1,111 @@
+using VL2.Database.EnergySkills;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database;
+
+// What rules can change. As they stand here, they leave everything as it is.
+public abstract partial class CustomRule
+{
+    // The player.
+    public virtual void OnPlayerCreated(Player player) { }
+    public virtual void OnBattleStart(Player player) { }
+    public virtual void AdvanceTick(Player player, float deltaTime) { }
+
+    /// <summary>The seconds that the player has; whoever is still there after them has lost.</summary>
+    public virtual float GetBattleTime(float timeout) => timeout;
+
+    /// <summary>What the clock shows.</summary>
+    public virtual int GetBattleTimeOutput(int seconds) => seconds;
+
+    // The army.
+    public virtual float GetUnitsSpeed(float speed, Unit unit) => speed;
+
+    /// <summary>The distance between two rows.</summary>
+    public virtual float GetUnitsDense(float value, UnitGroup group) => value;
+
+    /// <summary>Asked of the player whose units arrive.</summary>
+    public virtual float GetUnitsAttack(float factor, Unit unit, PointInfo point) => factor;
+
+    /// <summary>Asked of the player whose building is attacked.</summary>
+    public virtual float GetUnitsAttackPoint(float factor, Unit unit, PointInfo point) => factor;
+
+    /// <summary>What is told of the attack as a whole.</summary>
+    public virtual float GetAttackFactorForAllPointTypes(float factor) => factor;
+    public virtual bool CanMoveUnits(PointInfo from, PointInfo to, int count) => true;
+    public virtual int GetSmithyCount(int value) => value;
+    public virtual float GetSmithyShieldFactor(float value) => value;
+    public virtual float GetSmithyDamageFactor(float value) => value;
+
+    /// <param name="source">What changes it.</param>
+    public virtual float OnChangeMorale(float points, float previous, IMoraleChangeSource source) => points;
+
+    // Buildings.
+    public virtual float GetVillageDefense(float value, PointInfo point) => value;
+
+    /// <summary>What is told of the defence as a whole.</summary>
+    public virtual float GetAllVillagesDefense(float value) => value;
+    public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
+
+    /// <summary>Whether a tower leaves somebody's units alone.</summary>
+    public virtual bool CanFriendlyFire(Player unitGroupOwner, Player towerOwner) => false;
+    public virtual bool CanUpgrade(PointInfo point) => true;
+    public virtual bool CanConvert(PointInfo point, PointInfo.Type toType) => true;
+
+    /// <summary>What is built in the end.</summary>
+    public virtual BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point) => building;
+    public virtual int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to) => cost;
+    public virtual float GetUpgradeTimeCoefficient(float result, BuildingInfo from, BuildingInfo to) => result;
+
+    /// <summary>Up to how many units a building makes new ones.</summary>
+    public virtual int CanIncreaseUnits(int maxValue, PointInfo point) => maxValue;
+    public virtual float AddUnits(float value, PointInfo point) => value;
+    public virtual float GetProductionFactor(float value, PointInfo point) => value;
+    public virtual void OnUnitsLostInPoint(PointInfo point, float count) { }
+    public virtual void OnCatch(Player newOwner, PointInfo point) { }
+    public virtual void OnPointLost(Player oldOwner, PointInfo point) { }
+    public virtual float GetKOHPointsDelta(float delta) => delta;
+
+    /// <summary>Whether the player sees how many others have in a building, though nobody else does.</summary>
+    public virtual bool IsShowClouds(PointInfo point) => false;
+
+    /// <summary>Whether the player doesn't see how many are in a building.</summary>
+    public virtual bool IsHideClouds(PointInfo point) => false;
+
+    /// <summary>For those who are told beforehand how a fight will end.</summary>
+    public virtual float GetVisualDefenseFactor(float value, PointInfo point) => value;
+    public virtual float GetVisualAttackFactor(float value, PointInfo point) => value;
+
+    // Energy and skills.
+    public virtual float AddEnergy(float delta) => delta;
+    public virtual float AddEnergyPassive(float delta) => delta;
+
+    /// <summary>In every tick, after <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
+    public virtual void AddTimedEnergy(Player player) { }
+
+    /// <summary>How much more energy the player can have, and how much more is shown.</summary>
+    public virtual (float energy, int shown) AdditionalMaxSkillEnergy() => default;
+    public virtual float GetCardCost(float cost, Player player, int slotIndex) => cost;
+
+    /// <summary>How fast a skill becomes ready again.</summary>
+    /// <param name="player">None outside of matches.</param>
+    public virtual float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => factor;
+
+    /// <summary>The same for the first time in a match.</summary>
+    public virtual float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex) => factor;
+
+    /// <summary>Changes the player's own copy of a skill.</summary>
+    public virtual void OnLoadSkill(SkillData skill) { }
+    public virtual void OnUseSkill(Player owner, SkillItem skillItem) { }
+
+    /// <summary>A part of the skill was cast.</summary>
+    public virtual void OnActivateSkill(Player owner, SkillItem skillItem) { }
+
+    /// <summary>Whether a slot can't be used because of it.</summary>
+    public virtual bool IsSkillAffected(int slotIndex) => false;
+    public virtual float GetPassiveSkillFactorValue(float value, PassiveSkill skill) => value;
+
+    /// <summary>How many forms the talent can take.</summary>
+    public virtual int GetMaxTalentLevel(int value) => value;
+}

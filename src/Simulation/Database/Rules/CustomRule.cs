@@ -1,0 +1,36 @@
+using VL2.Gameplay;
+
+namespace VL2.Database;
+
+/// <summary>
+/// One thing that is different for the player who has this rule. It overrides what it changes, and a match asks only those rules that have
+/// something to say. What a rule remembers during a match stands in the match's state: all matches share the rule.
+/// </summary>
+public abstract partial class CustomRule
+{
+    private string[]? changes;
+
+    /// <summary>How players read of it.</summary>
+    public SlotSkillInfo.UpgradeDescription description;
+
+    /// <summary>When it counts; always, if there are none.</summary>
+    public TimeSlots timeSlots;
+
+    /// <summary>What else has to be true.</summary>
+    public ICustomCondition? condition;
+
+    /// <summary>Whether it counts now.</summary>
+    public bool IsValid(Player owner) => timeSlots.IsValid(owner) && condition?.IsValid(owner) != false;
+
+    /// <param name="hook">The name of one of the methods that rules can override.</param>
+    internal bool Changes(string hook) => Array.IndexOf(changes ??= FindChanges(), hook) >= 0;
+
+    private string[] FindChanges()
+        => [.. GetType().GetMethods().Where(method => method.IsVirtual && method.DeclaringType!.IsSubclassOf(typeof(CustomRule))).Select(method => method.Name)];
+}
+
+/// <summary>Something that has to be true for a player before a rule counts.</summary>
+public interface ICustomCondition
+{
+    bool IsValid(Player owner);
+}

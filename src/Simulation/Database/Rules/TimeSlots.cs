@@ -1,0 +1,58 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
+
+namespace VL2.Database;
+
+/// <summary>When a rule counts: as soon as one of them fits. Times are milliseconds of the match.</summary>
+public struct TimeSlots
+{
+    public Item[]? items;
+
+    public readonly bool IsValid(Player owner)
+    {
+        if (items is not { Length: > 0 }) return true;
+        foreach (var item in items)
+            if (item.IsValid(owner, owner.battle.tick * Module.ONE_TICK_TIME_MS)) return true;
+        return false;
+    }
+
+    public struct Item
+    {
+        public bool checkTime;
+        public long from;
+        public long to;
+        public bool enableIteration;
+        public long enableEveryMs;
+        public long enableEveryMsDuration;
+        public bool enableStarsDiff;
+        public int starsDiff;
+        public bool enablePlayerCardStat;
+        public int eachCardIndex;
+
+        internal readonly bool IsValid(Player owner, long time)
+            => (!enablePlayerCardStat || HasPlayedCards(owner)) && (!enableStarsDiff || IsBehind(owner))
+                && (IsInWindow(time) || IsInIteration(time) || (!checkTime && !enableIteration));
+
+        private readonly bool IsInWindow(long time) => checkTime && from <= time && time <= to;
+
+        private readonly bool IsInIteration(long time) => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
+
+        /// <summary>The player has so many stars fewer than whoever has most.</summary>
+        private readonly bool IsBehind(Player owner)
+        {
+            var most = 0;
+            foreach (var player in owner.battle.players.players) most = int.Max(most, player.values.morale.currentMoraleIndex);
+            return most - owner.values.morale.currentMoraleIndex == starsDiff;
+        }
+
+        /// <summary>Each time that so many cards were played.</summary>
+        private readonly bool HasPlayedCards(Player owner)
+        {
+            var count = 0;
+            for (var slot = 0; slot <= Gameplay.Modules.SkillsModule.TalentSlot; slot++)
+                if (owner.heroInfo?.skills?.ElementAtOrDefault(slot)?.skillDescription?.cost > 0)
+                    count += (int)owner.stats.Get((PlayerStatistic.Key)((int)PlayerStatistic.Key.SkillSlot1 + slot));
+            return count > 0 && Numbers.Remainder(count, eachCardIndex) == 0;
+        }
+    }
+}

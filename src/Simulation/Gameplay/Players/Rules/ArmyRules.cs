@@ -1,0 +1,85 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay;
+
+/// <summary>What a player's own rules make of the army: its march, its strength and its morale.</summary>
+public sealed class ArmyRules(RuleList rules)
+{
+    private readonly RuleList speed = rules.With(nameof(CustomRule.GetUnitsSpeed));
+    private readonly RuleList dense = rules.With(nameof(CustomRule.GetUnitsDense));
+    private readonly RuleList attack = rules.With(nameof(CustomRule.GetUnitsAttack));
+    private readonly RuleList attackOnPoint = rules.With(nameof(CustomRule.GetUnitsAttackPoint));
+    private readonly RuleList wholeAttack = rules.With(nameof(CustomRule.GetAttackFactorForAllPointTypes));
+    private readonly RuleList marches = rules.With(nameof(CustomRule.CanMoveUnits));
+    private readonly RuleList smithies = rules.With(nameof(CustomRule.GetSmithyCount));
+    private readonly RuleList shields = rules.With(nameof(CustomRule.GetSmithyShieldFactor));
+    private readonly RuleList weapons = rules.With(nameof(CustomRule.GetSmithyDamageFactor));
+    private readonly RuleList morale = rules.With(nameof(CustomRule.OnChangeMorale));
+
+    public float GetUnitsSpeed(float speed, Unit unit)
+    {
+        foreach (var rule in this.speed) speed = rule.GetUnitsSpeed(speed, unit);
+        return speed;
+    }
+
+    public float GetUnitsDense(float rowsOffset, UnitGroup group)
+    {
+        foreach (var rule in dense) rowsOffset = rule.GetUnitsDense(rowsOffset, group);
+        return rowsOffset;
+    }
+
+    public float GetUnitsAttack(Unit unit, PointInfo point)
+    {
+        var factor = 1f;
+        foreach (var rule in attack) factor = rule.GetUnitsAttack(factor, unit, point);
+        return factor;
+    }
+
+    /// <summary>Asked of the player whose building is attacked.</summary>
+    public float GetUnitsAttackPoint(Unit unit, PointInfo point)
+    {
+        var factor = 1f;
+        foreach (var rule in attackOnPoint) factor = rule.GetUnitsAttackPoint(factor, unit, point);
+        return factor;
+    }
+
+    /// <summary>What is told of the attack as a whole.</summary>
+    public float GetWholeAttack(float factor)
+    {
+        foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor);
+        return factor;
+    }
+
+    public bool CanMoveUnits(PointInfo from, PointInfo to, int count)
+    {
+        foreach (var rule in marches)
+            if (!rule.CanMoveUnits(from, to, count)) return false;
+        return true;
+    }
+
+    public int GetSmithyCount(int count)
+    {
+        foreach (var rule in smithies) count = rule.GetSmithyCount(count);
+        return count;
+    }
+
+    public float GetSmithyShield(float factor)
+    {
+        foreach (var rule in shields) factor = rule.GetSmithyShieldFactor(factor);
+        return factor;
+    }
+
+    public float GetSmithyDamage(float factor)
+    {
+        foreach (var rule in weapons) factor = rule.GetSmithyDamageFactor(factor);
+        return factor;
+    }
+
+    public float OnMoraleChange(float target, float current, IMoraleChangeSource source)
+    {
+        foreach (var rule in morale) target = rule.OnChangeMorale(target, current, source);
+        return target;
+    }
+}

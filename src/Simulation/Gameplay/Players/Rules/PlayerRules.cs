@@ -1,0 +1,55 @@
+using VL2.Database;
+
+namespace VL2.Gameplay;
+
+/// <summary>What is different for one player: all that the map, the heroes and their trees bring along, in the order in which it adds up.</summary>
+public sealed class PlayerRules
+{
+    private readonly Player player;
+    private readonly RuleList created, started, ticks, times;
+
+    public PlayerRules(Player player)
+    {
+        this.player = player;
+        var rules = new RuleList(player, [.. RuleSources.Find(player).SelectMany(record => record.rules)]);
+        created = rules.With(nameof(CustomRule.OnPlayerCreated));
+        started = rules.With(nameof(CustomRule.OnBattleStart));
+        ticks = rules.With(nameof(CustomRule.AdvanceTick));
+        times = rules.With(nameof(CustomRule.GetBattleTime));
+        army = new(rules);
+        buildings = new(player, rules);
+        skills = new(player, rules);
+        sight = new(rules);
+    }
+
+    public ArmyRules army { get; }
+    public BuildingRules buildings { get; }
+    public SkillRules skills { get; }
+    public SightRules sight { get; }
+
+    /// <summary>All of the player is there.</summary>
+    public void OnPlayerCreated()
+    {
+        foreach (var rule in created) rule.OnPlayerCreated(player);
+    }
+
+    public void OnBattleStarted()
+    {
+        foreach (var rule in started) rule.OnBattleStart(player);
+    }
+
+    public void AdvanceTick(float deltaTime)
+    {
+        foreach (var rule in ticks) rule.AdvanceTick(player, deltaTime);
+    }
+
+    /// <summary>Some players have only so much time.</summary>
+    public void UpdateTimeMod()
+    {
+        if (player.values.ended) return;
+        var time = player.battle.time.GetBattleTime();
+        var timeout = time;
+        foreach (var rule in times) timeout = rule.GetBattleTime(timeout);
+        if (time > timeout) player.battle.gameMod.ForceDefeat(player, Battle.Results.DefeatStatus.Surrender);
+    }
+}

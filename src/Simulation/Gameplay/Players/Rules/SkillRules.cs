@@ -1,0 +1,105 @@
+using VL2.Database;
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay;
+
+/// <summary>What a player's own rules make of energy and skills.</summary>
+public sealed class SkillRules(Player player, RuleList rules)
+{
+    private readonly RuleList energy = rules.With(nameof(CustomRule.AddEnergy));
+    private readonly RuleList passiveEnergy = rules.With(nameof(CustomRule.AddEnergyPassive));
+    private readonly RuleList timedEnergy = rules.With(nameof(CustomRule.AddTimedEnergy));
+    private readonly RuleList maxEnergy = rules.With(nameof(CustomRule.AdditionalMaxSkillEnergy));
+    private readonly RuleList costs = rules.With(nameof(CustomRule.GetCardCost));
+    private readonly RuleList cooldowns = rules.With(nameof(CustomRule.GetSkillCooldownFactor));
+    private readonly RuleList firstCooldowns = rules.With(nameof(CustomRule.GetSkillStartCooldownFactor));
+    private readonly RuleList loads = rules.With(nameof(CustomRule.OnLoadSkill));
+    private readonly RuleList uses = rules.With(nameof(CustomRule.OnUseSkill));
+    private readonly RuleList casts = rules.With(nameof(CustomRule.OnActivateSkill));
+    private readonly RuleList locks = rules.With(nameof(CustomRule.IsSkillAffected));
+    private readonly RuleList passiveSkills = rules.With(nameof(CustomRule.GetPassiveSkillFactorValue));
+    private readonly RuleList talentLevels = rules.With(nameof(CustomRule.GetMaxTalentLevel));
+
+    public float GetEnergy(float value)
+    {
+        foreach (var rule in energy) value = rule.AddEnergy(value);
+        return value;
+    }
+
+    public float GetPassiveEnergy(float value)
+    {
+        foreach (var rule in passiveEnergy) value = rule.AddEnergyPassive(value);
+        return value;
+    }
+
+    /// <summary>
+    /// Called in every tick, after the player's <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.
+    /// </summary>
+    public void AddTimedEnergy()
+    {
+        foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);
+    }
+
+    public (float energy, int shown) GetAdditionalMaxEnergy()
+    {
+        var (energy, shown) = (0f, 0);
+        foreach (var rule in maxEnergy)
+        {
+            var more = rule.AdditionalMaxSkillEnergy();
+            (energy, shown) = (energy + more.energy, shown + more.shown);
+        }
+        return (energy, shown);
+    }
+
+    public float GetCardCost(float cost, int slotIndex)
+    {
+        foreach (var rule in costs) cost = rule.GetCardCost(cost, player, slotIndex);
+        return cost;
+    }
+
+    /// <summary>How fast a skill becomes ready.</summary>
+    /// <param name="isFirst">For the first time in the match.</param>
+    public float GetCooldownFactor(int slotIndex, bool isFirst)
+    {
+        var factor = 1f;
+        if (isFirst) foreach (var rule in firstCooldowns) factor = rule.GetSkillStartCooldownFactor(factor, player, slotIndex);
+        else foreach (var rule in cooldowns) factor = rule.GetSkillCooldownFactor(factor, player, slotIndex);
+        return factor;
+    }
+
+    /// <param name="skill">The player's own copy.</param>
+    public void OnLoad(SkillData skill)
+    {
+        foreach (var rule in loads) rule.OnLoadSkill(skill);
+    }
+
+    public void OnUse(SkillItem item)
+    {
+        foreach (var rule in uses) rule.OnUseSkill(player, item);
+    }
+
+    public void OnActivate(SkillItem item)
+    {
+        foreach (var rule in casts) rule.OnActivateSkill(player, item);
+    }
+
+    /// <summary>Whether a slot can't be used because of the rules.</summary>
+    public bool IsAffected(int slotIndex)
+    {
+        var isAffected = false;
+        foreach (var rule in locks) isAffected |= rule.IsSkillAffected(slotIndex);
+        return isAffected;
+    }
+
+    public float GetPassiveSkillFactor(float value, PassiveSkill skill)
+    {
+        foreach (var rule in passiveSkills) value = rule.GetPassiveSkillFactorValue(value, skill);
+        return value;
+    }
+
+    public int GetMaxTalentLevel(int level)
+    {
+        foreach (var rule in talentLevels) level = rule.GetMaxTalentLevel(level);
+        return level;
+    }
+}
