@@ -3,9 +3,7 @@ namespace VL2.Database;
 /// <summary>The rules that a hero brings into a battle at each rank.</summary>
 public sealed class HeroCustomRulesInfo : DatabaseServerTagItemInfo<HeroCustomRulesInfo>
 {
-    public CustomRulePerRank[] customRulesForRanks = [];
-
-    public CustomRulesInfo? GetRules(int rank) => customRulesForRanks.FirstOrDefault(rules => rules.rank == rank).customRulesInfo;
+    public CustomRulePerRank[]? customRulesForRanks;
 
     public struct CustomRulePerRank
     {

@@ -1,5 +1,3 @@
-using KX.Content;
-
 namespace VL2.Database;
 
 /// <summary>A skill of the player's own tree, which works for all of their heroes.</summary>
@@ -7,23 +5,18 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 {
     public PassiveSkill skill;
 
-    /// <summary>The first one is for those who haven't learned it.</summary>
+    /// <summary>From the first on that somebody can learn.</summary>
     public FactorLevel[] factorLevels = [];
     public PassiveSkillStrength strength;
 
-    /// <summary>A smaller factor is better.</summary>
-    public bool invertDeltaSign;
+    public int maxLevel => factorLevels.Length;
 
-    public int maxLevel => factorLevels.Length - 1;
+    /// <summary>1 for those who haven't learned it. A level beyond the last counts as the last.</summary>
+    public float GetFactor(int level) => level < 1 || factorLevels.Length == 0 ? 1 : factorLevels[int.Min(level, maxLevel) - 1].value;
 
-    /// <summary>A level beyond the last counts as the last.</summary>
-    public float GetFactor(int level) => factorLevels.Length == 0 ? 1 : factorLevels[int.Clamp(level, 0, maxLevel)].value;
-
-    public struct FactorLevel
+    public sealed class FactorLevel
     {
-        public LocalizationKey keyCaption;
-        public LocalizationKey keyCaptionDelta;
-        public float value;
+        public float value = 1;
     }
 }
 

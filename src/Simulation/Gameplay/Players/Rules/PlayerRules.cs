@@ -11,7 +11,7 @@ public sealed class PlayerRules
     public PlayerRules(Player player)
     {
         this.player = player;
-        var rules = new RuleList(player, [.. RuleSources.Find(player).SelectMany(record => record.rules)]);
+        var rules = new RuleList(player, RuleSources.Find(player));
         created = rules.With(nameof(CustomRule.OnPlayerCreated));
         started = rules.With(nameof(CustomRule.OnBattleStart));
         ticks = rules.With(nameof(CustomRule.AdvanceTick));

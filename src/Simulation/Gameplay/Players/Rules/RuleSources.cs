@@ -6,14 +6,15 @@ namespace VL2.Gameplay;
 /// <summary>Finds the special rules for a player, in the order in which they add up.</summary>
 internal static class RuleSources
 {
-    public static IEnumerable<CustomRulesInfo> Find(Player player)
+    public static CustomRule[] Find(Player player)
     {
         var battle = player.battle;
-        var all = player.info.isNeutral ? OfNeutral(battle)
-            : player.userInfo == null ? []
-            : OfUser(battle, player.heroInfo, player.userInfo);
-        return all.OfType<CustomRulesInfo>().Where(rules => battle.isMultiplayer ? rules.useInMultiplayer : rules.useInCampaign);
+        if (player.info.isNeutral) return Flatten(battle, OfNeutral(battle));
+        return player.userInfo is not { } user ? [] : [.. Flatten(battle, OfUser(battle, player.heroInfo, user)), .. OfTree(battle, user.hero)];
     }
+
+    private static CustomRule[] Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
+        => [.. records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign).SelectMany(record => record.rules)];
 
     private static IEnumerable<CustomRulesInfo?> OfNeutral(Battle battle)
     {
@@ -28,15 +29,16 @@ internal static class RuleSources
             foreach (var modifier in user.sharedModifiers) yield return battle.setup.findRules(modifier);
         yield return battle.map.defaultCustomRules;
         foreach (var rules in hero?.customRulesInfo ?? []) yield return rules;
-        if (!equalsLevel) yield return hero?.heroCustomRulesInfo?.GetRules(user.hero.rank);
+        if (!equalsLevel)
+            foreach (var ofRank in hero?.heroCustomRulesInfo?.customRulesForRanks ?? [])
+                if (ofRank.rank == user.hero.rank) yield return ofRank.customRulesInfo;
         if (battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } ofMap })
             yield return ofMap[battle.values.mapCustomRulesIndex];
         yield return battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(user.leagueId);
-        foreach (var rules in OfTree(battle, user.hero)) yield return rules;
     }
 
-    /// <summary>The hero's own tree counts only where others play by the same numbers.</summary>
-    private static IEnumerable<CustomRulesInfo?> OfTree(Battle battle, Matching.HeroChoice hero)
+    /// <summary>The hero's own tree doesn't count where somebody plays alone for the campaign.</summary>
+    private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
         => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.isCampaign ? []
-            : hero.passiveSkills.Select(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level));
+            : hero.passiveSkills.SelectMany(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level) ?? []);
 }

@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using KX.Content;
+using Stage.Texts;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
+/// So they stay true whatever the balance becomes.
+/// </summary>
+public static partial class DataText
+{
+    /// <param name="parts">Among them are those that the text names.</param>
+    /// <param name="next">The same as they will be: numbers that change are told as "2% → 4%".</param>
+    public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
+        => Number().Replace(Localization.Get(text), found =>
+        {
+            var now = Write(found, parts);
+            var then = next == null ? now : Write(found, next);
+            return now == then ? now : $"{now} → {then}";
+        });
+
+    private static string Write(Match found, IEnumerable<object> parts)
+    {
+        var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
+        return found.Groups["way"].Value switch
+        {
+            // a factor can be told as how much more or less that is, and a share in percent
+            "more" => $"{value - 1:0.#%}",
+            "less" => $"{1 - 1 / value:0.#%}",
+            "share" => $"{value:0.#%}",
+            _ => $"{value:0.#}",
+        };
+    }
+
+    private static float Find(IEnumerable<object> parts, string @class, string path)
+    {
+        var part = parts.First(part => part.GetType().Name == @class);
+        var value = path.Split('.').Aggregate(part, (holder, field) => holder.GetType().GetField(field)!.GetValue(holder)!);
+        return value switch
+        {
+            GameDataInt number => number,
+            GameDataFloat number => number,
+            _ => Convert.ToSingle(value, CultureInfo.InvariantCulture),
+        };
+    }
+
+    [GeneratedRegex(@"\{(?<class>\w+)\.(?<field>[\w.]+)(:(?<way>\w+))?\}")]
+    private static partial Regex Number();
+}

@@ -1,0 +1,33 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Heroes;
+
+/// <summary>One number that grows: what it is, how it stands, and what the next level makes of it.</summary>
+public sealed class SkillParameterItemComponent : WindowComponent
+{
+    private const float ArrowSize = 16;
+
+    private readonly TextComponent caption = new(), now = new() { role = TextRole.Strong }, next = new() { role = TextRole.Strong, color = Theme.good };
+    private readonly ImageComponent arrow = new() { picture = "icon/play" };
+
+    public SkillParameterItemComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+        Add(caption.Grow());
+        Add(now);
+        Add(arrow.Size(ArrowSize, ArrowSize).Align(Stage.Windows.Align.Center));
+        Add(next);
+    }
+
+    /// <param name="next">None when nothing changes any more.</param>
+    public void SetInfo(LocalizationKey caption, string now, string? next = null)
+    {
+        this.caption.SetText(caption);
+        this.now.SetValue(now);
+        arrow.active = this.next.active = next != null && next != now;
+        this.next.SetValue(next);
+    }
+}
