@@ -11,7 +11,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
     private const float ArrowSize = 16;
 
     private readonly TextComponent caption = new(), now = new() { role = TextRole.Strong }, next = new() { role = TextRole.Strong, color = Theme.good };
-    private readonly ImageComponent arrow = new() { picture = "icon/play" };
+    private readonly ImageComponent arrow = new() { picture = "icon/arrow" };
 
     public SkillParameterItemComponent()
     {
