@@ -17,7 +17,7 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
-    private readonly HeroFigure figure = new();
+    private readonly HeroViewComponent figure = new() { applyGrayscale = false };
 
     /// <summary>Where the sheet has no room for the cards.</summary>
     private readonly ButtonComponent cards = new() { layout = new LineLayout(true, 0), padding = (10, 6, 10, 12) };
@@ -35,7 +35,7 @@ internal sealed class LeaderComponent : WindowComponent
         cards.SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader)));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
-        this.Follow(() => figure.SetHero(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        this.Follow(() => figure.SetInfo(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
     protected override void ArrangeParts()

@@ -1,17 +1,18 @@
 using KX;
 using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.HUD;
 
-namespace VL2.Menu;
+namespace VL2.Heroes;
 
 /// <summary>
 /// A hero in large, who stands on the lower edge of their place. They take a deep breath now and then, and say what they think when somebody
 /// touches them.
 /// </summary>
-internal sealed class HeroFigure : WindowComponent
+public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BreathPause = 11, BreathTime = 0.35f, BubbleWidth = 108, BubbleHeight = 120;
 
@@ -22,17 +23,21 @@ internal sealed class HeroFigure : WindowComponent
     private float time;
     private int said;
 
-    public HeroFigure()
+    public HeroViewComponent()
     {
         Add(picture);
         Add(bubble).SetVisible(false);
         bubble.Add(emotion);
     }
 
+    /// <summary>Whether heroes who haven't joined the player stand there without colours.</summary>
+    public bool applyGrayscale { get; init; } = true;
+
     public override bool takesPointer => true;
 
-    public void SetHero(HeroInfo hero)
+    public void SetInfo(HeroInfo hero)
     {
+        picture.look = applyGrayscale && !HeroesManager.HasJoined(hero) ? Look.Grey : Look.Normal;
         if (hero == this.hero) return;
         if (this.hero != null) picture.motion.Hop();
         (this.hero, said) = (hero, 0);
@@ -41,6 +46,16 @@ internal sealed class HeroFigure : WindowComponent
         bubble.SetVisible(false);
     }
 
+    /// <summary>They have become stronger, and are glad of it.</summary>
+    public void OnUpgrade()
+    {
+        picture.motion.Hop();
+        Say(hero?.temper?.victory);
+    }
+
+    /// <summary>They have lost a match.</summary>
+    public void OnLose() => Say(hero?.temper?.defeat);
+
     public override bool OnPointerDown(PointerEvent press) => true;
 
     public override bool OnPointerClicked(PointerEvent click)
@@ -48,9 +63,7 @@ internal sealed class HeroFigure : WindowComponent
         picture.motion.Hop();
         if (hero?.temper is not { } temper) return true;
         EmotionInfo?[] thoughts = [temper.victory, temper.conquest, temper.defence, temper.loss, temper.ruin];
-        if (thoughts.OfType<EmotionInfo>().Distinct().ToArray() is not { Length: > 0 } own) return true;
-        bubble.Show(Appearance.Again);
-        emotion.Play(own[said++ % own.Length], () => bubble.Hide(), playSounds: true);
+        if (thoughts.OfType<EmotionInfo>().Distinct().ToArray() is { Length: > 0 } own) Say(own[said++ % own.Length]);
         return true;
     }
 
@@ -69,5 +82,12 @@ internal sealed class HeroFigure : WindowComponent
         time = (time + Frame.UnscaledDeltaTime) % BreathPause;
         if (time < before) picture.motion.Press();
         else if (before < BreathTime && time >= BreathTime) picture.motion.Release();
+    }
+
+    private void Say(EmotionInfo? thought)
+    {
+        if (thought == null) return;
+        bubble.Show(Appearance.Again);
+        emotion.Play(thought, () => bubble.Hide(), playSounds: true);
     }
 }
