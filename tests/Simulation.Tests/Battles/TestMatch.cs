@@ -32,6 +32,9 @@ internal sealed class TestMatch
     /// <summary>What the hero of all players can do.</summary>
     public SlotSkillInfo[] skills { get; set; } = [];
 
+    /// <summary>What the first player alone brings along.</summary>
+    public CustomRule[] rules { get; set; } = [];
+
     /// <param name="owner">The number of the player from 1 on, 0 for nobody.</param>
     public TestMatch Add(float x, float y, int owner, int units, PointInfo.Type type = PointInfo.Type.House, int level = 1)
     {
@@ -84,6 +87,7 @@ internal sealed class TestMatch
             morale = TestRecords.Morale(),
             neutralPlayer = new() { isNeutral = true },
             findHero = (_, _) => hero,
+            findRules = _ => new() { rules = rules },
             matchingParameters = new() { emulator = !isMultiplayer, real = isMultiplayer, aiHero = hero },
             matchingResult = new()
             {
@@ -92,7 +96,7 @@ internal sealed class TestMatch
                 roomId = seed,
                 connectedPlayers = [.. Enumerable.Range(1, playersCount).Select(i => new Matching.PlayerConnectionInfo
                 {
-                    user = new() { id = i, hero = new() { clientId = 1 } },
+                    user = new() { id = i, hero = new() { clientId = 1 }, sharedModifiers = i == 1 ? [1] : [] },
                     info = new() { color = (PlayerColor)i, team = TeamOf(i) },
                 })],
             },

@@ -20,16 +20,16 @@ public abstract partial class CustomRule
     public virtual int GetBattleTimeOutput(int seconds) => seconds;
 
     // The army.
-    public virtual float GetUnitsSpeed(float speed, Unit unit) => speed;
+    public virtual float GetUnitsSpeed(float speed, UnitGroup group) => speed;
 
     /// <summary>The distance between two rows.</summary>
     public virtual float GetUnitsDense(float value, UnitGroup group) => value;
 
     /// <summary>Asked of the player whose units arrive.</summary>
-    public virtual float GetUnitsAttack(float factor, Unit unit, PointInfo point) => factor;
+    public virtual float GetUnitsAttack(float factor, Player attacker, PointInfo point) => factor;
 
     /// <summary>Asked of the player whose building is attacked.</summary>
-    public virtual float GetUnitsAttackPoint(float factor, Unit unit, PointInfo point) => factor;
+    public virtual float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point) => factor;
 
     /// <summary>What is told of the attack as a whole.</summary>
     public virtual float GetAttackFactorForAllPointTypes(float factor) => factor;
@@ -38,8 +38,7 @@ public abstract partial class CustomRule
     public virtual float GetSmithyShieldFactor(float value) => value;
     public virtual float GetSmithyDamageFactor(float value) => value;
 
-    /// <param name="source">What changes it.</param>
-    public virtual float OnChangeMorale(float points, float previous, IMoraleChangeSource source) => points;
+    public virtual float OnChangeMorale(float points, float previous, MoraleChangeSource source) => points;
 
     // Buildings.
     public virtual float GetVillageDefense(float value, PointInfo point) => value;
@@ -81,7 +80,7 @@ public abstract partial class CustomRule
     public virtual float AddEnergy(float delta) => delta;
     public virtual float AddEnergyPassive(float delta) => delta;
 
-    /// <summary>In every tick, after <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.</summary>
+    /// <summary>For what comes now and then: asked in every tick.</summary>
     public virtual void AddTimedEnergy(Player player) { }
 
     /// <summary>How much more energy the player can have, and how much more is shown.</summary>
@@ -95,8 +94,8 @@ public abstract partial class CustomRule
     /// <summary>The same for the first time in a match.</summary>
     public virtual float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex) => factor;
 
-    /// <summary>Changes the player's own copy of a skill.</summary>
-    public virtual void OnLoadSkill(SkillData skill) { }
+    /// <summary>What makes the player's own copy of a skill better.</summary>
+    public virtual SkillDataModificatorBase[] GetSkillUpgrades(SlotSkillInfo card) => [];
     public virtual void OnUseSkill(Player owner, SkillItem skillItem) { }
 
     /// <summary>A part of the skill was cast.</summary>

@@ -20,6 +20,9 @@ public abstract class HeroSkillHeader<T> : DatabaseTagItem<T>
 
     public SlotSkillInfo? GetLevelInfo(int level) => levels?.FirstOrDefault(item => item.level == level)?.skill;
 
+    /// <summary>Whether it is one of its levels.</summary>
+    public bool Has(SlotSkillInfo card) => levels?.Any(item => item.skill == card) == true;
+
     public SlotSkillInfo? GetLastLevelInfo() => levels?.LastOrDefault()?.skill;
 
     public sealed class LevelItem

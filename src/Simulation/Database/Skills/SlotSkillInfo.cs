@@ -17,17 +17,18 @@ public sealed class SlotSkillInfo : DatabaseServerMonoTagItem<SlotSkillInfo>
     public SkillDataModificatorBase[] mods = [];
 
     /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
-    public SkillData? CreateSkill(int heroSkinIndex)
+    /// <param name="ownUpgrades">What else makes it better for one player.</param>
+    public SkillData? CreateSkill(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {
         if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;
-        if (replaceModificators.Length + mods.Length == 0) return record;
+        if (replaceModificators.Length + mods.Length + (ownUpgrades?.Count ?? 0) == 0) return record;
         var skill = DataAsset.Instantiate(record);
         skill.items = PartsCopy.Of(record.items);
         foreach (var effect in replaceModificators)
             foreach (var element in skill.items)
                 for (var i = 0; i < element.modificators.Length; i++)
                     if (element.modificators[i].GetType() == effect.GetType()) element.modificators[i] = PartsCopy.Of(effect);
-        foreach (var upgrade in mods)
+        foreach (var upgrade in mods.Concat(ownUpgrades ?? []))
             if (upgrade.IsFor(heroSkinIndex)) upgrade.Apply(skill);
         return skill;
     }

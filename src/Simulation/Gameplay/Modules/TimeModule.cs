@@ -28,6 +28,13 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     /// <summary>How much faster heroes gather energy since sudden death began.</summary>
     public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
 
+    /// <summary>Whether one of the moments is now that lie so far apart; never for 0 seconds.</summary>
+    public bool IsOnceEvery(float seconds)
+    {
+        var (now, distance) = (battle.tick * Network.Module.ONE_TICK_TIME_MS, (long)(seconds * 1000));
+        return distance > 0 && now / distance > (now - Network.Module.ONE_TICK_TIME_MS) / distance;
+    }
+
     /// <summary>More than these seconds have passed since a tick.</summary>
     public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
 

@@ -18,6 +18,19 @@ public enum MoraleChangeSourceType
     Skill,
 }
 
+/// <summary>What special rules tell apart.</summary>
+[Flags]
+public enum MoraleChangeSource
+{
+    All = -1,
+
+    /// <summary>Everything but a tower.</summary>
+    None = 1,
+
+    /// <summary>A tower has killed somebody.</summary>
+    Tower = 2,
+}
+
 public sealed class GenericMoraleChangeSource(MoraleChangeSourceType type) : IMoraleChangeSource
 {
     public static readonly GenericMoraleChangeSource Generic = new(MoraleChangeSourceType.Generic);

@@ -49,7 +49,6 @@ public sealed partial class Player : NetworkObject, IModifiable
         status = new(this);
         reports = new(this);
         unitsMap = new(battle);
-        customRules.OnPlayerCreated();
     }
 
     // These and all events of a player's parts are for those who watch: computer players, displays, tutorials. The match itself
@@ -142,6 +141,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     internal void OnLateInit()
     {
         if (!info.isNeutral) morale.SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
+        customRules.OnPlayerCreated();
         army.RecalcUnitsCount();
         army.RecalculateUnitsMaxCount();
     }

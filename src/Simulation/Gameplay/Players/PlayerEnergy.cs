@@ -10,7 +10,8 @@ public sealed class PlayerEnergy(Player player)
     /// <summary>Units of the player have died, or its energy was set.</summary>
     public event Action<Player>? onUnitLost;
 
-    public float maxSkillEnergy { get; } = player.heroInfo == null ? 0 : player.values.passiveSkills.maxEnergy * player.heroInfo.maxSkillEnergy;
+    public float maxSkillEnergy { get; } = player.heroInfo == null ? 0
+        : player.values.passiveSkills.maxEnergy * player.heroInfo.maxSkillEnergy + player.customRules.skills.GetAdditionalMaxEnergy().energy;
 
     public float skillEnergy
     {
@@ -42,7 +43,6 @@ public sealed class PlayerEnergy(Player player)
         if (player.heroInfo is not { } hero) return;
         var value = hero.passiveEnergyPerSecond * battle.time.GetSuddenDeathFactor() * deltaTime * player.values.passiveSkills.skillsSpeedEnergy;
         Collect(player.customRules.skills.GetPassiveEnergy(value));
-        values.skillEnergyAdditionalTimer += deltaTime;
         player.customRules.skills.AddTimedEnergy();
     }
 
@@ -81,7 +81,6 @@ public sealed class PlayerEnergy(Player player)
     {
         public float skillEnergy;
         public float minSkillEnergy;
-        public float skillEnergyAdditionalTimer;
         public bool disableSkillEnergyCollecting;
     }
 }

@@ -65,14 +65,14 @@ public sealed class PlayerMorale(Player player)
 
     /// <param name="resetCooldown">Morale doesn't fall by itself for a while.</param>
     /// <returns>Whether morale has changed.</returns>
-    public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown)
+    public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown, MoraleChangeSource cause = MoraleChangeSource.None)
     {
         if (battle.setup.startParameters.manualMorale)
             return Save(battle.parameters.manualMorale.addMoraleFactor * points, source);
         var rules = battle.parameters.morale;
         if (player.info.isNeutral || values.moralePoints >= rules.maxValue) return false;
         var gain = (opponentRules?.increaseMoraleCoefficient ?? 1) * (values.moraleIncreaseCoefficient * points * rules.pointsIncreaseMultiplier);
-        ChangeMorale(values.moralePoints + gain, source);
+        ChangeMorale(values.moralePoints + gain, source, cause);
         if (resetCooldown) values.moraleCooldownLastAddTick = battle.tick;
         RaiseMoraleChanged(source);
         return true;
@@ -80,13 +80,13 @@ public sealed class PlayerMorale(Player player)
 
     /// <param name="checkTime">Nothing is lost so soon after a gain.</param>
     /// <returns>Whether morale has changed.</returns>
-    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false)
+    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false, MoraleChangeSource cause = MoraleChangeSource.None)
     {
         if (battle.setup.startParameters.manualMorale)
             return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
         if (player.info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver()))
             return false;
-        ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source);
+        ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source, cause);
         RaiseMoraleChanged(source);
         return true;
     }
@@ -108,6 +108,14 @@ public sealed class PlayerMorale(Player player)
         var gain = battle.parameters.morale.toBattlePointsConvertFactor * points;
         values.battlePoints += gain;
         values.allBattlePoints += gain;
+    }
+
+    /// <summary>The player has so much more than others when the match begins.</summary>
+    internal void AddOnStart(float points)
+    {
+        if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;
+        StoreMorale(values.moralePoints + points);
+        player.strength.RecalculateCoefficients();
     }
 
     /// <summary>The match has gone back in time.</summary>
@@ -137,12 +145,12 @@ public sealed class PlayerMorale(Player player)
     private bool IsMoraleCooldownOver() => currentMoraleLevel is not { } level
         || battle.time.IsPast(values.moraleCooldownLastAddTick, level.subtractCooldown * player.values.passiveSkills.moraleCooldown);
 
-    private void ChangeMorale(float target, IMoraleChangeSource source)
+    private void ChangeMorale(float target, IMoraleChangeSource source, MoraleChangeSource cause = MoraleChangeSource.None)
     {
         ref var values = ref this.values;
         var oldIndex = values.currentMoraleIndex;
         if ((values.moraleStatus & MoraleStatus.Frozen) == 0)
-            StoreMorale(player.customRules.army.OnMoraleChange(target, values.moralePoints, source));
+            StoreMorale(player.customRules.army.OnMoraleChange(target, values.moralePoints, cause));
         CountStars(values.currentMoraleIndex - oldIndex, source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Skill);
         player.strength.RecalculateCoefficients();
     }

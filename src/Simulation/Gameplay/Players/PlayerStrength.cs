@@ -43,8 +43,7 @@ public sealed class PlayerStrength(Player player)
 
     /// <summary>What morale and forges would do for the attack at another morale.</summary>
     public float CalcAttackPercent(float morale)
-        => player.customRules.army.GetSmithyDamage(GetSmithyDamage(player.smithies.weapons))
-            * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
+        => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
     /// <param name="ignored">What a skill passes over.</param>
     public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, Protection ignored = Protection.None)
@@ -83,9 +82,10 @@ public sealed class PlayerStrength(Player player)
         => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
     private float GetSmithyShield(BuildingParametersInfo? smithy)
-        => player.customRules.army.GetSmithyShield(smithy?.shieldGlobalPercent ?? 1);
+        => smithy == null ? 1 : player.customRules.army.GetSmithyShield(smithy.shieldGlobalPercent);
 
-    private static float GetSmithyDamage(BuildingParametersInfo? smithy) => smithy?.damageGlobalPercent ?? 1;
+    private float GetSmithyDamage(BuildingParametersInfo? smithy)
+        => smithy == null ? 1 : player.customRules.army.GetSmithyDamage(smithy.damageGlobalPercent);
 
     /// <summary>None below the first level, and when morale doesn't count.</summary>
     private MoraleInfo.Level? GetEffectiveMorale(float points)

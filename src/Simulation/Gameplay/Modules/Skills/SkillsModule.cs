@@ -33,8 +33,8 @@ public sealed partial class SkillsModule : ModuleBase
         {
             var slots = player.heroInfo?.skills ?? [];
             for (var i = 0; i < slots.Length; i++)
-                if (slots[i]?.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0) is { } skill)
-                    AddItem(player, catalog.Add(skill, slots[i]), int.Min(i, TalentSlot));
+                if (slots[i] is { } card && card.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, player.customRules.skills.GetUpgrades(card)) is { } skill)
+                    AddItem(player, catalog.Add(skill, card), int.Min(i, TalentSlot));
         }
     }
 

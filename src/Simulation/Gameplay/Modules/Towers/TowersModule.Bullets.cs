@@ -58,7 +58,7 @@ public sealed partial class TowersModule
         var points = battle.parameters.morale.unitsToPointsCoefficient;
         owner.morale.AddBattlePoints(points);
         if (isMartyr) return;
-        owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleTowerUnit, unit, false);
-        unit.owner.morale.SubtractMoralePoints(points, unit);
+        owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleTowerUnit, unit, false, MoraleChangeSource.Tower);
+        unit.owner.morale.SubtractMoralePoints(points, unit, cause: MoraleChangeSource.Tower);
     }
 }

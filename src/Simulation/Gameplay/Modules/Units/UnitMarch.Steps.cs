@@ -35,8 +35,7 @@ internal readonly ref partial struct UnitMarch
     /// <summary>What drives the unit. Skills that work on an area have given their part for this tick only.</summary>
     private float TakeSpeed(ref Unit.Values unit, int slot)
     {
-        var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather);
-        speed = player.customRules.army.GetUnitsSpeed(speed, module.GetUnit(slot));
+        var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather) * ownSpeed;
         unit.areaSpeedCoefficient = 1;
         unit.halos.AdvanceTick();
         if (unit.additionalSmithyLevel != 0 || unit.fixedAdditionalSmithyLevel != unit.actualAdditionalSmithyLevel)

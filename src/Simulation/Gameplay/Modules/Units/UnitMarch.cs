@@ -29,6 +29,9 @@ internal readonly ref partial struct UnitMarch
     private readonly PointsFlyingUnits? thrown;
     private readonly float deltaTime;
 
+    /// <summary>What the player's own rules make of the speed.</summary>
+    private readonly float ownSpeed;
+
     /// <summary>There is grass or snow on the map.</summary>
     private readonly bool hasRoughGround;
     private readonly Vector2 wind;
@@ -53,6 +56,7 @@ internal readonly ref partial struct UnitMarch
         route = shell.route;
         direction = shell.direction;
         thrown = route.isFlying && shell.shape is PointsFlyingUnits { flyingInArc: true } flight ? flight : null;
+        ownSpeed = player.customRules.army.GetUnitsSpeed(1, shell);
         wind = environment.wind.GetForce(player);
         hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }

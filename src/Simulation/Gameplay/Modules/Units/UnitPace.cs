@@ -64,7 +64,7 @@ public readonly struct UnitPace(Unit unit)
     {
         ref var values = ref this.values;
         var (group, owner) = (unit.group, unit.owner);
-        var speed = owner.customRules.army.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), unit);
+        var speed = owner.customRules.army.GetUnitsSpeed(GetSpeedFactor(values, owner.values, battle.parameters.weather), group);
         return SlowDown(speed, values, group.values, battle.parameters.units) * owner.strength.GetUnitsSpeed(values.isDisarmed);
     }
 }

@@ -18,9 +18,9 @@ public sealed class ArmyRules(RuleList rules)
     private readonly RuleList weapons = rules.With(nameof(CustomRule.GetSmithyDamageFactor));
     private readonly RuleList morale = rules.With(nameof(CustomRule.OnChangeMorale));
 
-    public float GetUnitsSpeed(float speed, Unit unit)
+    public float GetUnitsSpeed(float speed, UnitGroup group)
     {
-        foreach (var rule in this.speed) speed = rule.GetUnitsSpeed(speed, unit);
+        foreach (var rule in this.speed) speed = rule.GetUnitsSpeed(speed, group);
         return speed;
     }
 
@@ -30,18 +30,18 @@ public sealed class ArmyRules(RuleList rules)
         return rowsOffset;
     }
 
-    public float GetUnitsAttack(Unit unit, PointInfo point)
+    public float GetUnitsAttack(Player attacker, PointInfo point)
     {
         var factor = 1f;
-        foreach (var rule in attack) factor = rule.GetUnitsAttack(factor, unit, point);
+        foreach (var rule in attack) factor = rule.GetUnitsAttack(factor, attacker, point);
         return factor;
     }
 
     /// <summary>Asked of the player whose building is attacked.</summary>
-    public float GetUnitsAttackPoint(Unit unit, PointInfo point)
+    public float GetUnitsAttackPoint(Player attacker, PointInfo point)
     {
         var factor = 1f;
-        foreach (var rule in attackOnPoint) factor = rule.GetUnitsAttackPoint(factor, unit, point);
+        foreach (var rule in attackOnPoint) factor = rule.GetUnitsAttackPoint(factor, attacker, point);
         return factor;
     }
 
@@ -77,7 +77,7 @@ public sealed class ArmyRules(RuleList rules)
         return factor;
     }
 
-    public float OnMoraleChange(float target, float current, IMoraleChangeSource source)
+    public float OnMoraleChange(float target, float current, MoraleChangeSource source)
     {
         foreach (var rule in morale) target = rule.OnChangeMorale(target, current, source);
         return target;

@@ -13,7 +13,7 @@ public sealed class SkillRules(Player player, RuleList rules)
     private readonly RuleList costs = rules.With(nameof(CustomRule.GetCardCost));
     private readonly RuleList cooldowns = rules.With(nameof(CustomRule.GetSkillCooldownFactor));
     private readonly RuleList firstCooldowns = rules.With(nameof(CustomRule.GetSkillStartCooldownFactor));
-    private readonly RuleList loads = rules.With(nameof(CustomRule.OnLoadSkill));
+    private readonly RuleList upgrades = rules.With(nameof(CustomRule.GetSkillUpgrades));
     private readonly RuleList uses = rules.With(nameof(CustomRule.OnUseSkill));
     private readonly RuleList casts = rules.With(nameof(CustomRule.OnActivateSkill));
     private readonly RuleList locks = rules.With(nameof(CustomRule.IsSkillAffected));
@@ -32,9 +32,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return value;
     }
 
-    /// <summary>
-    /// Called in every tick, after the player's <see cref="PlayerEnergy.Values.skillEnergyAdditionalTimer"/> has gone on.
-    /// </summary>
+    /// <summary>What comes now and then: called in every tick.</summary>
     public void AddTimedEnergy()
     {
         foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);
@@ -67,10 +65,12 @@ public sealed class SkillRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <param name="skill">The player's own copy.</param>
-    public void OnLoad(SkillData skill)
+    /// <summary>What makes a skill better, in the order in which it adds up.</summary>
+    public IReadOnlyList<SkillDataModificatorBase> GetUpgrades(SlotSkillInfo card)
     {
-        foreach (var rule in loads) rule.OnLoadSkill(skill);
+        List<SkillDataModificatorBase> found = [];
+        foreach (var rule in upgrades) found.AddRange(rule.GetSkillUpgrades(card));
+        return found;
     }
 
     public void OnUse(SkillItem item)

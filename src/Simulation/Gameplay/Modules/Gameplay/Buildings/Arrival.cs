@@ -18,8 +18,8 @@ internal readonly struct Arrival
         this.count = count;
         this.firstRow = firstRow;
         this.lastRow = lastRow;
-        strength = attacker.customRules.army.GetUnitsAttack(unit, point) * group.values.groupAttackCoefficient
-            * point.owner.customRules.army.GetUnitsAttackPoint(unit, point) * values.attackCoefficient;
+        strength = attacker.customRules.army.GetUnitsAttack(attacker, point) * group.values.groupAttackCoefficient
+            * point.owner.customRules.army.GetUnitsAttackPoint(attacker, point) * values.attackCoefficient;
         weapon = FindLentWeapon(values, attacker);
         isDisarmed = values.isDisarmed;
         isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible);

@@ -1,0 +1,34 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+/// <summary>The player's buildings protect those inside better.</summary>
+public sealed class VillageDefense : CustomRule
+{
+    public PointInfo.Type types;
+    public float factor = 1;
+
+    /// <summary>Only if <see cref="isInAnyTowerRange"/> is set, too.</summary>
+    public bool useSpecialCheck;
+
+    /// <summary>A tower of the same owner has to reach as far as the building.</summary>
+    public bool isInAnyTowerRange;
+
+    /// <summary>The more so, the higher the level of the hero.</summary>
+    public bool usePlayerHeroDiffFactor;
+
+    public override float GetVillageDefense(float value, PointInfo point)
+    {
+        if ((types & point.type) == 0 || (useSpecialCheck && isInAnyTowerRange && !IsGuarded(point))) return value;
+        return value * factor * (usePlayerHeroDiffFactor ? point.owner.heroLevelDiffFactor.factor : 1);
+    }
+
+    public override float GetAllVillagesDefense(float value) => types == PointInfo.Type.All ? value * factor : value;
+
+    private static bool IsGuarded(PointInfo point)
+    {
+        foreach (var tower in point.battle.gameplay.points)
+            if (tower.type == PointInfo.Type.Tower && tower.owner == point.owner && tower.towerModule.range.Contains(point.position)) return true;
+        return false;
+    }
+}
