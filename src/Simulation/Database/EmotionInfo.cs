@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace VL2.Database;
 
-public enum EmotionMotion : byte { Hop, Shake, Sob, Laugh, Swing, Snore }
+public enum EmotionMotion : byte { Hop, Shake, Sob, Laugh, Swing, Snore, Wave, Startle, Tremble, Duck, Lean, Beat }
 
 /// <summary>A short animated reaction that players send each other.</summary>
 public sealed class EmotionInfo : DatabaseServerItemInfo<EmotionInfo>

@@ -32,9 +32,9 @@ public sealed class ProfileHero
     /// <summary>The hero before the last news: who compares finds new skins and ranks.</summary>
     public HeroClientTO previous { get; private set; } = new();
 
-    /// <summary>By their slots. The player's heroes show only emotions that the player has.</summary>
+    /// <summary>By their slots; 0 where there is none. The player's heroes show only emotions that the player has.</summary>
     public int[] emotions => owner is LocalUser player
-        ? [.. (data.emotions ?? []).Where(player.availableEmotions.Contains)]
+        ? [.. (data.emotions ?? []).Select(emotion => player.availableEmotions.Contains(emotion) ? emotion : 0)]
         : data.emotions ?? [];
 
     public ProfileStatistic statistic { get; } = new();

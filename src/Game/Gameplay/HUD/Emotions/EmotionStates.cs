@@ -4,10 +4,11 @@ using Stage.Animation;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Database;
+using static VL2.Gameplay.HUD.EmotionPoses;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How emotions move. Each motion begins and ends at rest, so any can follow any other.</summary>
+/// <summary>How long emotions move, and what comes out of them meanwhile.</summary>
 internal static class EmotionStates
 {
     public const string Idle = "idle";
@@ -36,6 +37,18 @@ internal static class EmotionStates
         scaleOverLife = new(new(0, 0.3f), new(1, 0.9f)), colorOverLife = Gradient.Between(0.2f, 0.7f),
     };
 
+    private static readonly Spray sweat = new("effect/tear")
+    {
+        rate = 4, duration = 1, life = (0.5f, 0.7f), speed = (30, 50), direction = (-70, -30), gravity = new(0, 160), scale = (0.35f, 0.5f),
+        colorOverLife = new(new(0.6f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray hearts = new("effect/heart")
+    {
+        rate = 3.5f, duration = 1.6f, life = (0.9f, 1.2f), speed = (20, 34), direction = (-115, -65), angle = (-20, 20),
+        scaleOverLife = new(new(0, 0.2f), new(0.3f, 0.6f), new(1, 0.5f)), colorOverLife = Gradient.Between(0.1f, 0.7f),
+    };
+
     public static readonly Controller controller = new Controller()
         .Add(new State(Idle, 2.4f, loop: true, pose: Breathe) { onEnter = figure => ((EmotionFigure)figure).moment = 0 })
         .Add(EmotionMotion.Hop, 1.5f, Hop)
@@ -43,7 +56,13 @@ internal static class EmotionStates
         .Add(EmotionMotion.Sob, 2, Sob, tears, new(-12, -22), new(12, -22))
         .Add(EmotionMotion.Laugh, 1.6f, Laugh)
         .Add(EmotionMotion.Swing, 1.2f, Swing, sparks, new Vector2(6, -40))
-        .Add(EmotionMotion.Snore, 3, Snore, snores, new Vector2(12, -36));
+        .Add(EmotionMotion.Snore, 3, Snore, snores, new Vector2(12, -36))
+        .Add(EmotionMotion.Wave, 1.6f, WaveHand)
+        .Add(EmotionMotion.Startle, 1.4f, Startle)
+        .Add(EmotionMotion.Tremble, 1.5f, Tremble, sweat, new(-14, -38), new(14, -38))
+        .Add(EmotionMotion.Duck, 1.8f, Duck)
+        .Add(EmotionMotion.Lean, 1.8f, Lean, sparks, new Vector2(13, -30))
+        .Add(EmotionMotion.Beat, 2, Beat, hearts, new(-10, -36), new(10, -36));
 
     public static string Once(EmotionMotion motion) => motion.ToString();
 
@@ -67,38 +86,4 @@ internal static class EmotionStates
     }
 
     private static void Complete(Node figure) => figure.FindUp<EmotionView>()!.Complete();
-
-    private static void Breathe(Node figure, float time) => Place(figure, squash: 0.02f * Wave(time));
-
-    private static void Hop(Node figure, float time)
-    {
-        var hop = (int)(time * 3);
-        var up = 4 * (time * 3 % 1) * (1 - time * 3 % 1);
-        Place(figure, y: -(12 - 3 * hop) * up, angle: (hop % 2 == 0 ? 7 : -7) * up, squash: (0.14f - 0.24f * up) * Swell(time));
-    }
-
-    private static void Shake(Node figure, float time)
-        => Place(figure, x: 2 * Wave(time * 13) * Swell(time), size: 1 + 0.12f * Swell(time));
-
-    private static void Sob(Node figure, float time)
-        => Place(figure, angle: -5 * Wave(time), squash: 0.07f * MathF.Abs(Wave(time * 3)));
-
-    private static void Laugh(Node figure, float time)
-        => Place(figure, y: -5 * MathF.Abs(Wave(time * 4)) * Swell(time), angle: 11 * Wave(time * 4) * Swell(time));
-
-    private static void Swing(Node figure, float time)
-        => Place(figure, y: -5 * Swell(time), angle: -17 * Wave(time * 2) * (1 - time), size: 1 + 0.14f * Swell(time));
-
-    private static void Snore(Node figure, float time)
-        => Place(figure, angle: 4 * Wave(time), squash: -0.06f * Wave(time * 2));
-
-    /// <summary>There and back again, once for each whole number.</summary>
-    private static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
-
-    /// <summary>0 at the start and the end, and soon 1 between them.</summary>
-    private static float Swell(float time) => MathF.Min(1, 6 * MathF.Min(time, 1 - time));
-
-    /// <param name="squash">How much broader it is, and as much lower.</param>
-    private static void Place(Node figure, float x = 0, float y = 0, float angle = 0, float size = 1, float squash = 0)
-        => (figure.position, figure.angle, figure.scale) = (new(x, y), angle, new(size * (1 + squash), size * (1 - squash)));
 }

@@ -11,7 +11,7 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// All emotions in a row over the player's portrait. A press shows one to the others; a press anywhere else closes the row and does there
+/// The emotions of a hero in a row over the player's portrait. A press shows one to the others; a press anywhere else closes the row and does there
 /// what it always does.
 /// </summary>
 internal sealed class EmotionsComponent : BoardComponent
@@ -31,7 +31,8 @@ internal sealed class EmotionsComponent : BoardComponent
         (this.controls, player, this.portrait, this.edge) = (controls, controls.player, portrait, edge);
         showOnStart = false;
         (layout, padding) = (new LineLayout(false, 4), (10, 7, 10, 12));
-        foreach (var (index, emotion) in player.battle.setup.emotions.Index()) Add(CreateButton(index, emotion));
+        foreach (var (slot, emotion) in OwnEmotion.GetSlots(player).Index())
+            if (emotion != null) Add(CreateButton(slot, emotion));
         portrait.SetCallback(Toggle);
     }
 
@@ -87,7 +88,7 @@ internal sealed class EmotionsComponent : BoardComponent
         Sound.Play(Theme.openSound);
     }
 
-    private EmotionPreview CreateButton(int index, EmotionInfo emotion)
+    private EmotionPreview CreateButton(int slot, EmotionInfo emotion)
     {
         var button = new EmotionPreview { skipsNavigation = true, padding = 2 };
         button.box.minimum = new(Side, Side);
@@ -95,11 +96,10 @@ internal sealed class EmotionsComponent : BoardComponent
         button.PointerEnter += button.Play;
         button.SetCallback(() =>
         {
-            OwnEmotion.Show(player, index);
+            OwnEmotion.Show(player, slot);
             Hide();
         });
-        if (index < Hotkeys.emotionActions.Length)
-            button.Add(new KeyPrompt(controls, Hotkeys.emotionActions[index]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
+        button.Add(new KeyPrompt(controls, Hotkeys.emotionActions[slot]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
         return button;
     }
 }

@@ -1,14 +1,28 @@
+using VL2.Accounts;
+using VL2.Database;
+
 namespace VL2.Gameplay.HUD;
 
 /// <summary>What the person here shows the others: one emotion after the other, as long as they play.</summary>
 internal static class OwnEmotion
 {
+    /// <summary>A hero carries so many.</summary>
+    public const int Slots = 6;
+
     public static bool CanShow(Player player)
         => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead && EmotionWatch.Find(player) == null;
 
-    /// <param name="emotion">Its place among all that players can show.</param>
-    public static void Show(Player player, int emotion)
+    /// <summary>Those that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.</summary>
+    /// <returns>By their slots; none for an empty one.</returns>
+    public static EmotionInfo?[] GetSlots(Player player)
     {
-        if (CanShow(player)) player.SendEmotion(emotion);
+        var all = player.battle.setup.emotions;
+        var chosen = SocialUtils.player.GetHeroItem(player.heroInfo!.clientId)?.emotions ?? [];
+        return Array.Exists(chosen, id => id > 0) ? [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))] : [.. all.Take(Slots)];
+    }
+
+    public static void Show(Player player, int slot)
+    {
+        if (CanShow(player) && GetSlots(player).ElementAtOrDefault(slot) is { } emotion) player.SendEmotion(Array.IndexOf(player.battle.setup.emotions, emotion));
     }
 }

@@ -15,7 +15,7 @@ public sealed class Hotkeys(PlayerInput person)
     internal static readonly Action[] skillActions =
         [Action.SelectSlot1, Action.SelectSlot2, Action.SelectSlot3, Action.SelectSlot4, Action.SelectSlot5];
 
-    /// <summary>In the order of what players can show each other.</summary>
+    /// <summary>One for each slot of a hero.</summary>
     internal static readonly Action[] emotionActions =
         [Action.EmotionCry, Action.EmotionGood, Action.EmotionHappy, Action.EmotionRage, Action.EmotionLaugh, Action.EmotionSleep];
 
@@ -34,7 +34,7 @@ public sealed class Hotkeys(PlayerInput person)
     {
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
-        else if (Array.IndexOf(emotionActions, action) is >= 0 and var emotion) OwnEmotion.Show(person.player, emotion);
+        else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
         else if (action != Action.COOPGift) person.orders.Upgrade(person.selection.points, action); // that key has to be held, in the building's menu
     }
 }
