@@ -25,7 +25,7 @@ public sealed class ValueUse
     {
         this.records = [.. records.SelectMany(WithBases)];
         searched = [.. this.records.Select(record => record.Assembly),
-            typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(ValueUse).Assembly, .. others];
+            typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(MatchRecords).Assembly, typeof(ValueUse).Assembly, .. others];
         var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
             .Where(type => !IsOrIsWithin(type, typeof(RecordRule).IsAssignableFrom)).SelectMany(GetMethods).ToList();
         while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait

@@ -29,6 +29,7 @@ public static partial class DataText
             // a factor can be told as how much more or less that is, and a share in percent
             "more" => $"{value - 1:0.#%}",
             "less" => $"{1 - 1 / value:0.#%}",
+            "saved" => $"{1 - value:0.#%}",
             "share" => $"{value:0.#%}",
             _ => $"{value:0.#}",
         };
@@ -37,7 +38,8 @@ public static partial class DataText
     private static float Find(IEnumerable<object> parts, string @class, string path)
     {
         var part = parts.First(part => part.GetType().Name == @class);
-        var value = path.Split('.').Aggregate(part, (holder, field) => holder.GetType().GetField(field)!.GetValue(holder)!);
+        var value = path.Split('.').Aggregate(part, (holder, step)
+            => holder is Array list ? list.GetValue(int.Parse(step, CultureInfo.InvariantCulture))! : holder.GetType().GetField(step)!.GetValue(holder)!);
         return value switch
         {
             GameDataInt number => number,
