@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -10,7 +11,8 @@ using VL2.Gameplay.HUD;
 namespace VL2.Heroes;
 
 /// <summary>
-/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, and the frame how rare it is.
+/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, the frame how rare it is, and the stars which
+/// level it has reached.
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
@@ -18,7 +20,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     public const float Aspect = 0.74f;
 
     /// <summary>Shares of its height.</summary>
-    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f;
+    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Sign = 0.24f;
 
     /// <summary>Lower cards have only room for the picture.</summary>
     private const float LeastTitled = 150;
@@ -29,6 +31,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private readonly ImageComponent icon = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true };
     private DeckCard? card;
+    private CardState state;
     private ButtonSurface? frame;
     private ParchmentSurface? sheet;
     private TextBlock? cost;
@@ -61,9 +64,10 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <param name="rarity">None for a talent.</param>
     public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
 
-    public void SetInfo(DeckCard card)
+    public void SetInfo(DeckCard card, CardState state = default)
     {
-        (this.card, frame, cost) = (card, null, null);
+        (this.card, this.state, frame, cost) = (card, state, null, null);
+        icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
@@ -81,7 +85,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
+        painter.Draw(frame ??= new(state.isMissing ? Theme.disabled : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
     }
@@ -99,6 +103,28 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
+        if (state.isMissing) DrawSign(painter, "icon/lock");
+        else if (state.canGrow) DrawSign(painter, "sign/upgrade");
+        if (state.level > 0) DrawLevel(painter, place, state.level, place.height * Level);
+    }
+
+    /// <summary>Small stars in a row over the lower edge, with room for those that are still to come.</summary>
+    public static void DrawLevel(Painter painter, Rect place, int level, float height)
+    {
+        var row = new Rect(place.center.x - height * CardState.MostLevels / 2, place.yMax - height * 1.15f, height * CardState.MostLevels, height);
+        painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
+        for (var i = 0; i < CardState.MostLevels; i++)
+        {
+            var star = new Rect(row.x + i * height, row.y, height, height);
+            if (i < level) painter.Draw(painter.pictures.Get("icon/star"), star, Color.white, Color.white);
+            else painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
+        }
+    }
+
+    private void DrawSign(Painter painter, PictureId sign)
+    {
+        var side = place.height * Sign;
+        painter.Draw(painter.pictures.Get(sign), new(place.xMax - side * 0.85f, place.y - side * 0.15f, side, side), Color.white, Color.white);
     }
 
     private static Rect GetSheet(Rect whole)

@@ -32,8 +32,8 @@ public sealed class HeroChoiceComponent : PanelComponent
         Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures).Align(Stage.Windows.Align.Start));
-        this.Follow(ShowChosen, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(Stage.Windows.Align.Start));
+        this.Follow(ShowChosen, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.BinDataChanged);
     }
 
     private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;

@@ -33,7 +33,7 @@ public abstract class HeroScreen : Container
     {
         var player = SocialUtils.player;
         (this.pictures, hero) = (pictures, player.GetHeroItem(heroId)!);
-        heroes = [.. player.heroes.Where(other => other == hero || other.CanPlay())];
+        heroes = [.. player.heroes.Where(other => other == hero || IsOffered(other))];
     }
 
     public override void OnInit()
@@ -53,6 +53,9 @@ public abstract class HeroScreen : Container
         else choice.MoveRight();
         return true;
     }
+
+    /// <summary>Whether players can go on to that hero.</summary>
+    protected virtual bool IsOffered(ProfileHero hero) => hero.CanPlay();
 
     /// <summary>Another hero is looked at.</summary>
     protected abstract void SetInfo(ProfileHero hero);

@@ -22,6 +22,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>The sections of the profile that it touches; none if the request itself asks for them.</summary>
     public ProfileRequestMask touched { get; init; } = ProfileRequestMask.Full;
 
+    /// <summary>The player goes on meanwhile, for choices that are seen at once.</summary>
+    public bool isQuiet { get; init; }
+
     /// <summary>Tells why the server has refused, in place of a message box.</summary>
     public Action<Error>? explain { get; init; }
 
@@ -35,9 +38,13 @@ public record Claim<T>(WindowComponent? source)
             onEnd?.Invoke(false);
             return;
         }
-        WindowSystem.ShowLoader();
+        if (!isQuiet) WindowSystem.ShowLoader();
         Counters.Hold();
-        profile.Change(request, touched, answer => WindowSystem.HideLoader(() => Show(answer, End)));
+        profile.Change(request, touched, answer =>
+        {
+            if (isQuiet) Show(answer, End);
+            else WindowSystem.HideLoader(() => Show(answer, End));
+        });
 
         void End(bool hasWorked)
         {

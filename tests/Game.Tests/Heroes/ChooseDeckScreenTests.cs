@@ -1,9 +1,11 @@
 using Game.Tests.Online;
+using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Heroes;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -13,36 +15,45 @@ namespace Game.Tests.Heroes;
 
 public sealed class ChooseDeckScreenTests : NewcomerTest
 {
-    private const int Marshal = 1, ColdRing = 2;
+    private const int Marshal = 1, Tinker = 3, ColdRing = 2;
 
     /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
     private const float LongestWait = 2.5f;
 
-    private static int[] deck => [.. new PlayerDeck(HeroesManager.GetInfo(Marshal)!).ToChoice().skills!.Select(card => card.clientId)];
+    private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
 
-    /// <summary>From the first page to the match, and it is still there when the server tells of it again.</summary>
-    [Fact]
-    public void WhatWasChosenComesAlongIntoTheNextMatch()
+    public override void Dispose()
     {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Click("deck");
-        driver.Click("Cold Ring");
-        Assert.DoesNotContain(ColdRing, deck); // the first press only shows it
-        Assert.Contains("\"Take it along\"", driver.Dump());
-        driver.Click("Cold Ring");
-        driver.Run(1);
-        Assert.Equal(ColdRing, deck[0]);
-        Assert.Contains("\"Comes along\" disabled", driver.Dump());
+        MatchSearch.OpenLine = () => new TcpConnector();
+        base.Dispose();
+    }
 
-        driver.Key(Key.Escape);
-        driver.Click("All maps");
-        driver.Click(WindowSystem.Current!.Get<MapCard>()!);
+    [Fact]
+    public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
+    {
+        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        PressFirstCard();
+        driver.Click("Cold Ring");
+        driver.Click("icon/back");
         driver.Click("Play");
-        driver.Settle();
-        driver.Key(Key.Enter);
-        driver.Settle();
-        var match = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, match.actor!.heroInfo!.skills![0]);
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
+    }
+
+    [Fact]
+    public void ALookNeedsNoPressAndAPointerOnItsWayLooksAtNothing()
+    {
+        Open(Marshal);
+        var place = driver.Find("Cold Ring").placeOnStage.center;
+        driver.Move(place);
+        driver.Move(place + new Vector2(600, 0));
+        driver.Run(1);
+        Assert.DoesNotContain("Enemies in the ring freeze", driver.Dump());
+        driver.Move(place);
+        driver.Run(0.3f);
+        Assert.Contains("Enemies in the ring freeze", driver.Dump());
+        Assert.NotEqual(ColdRing, taken);
     }
 
     [Fact]
@@ -56,7 +67,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.True(card.isChosen);
         driver.Pad(PadButton.South);
         driver.Run(1);
-        Assert.Equal(card.card!.clientId, deck[0]);
+        Assert.Equal(card.card!.clientId, taken);
         driver.Pad(PadButton.RightShoulder);
         Assert.Contains("selector \"Icewright\"", driver.Dump());
     }
@@ -64,10 +75,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void WhoHasntJoinedCanBeLookedAtButNotChanged()
     {
-        Open(hero: 3);
+        Open(Tinker);
         driver.Click("Cold Ring");
-        driver.Click("Take it along");
-        driver.Run();
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
     }
 
@@ -77,10 +86,30 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Open(Marshal);
         OfflineManager.SetOfflineMode(true);
         driver.Click("Cold Ring");
-        driver.Click("Take it along");
         driver.Run();
         Assert.True(WindowSystem.IsOpen<NoInternetScreen>());
-        Assert.DoesNotContain(ColdRing, deck);
+        Assert.DoesNotContain("\"Cold Ring\" level 1 chosen taken", driver.Dump());
+        Assert.NotEqual(ColdRing, taken);
+    }
+
+    /// <summary>Also whoever hasn't joined yet. The deck for matches with others is another one.</summary>
+    [Fact]
+    public void OnTheirOwnMachinePlayersTakeAlongWhateverTheyLike()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Click("All maps");
+        driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == Tinker));
+        PressFirstCard();
+        driver.Click("Cold Ring");
+        driver.Click("icon/back");
+        driver.Click(WindowSystem.Current!.Get<MapCard>()!);
+        driver.Click("Play");
+        driver.Settle();
+        driver.Key(Key.Enter);
+        driver.Settle();
+        var hero = WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!;
+        Assert.Equal((Tinker, SkillsManager.GetSkill(ColdRing)!.skill), (hero.clientId, hero.skills![0]));
+        Assert.NotEqual(ColdRing, new PlayerDeck(HeroesManager.GetInfo(Tinker)!)[0]!.clientId);
     }
 
     /// <summary>Nobody pays for a match that they don't see.</summary>
@@ -120,9 +149,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.True(page.contentSize.y <= page.size.y);
     }
 
+    /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>
+    private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
+
     private ChooseDeckScreen Open(int hero)
     {
-        var screen = WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.GetInfo(hero)!))!;
+        var screen = WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero))!;
         driver.Settle();
         return screen;
     }

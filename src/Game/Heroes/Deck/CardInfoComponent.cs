@@ -3,12 +3,14 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Gameplay.HUD;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Shows what a card does, in a small match and in words, and lets the hero take it along.</summary>
+/// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
     private const float SignSize = 24, LeastShow = 80;
@@ -17,7 +19,11 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TextComponent cost, rest;
+    private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
+    private readonly ActionButtonsComponent actionButtons = new();
+    private readonly TextComponent source = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private DeckCard? card;
+    private SlotSkillInfo? skill;
 
     public CardInfoComponent(Pictures pictures)
     {
@@ -30,30 +36,48 @@ internal sealed class CardInfoComponent : PanelComponent
         cost = AddNumber(numbers, "icon/mana");
         rest = AddNumber(numbers, "icon/clock");
         Add(text);
-        take = Add(new ButtonComponent { kind = ButtonKind.Next });
+        Add(table);
+        Add(actionButtons);
+        Add(source);
     }
 
-    public ButtonComponent take { get; }
-
-    /// <param name="isTaken">The hero has it already.</param>
-    public void SetInfo(DeckCard card, bool isTaken)
+    public void SetInfo(DeckCard card, Deck deck)
     {
-        take.SetEnabledState(!isTaken);
-        take.SetText(isTaken ? "Deck|Taken" : "Deck|Take");
-        take.SetIcon(isTaken ? "icon/check" : default);
-        if (this.card == card) return;
-        this.card = card;
-        stage.SetCard(card);
-        title.SetText(card.info.GetTitle());
-        text.SetValue(card.info.Describe());
-        cost.SetValue(Mana.WriteCost(card.info.cost));
-        rest.SetText("Deck|Seconds", (float)card.info.skillResource!.cooldown);
+        var state = deck.GetState(card);
+        ShowSkill(card, card.GetSkill(state.level)!);
+        var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
+        ShowGrowth(own);
+        source.active = own == null && (state.isMissing || state.level > 0);
+        if (state.isMissing) source.SetText(CardSource.Of(card).text, CardSource.Of(card).parameters);
+        else source.SetText("Deck|Lent", deck.hero.GetTitle());
     }
 
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
-        text.SetValue(card?.info.Describe());
+        text.SetValue(card?.info.Describe(skill!.CreateSkill(0)));
+    }
+
+    private void ShowSkill(DeckCard card, SlotSkillInfo skill)
+    {
+        if (this.skill == skill) return;
+        (this.card, this.skill) = (card, skill);
+        var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
+        stage.SetCard(card);
+        title.SetText(card.info.GetTitle());
+        text.SetValue(card.info.Describe(atWork));
+        cost.SetValue(Mana.WriteCost(card.info.cost));
+        rest.SetText("Deck|Seconds", (float)atWork.cooldown);
+    }
+
+    private void ShowGrowth(ProfileSkill? own)
+    {
+        table.active = own is { isMaxLevel: false };
+        actionButtons.active = own != null;
+        if (own == null) return;
+        actionButtons.SetInfo(own);
+        var rows = SkillUpgrade.Find(own.header!, own.level);
+        table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
     }
 
     private static TextComponent AddNumber(WindowObject line, PictureId sign)

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -15,6 +16,7 @@ public class CardItemComponent : ButtonComponent
     private const float Shine = 6;
 
     private readonly CardComponent view;
+    private CardState progress;
 
     public CardItemComponent()
     {
@@ -29,14 +31,17 @@ public class CardItemComponent : ButtonComponent
     public bool isTaken { get; set; }
 
     public override string? description => card == null ? null
-        : $"card \"{Localization.Get(card.info.GetTitle())}\"{(isChosen ? " chosen" : "")}{(isTaken ? " taken" : "")}";
+        : $"card \"{Localization.Get(card.info.GetTitle())}\"{(progress.level > 0 ? $" level {progress.level}" : "")}"
+            + $"{(progress.isMissing ? " missing" : "")}{(progress.canGrow ? " can grow" : "")}{(isChosen ? " chosen" : "")}{(isTaken ? " taken" : "")}";
 
-    public void SetInfo(DeckCard? card)
+    public void SetInfo(DeckCard? card, CardState progress)
     {
-        if (this.card == card) return;
-        this.card = card;
+        if (this.card == card && this.progress == progress) return;
+        var hasGrown = this.card == card && this.progress.level > 0 && progress.level > this.progress.level;
+        (this.card, this.progress) = (card, progress);
         view.active = card != null;
-        if (card != null) view.SetInfo(card);
+        if (card != null) view.SetInfo(card, progress);
+        if (hasGrown) motion.Hop();
     }
 
     protected override void Draw(Painter painter)

@@ -1,32 +1,40 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
 
 /// <summary>
-/// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. A second press on that
-/// one takes it along.
+/// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. One press takes a card
+/// along; to look at one needs no press.
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
     /// <summary>Of the height: two rows of cards need more than one.</summary>
     private const float SlotsShare = 4, CardsShare = 9;
 
-    private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, PlayerDeck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
+    /// <summary>Seconds: whoever only passes a card on the way to another place doesn't stop there for so long.</summary>
+    private const float Patience = 0.12f;
+
+    private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
     private readonly ListComponent cardsList = new() { template = () => new CardItemComponent(), layout = new CardsLayout(Theme.gap) };
     private readonly CardInfoComponent info;
-    private HeroInfo hero = null!;
-    private PlayerDeck deck = null!;
+    private Deck deck = null!;
     private DeckCard? shown;
     private int slot;
+    private Vector2 pointer;
 
-    public ChooseDeckComponent(Pictures pictures)
+    /// <summary>Since the pointer has moved.</summary>
+    private float rested = Patience;
+
+    /// <param name="slot">Whose cards are seen first.</param>
+    public ChooseDeckComponent(Pictures pictures, int slot = 0)
     {
+        this.slot = slot;
         layout = new LineLayout(false, Theme.gap);
         var left = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Grow());
         var tray = left.Add(new PanelComponent(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) }.Grow(SlotsShare));
@@ -37,16 +45,15 @@ public sealed class ChooseDeckComponent : WindowComponent
         }
         left.Add(cardsList.Grow(CardsShare));
         info = Add(new CardInfoComponent(pictures).Grow());
-        info.take.SetCallback(Take);
         this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
     }
 
     private IEnumerable<CardItemComponent> cards => Enumerable.Range(0, cardsList.Count).Select(cardsList.GetItem<CardItemComponent>);
 
-    public void SetInfo(HeroInfo hero)
+    public void SetInfo(Deck deck)
     {
-        (this.hero, deck) = (hero, new(hero));
-        ChooseSlot(0);
+        this.deck = deck;
+        ChooseSlot(slot);
     }
 
     /// <summary>Keys and gamepads show at once what they come to.</summary>
@@ -58,47 +65,75 @@ public sealed class ChooseDeckComponent : WindowComponent
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
+    /// <summary>The cards that can grow come first and those that are missing last. They keep their places as long as the player looks at them.</summary>
     /// <param name="slot">From 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
         shown = deck[slot];
-        var choices = deck.FindChoices(slot);
+        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(card => deck.GetState(card) switch { { canGrow: true } => 0, { isMissing: true } => 2, _ => 1 })];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
-            item.SetInfo(choices[index]);
-            item.SetCallback(() => Press(choices[index]));
+            item.SetInfo(choices[index], deck.GetState(choices[index]));
+            item.SetCallback(() => Take(item));
         });
         UpdateAll();
     }
 
-    private void Press(DeckCard card)
+    /// <summary>Looks at a card without taking it along.</summary>
+    public void Show(DeckCard card)
     {
-        if (card != shown) Show(card);
-        else if (card != deck[slot]) Take();
-    }
-
-    private void Show(DeckCard card)
-    {
+        if (card == shown) return;
         shown = card;
         UpdateAll();
     }
 
-    private void Take()
+    protected override void Update(float elapsed)
     {
-        if (HeroesManager.HasJoined(hero)) deck.Put(shown!, slot, info.take);
-        else NextHero.Explain(hero, info.take);
+        base.Update(elapsed);
+        var before = rested;
+        rested = pointer == Pointers.mouse ? rested + elapsed : 0;
+        pointer = Pointers.mouse;
+        if (before < Patience && rested >= Patience && FindPointedAt()?.card is { } card) Show(card);
+    }
+
+    private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
+
+    /// <summary>At once. What can't come along says why.</summary>
+    private void Take(CardItemComponent item)
+    {
+        var card = item.card!;
+        Show(card);
+        if (deck.GetState(card).isMissing) CardSource.Of(card).Explain(item);
+        else if (card == deck[slot]) WindowSystem.Explain(item, "Deck|Taken");
+        else if (!deck.canChange) NextHero.Explain(deck.hero, item);
+        else
+        {
+            deck.Put(card, slot, OnPut);
+            UpdateAll();
+            cardsFilter[slot].motion.Hop();
+        }
+    }
+
+    private void OnPut()
+    {
+        if (!IsDestroyed) UpdateAll();
     }
 
     private void UpdateAll()
     {
         foreach (var (index, item) in cardsFilter.Index())
         {
-            item.SetInfo(deck[index]);
+            Update(item, deck[index]);
             item.isChosen = index == slot;
         }
-        var taken = deck[slot];
-        foreach (var item in cards) (item.isChosen, item.isTaken) = (item.card == shown, item.card == taken);
-        if (shown != null) info.SetInfo(shown, shown == taken);
+        foreach (var item in cards)
+        {
+            Update(item, item.card);
+            (item.isChosen, item.isTaken) = (item.card == shown, item.card == deck[slot]);
+        }
+        if (shown != null) info.SetInfo(shown, deck);
     }
+
+    private void Update(CardItemComponent item, DeckCard? card) => item.SetInfo(card, card == null ? default : deck.GetState(card));
 }

@@ -6,19 +6,21 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>The cards and the talent that a hero takes along, in small. A press leads to where they can be changed.</summary>
+/// <summary>The cards and the talent that a hero takes along, in small. A press leads to where they can be changed, first of all the one that was pressed.</summary>
 public sealed class DeckButtonComponent : ButtonComponent
 {
-    private const float CardSize = 54, Edge = 4;
-
-    private readonly ImageComponent[] icons;
+    private readonly SmallCardComponent[] cards;
+    private readonly bool isFree;
     private HeroInfo hero = null!;
+    private int pressed;
 
-    public DeckButtonComponent(Pictures pictures)
+    /// <param name="isFree">For matches on this machine.</param>
+    public DeckButtonComponent(Pictures pictures, bool isFree = false)
     {
+        this.isFree = isFree;
         (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap));
-        icons = [.. Enumerable.Range(0, PlayerDeck.Slots).Select(_ => AddCard())];
-        SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero)));
+        cards = [.. Enumerable.Range(0, Deck.Slots).Select(_ => Add(new SmallCardComponent()))];
+        SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero.clientId, pressed, isFree)));
     }
 
     public override string description => "button \"deck\"";
@@ -26,14 +28,15 @@ public sealed class DeckButtonComponent : ButtonComponent
     public void SetHero(HeroInfo hero)
     {
         this.hero = hero;
-        var deck = new PlayerDeck(hero);
-        for (var slot = 0; slot < icons.Length; slot++)
-            icons[slot].picture = deck[slot]?.info.GetIconResource(IconSize.Normal) ?? default;
+        Deck deck = isFree ? new FreeDeck(hero) : new PlayerDeck(hero);
+        foreach (var (slot, card) in cards.Index()) card.SetInfo(deck[slot], deck);
     }
 
-    private ImageComponent AddCard()
+    public override bool OnPointerClicked(PointerEvent click)
     {
-        var sheet = Add(new PanelComponent { padding = Edge }.Size(CardSize, CardSize).Align(Stage.Windows.Align.Center));
-        return sheet.Add(new ImageComponent());
+        pressed = int.Max(0, Array.FindIndex(cards, card => card.placeOnStage.Contains(click.position)));
+        var isTaken = base.OnPointerClicked(click);
+        pressed = 0; // keys press the button as a whole
+        return isTaken;
     }
 }

@@ -3,6 +3,7 @@ using VL2.Database;
 namespace VL2.Heroes;
 
 /// <summary>A skill card or a talent, as players choose it for a hero.</summary>
+/// <param name="skill">At its first level.</param>
 /// <param name="rarity">None for a talent.</param>
 public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
 {
@@ -12,4 +13,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
 
     public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;
+
+    /// <summary>What it does at a level; none beyond the last one. Talents have no levels.</summary>
+    public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 }

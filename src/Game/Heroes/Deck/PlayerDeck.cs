@@ -1,49 +1,60 @@
-using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Gameplay.Modules;
-using VL2.Managers.Multiplayer;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>What people at this machine take along with a hero: a card in each slot, and a talent in the last one.</summary>
-public sealed class PlayerDeck(HeroInfo hero)
+/// <summary>
+/// The deck that the server keeps, for matches with others. A hero always has their own cards: those that the player doesn't have yet are lent.
+/// </summary>
+public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
-    public const int TalentSlot = SkillsModule.TalentSlot, Slots = TalentSlot + 1;
+    /// <summary>What was chosen for a slot and is still on its way to the server. Others wait, so that the last choice is the one that stays.</summary>
+    private readonly List<(int slot, DeckCard card, Action onEnd)> wishes = [];
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>None that the hero hasn't.</summary>
-    public DeckCard? this[int slot] => slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot));
+    public override DeckCard? this[int slot] => wishes.FindLast(wish => wish.slot == slot).card
+        ?? (slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot)));
+
+    public override bool canChange => HeroesManager.HasJoined(hero);
 
     /// <summary>Whoever hasn't joined the player comes as they are.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
 
-    /// <summary>All that could lie in a slot.</summary>
-    public DeckCard[] FindChoices(int slot) => slot == TalentSlot
-        ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
-        : [.. SkillsManager.GetAllSkills(skills.GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
-
-    /// <summary>As matches know it.</summary>
-    public Matching.HeroChoice ToChoice() => new()
+    public override CardState GetState(DeckCard card)
     {
-        clientId = hero.clientId,
-        skills = skills.BuildBattleSkills(),
-        talent = new(skills.talent?.clientId ?? 0, level: 1),
-    };
+        if (card.rarity == null) return default;
+        if (profile.skills.GetSkillById(card.clientId) is { } own) return new(own.level, canGrow: own.hasCardsForUpgrade);
+        return IsOwn(card) ? new(level: 1) : new(isMissing: true);
+    }
 
-    /// <summary>Lets something take the place of what lies in a slot, as soon as the server agrees.</summary>
-    public void Put(DeckCard card, int slot, WindowComponent source)
+    public override void Put(DeckCard card, int slot, Action onEnd)
     {
+        wishes.Add((slot, card, onEnd));
+        if (wishes.Count == 1) TellNext();
+    }
+
+    private bool IsOwn(DeckCard card) => Array.Exists(hero.startSkills, own => own.clientId == card.clientId);
+
+    private void TellNext()
+    {
+        var (slot, card, onEnd) = wishes[0];
         var own = profile.GetHeroItem(hero.clientId)!;
         if (slot == TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, Array.IndexOf(FindChoices(slot), card), answer));
         else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
-        else if (profile.skills.GetSkillById(card.clientId) is { } skill) Ask<ModelTO>(answer => profile.SkillEquip(own, skill, slot, answer));
+        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
 
         // the profile itself asks for what has changed
-        void Ask<T>(Action<Action<ResponseData<T>>> change) => new Claim<T>(source) { request = change, touched = ProfileRequestMask.None }.Start();
+        void Ask<T>(Action<Action<ResponseData<T>>> change)
+            => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None, isQuiet = true }.Start(_ =>
+            {
+                wishes.RemoveAt(0);
+                onEnd();
+                if (wishes.Count > 0) TellNext();
+            });
     }
 }

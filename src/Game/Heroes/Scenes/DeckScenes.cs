@@ -1,26 +1,50 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 
 namespace VL2.Heroes;
 
-/// <summary>Where a hero's cards are chosen.</summary>
+/// <summary>Where a hero's cards are chosen and grow.</summary>
 internal static class DeckScenes
 {
-    [GalleryScene("screens/deck")]
-    public static Node Open(Pictures pictures) => Open(pictures, hero: 1, slot: 0);
+    /// <summary>Some copies are missing for the next level.</summary>
+    [GalleryScene("screens/deck/cards")]
+    public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 
-    [GalleryScene("screens/deck-talents")]
-    public static Node OpenTalents(Pictures pictures) => Open(pictures, hero: 4, PlayerDeck.TalentSlot);
+    [GalleryScene("screens/deck/can-grow")]
+    public static Node OpenGrowing(Pictures pictures) => Open(pictures, slot: 3);
 
-    private static Node Open(Pictures pictures, int hero, int slot)
+    [GalleryScene("screens/deck/gold-missing")]
+    public static Node OpenWithoutGold(Pictures pictures) => Open(pictures, slot: 3, gold: 12);
+
+    [GalleryScene("screens/deck/top-level")]
+    public static Node OpenTopLevel(Pictures pictures) => Open(pictures, slot: 1);
+
+    [GalleryScene("screens/deck/lent")]
+    public static Node OpenLent(Pictures pictures) => Open(pictures, slot: 2);
+
+    /// <summary>Somebody looks at a card that they don't have yet.</summary>
+    [GalleryScene("screens/deck/missing")]
+    public static Node OpenMissing(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
-        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
-        WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.GetInfo(hero)!))!.Get<ChooseDeckComponent>()!.ChooseSlot(slot);
+        var land = Open(pictures, slot: 0);
+        WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.Show(DeckCard.Of(SkillsManager.GetSkill(5))!);
+        return land;
+    }
+
+    [GalleryScene("screens/deck/talents")]
+    public static Node OpenTalents(Pictures pictures) => Open(pictures, Deck.TalentSlot, hero: 4);
+
+    /// <summary>For matches on this machine.</summary>
+    [GalleryScene("screens/deck/free")]
+    public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
+
+    private static Node Open(Pictures pictures, int slot, int hero = 1, int gold = 12_345, bool isFree = false)
+    {
+        GrownPlayer.SignIn(gold: gold);
+        WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero, slot, isFree));
         return new Land();
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
         (this.pictures, this.map) = (pictures, map);
-        var hero = new PlayerDeck(HeroesManager.instance.chosen).ToChoice();
+        var hero = new FreeDeck(HeroesManager.instance.chosen).ToChoice();
         parameters = new()
         {
             emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,

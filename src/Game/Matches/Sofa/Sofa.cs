@@ -56,7 +56,7 @@ public static class Sofa
             var channel = 1 + seated.IndexOf(guest);
             match.connectedPlayers[place] = new()
             {
-                user = new() { id = PeopleHere.GetId(channel), hero = new PlayerDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
+                user = new() { id = PeopleHere.GetId(channel), hero = new FreeDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
                 info = alone[place].info,
             };
         }

@@ -12,6 +12,9 @@ public abstract class SkillDataModificatorBase
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 
+    /// <summary>What becomes of a number that it changes. Whatever it sets that isn't a number stays.</summary>
+    public virtual float ChangeNumber(float number) => number;
+
     public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;
 
     public static float Operate(float origin, float value, Operation operation) => operation switch

@@ -18,7 +18,7 @@ public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableE
     protected override void Change(IModifiableEffectDurationBase part)
     {
         var single = part as IModifiableEffectDurationSingle;
-        if (single != null) single.effectDuration = ChangeSingle(single.effectDuration);
+        if (single != null) single.effectDuration = ChangeNumber(single.effectDuration);
         if (part is IModifiableEffectDurationRange range && (single == null || valueType == ValueType.Both))
             (range.effectDurationFromValue, range.effectDurationToValue) = ChangeRange(range.effectDurationFromValue, range.effectDurationToValue);
     }

@@ -14,7 +14,7 @@ public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffe
 {
     protected override void Change(IModifiableEffectForce part)
     {
-        part.effectForce = ChangeSingle(part.effectForce);
+        part.effectForce = ChangeNumber(part.effectForce);
         (part.effectForceFromValue, part.effectForceToValue) = ChangeRange(part.effectForceFromValue, part.effectForceToValue);
     }
 }

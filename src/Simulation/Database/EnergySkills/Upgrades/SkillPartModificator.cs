@@ -20,7 +20,9 @@ public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>
     public Operation operation = Operation.Set;
     public float value;
 
-    protected sealed override void Change(T part) => change(part, number => Operate(number, value, operation));
+    public override float ChangeNumber(float number) => Operate(number, value, operation);
+
+    protected sealed override void Change(T part) => change(part, ChangeNumber);
 }
 
 /// <summary>Sets something that isn't a number.</summary>
@@ -42,7 +44,7 @@ public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> whe
     public float minValue;
     public float maxValue;
 
-    protected float ChangeSingle(float number) => Operate(number, valueType == ValueType.Range ? maxValue : value, operation);
+    public override float ChangeNumber(float number) => Operate(number, valueType == ValueType.Range ? maxValue : value, operation);
 
     protected (float from, float to) ChangeRange(float from, float to) => valueType == ValueType.Single
         ? (Operate(from, value, operation), Operate(to, value, operation))

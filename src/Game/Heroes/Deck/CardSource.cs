@@ -1,0 +1,24 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+
+namespace VL2.Heroes;
+
+/// <summary>How players come to a card that they don't have.</summary>
+public sealed record CardSource(LocalizationKey text, params object?[] parameters)
+{
+    /// <summary>The server tells what can be in chests. All other cards come with the heroes whose own they are.</summary>
+    public static CardSource Of(DeckCard card)
+    {
+        int[] leagues = [.. from chest in ServerTables.instance.chests.data.chestConfigs ?? []
+                            where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
+                            select chest.league];
+        var owner = HeroesManager.GetItems().FirstOrDefault(hero => !HeroesManager.HasJoined(hero) && Array.Exists(hero.startSkills, own => own.clientId == card.clientId));
+        if (leagues.Length == 0 && owner != null) return new("Deck|FromHero", Localization.Get(owner.GetTitle()), NextHero.GetLevel(owner));
+        return new(leagues.Length == 0 || leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
+    }
+
+    public void Explain(WindowObject source) => WindowSystem.Explain(source, text, parameters);
+}

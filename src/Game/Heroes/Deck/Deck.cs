@@ -1,0 +1,28 @@
+using VL2.Database;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Heroes;
+
+/// <summary>What people at this machine take along with a hero: a card in each slot, and a talent in the last one.</summary>
+public abstract class Deck(HeroInfo hero)
+{
+    public const int TalentSlot = SkillsModule.TalentSlot, Slots = TalentSlot + 1;
+
+    public HeroInfo hero { get; } = hero;
+
+    public virtual bool canChange => true;
+
+    /// <summary>None that the hero hasn't.</summary>
+    public abstract DeckCard? this[int slot] { get; }
+
+    /// <summary>All that could lie in a slot.</summary>
+    public DeckCard[] FindChoices(int slot) => slot == TalentSlot
+        ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
+        : [.. SkillsManager.GetAllSkills(hero.GetFirstTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
+
+    public virtual CardState GetState(DeckCard card) => default;
+
+    /// <summary>Lets something take the place of what lies in a slot. It lies there at once.</summary>
+    /// <param name="onEnd">Hears that it stays there, or that it couldn't.</param>
+    public abstract void Put(DeckCard card, int slot, Action onEnd);
+}

@@ -1,0 +1,36 @@
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// The deck for matches on this machine. There every hero has every card and talent, at its first level, so the server needn't know of it: the
+/// game remembers what was chosen.
+/// </summary>
+public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
+{
+    private static BinDataRaw memory => SocialUtils.player.binDataRaw;
+
+    /// <summary>As long as nothing was chosen, the hero's own lies there.</summary>
+    public override DeckCard? this[int slot]
+        => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
+            : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindChoices(slot).FirstOrDefault();
+
+    public override void Put(DeckCard card, int slot, Action onEnd)
+    {
+        memory.Set(GetKey(slot), card.clientId);
+        onEnd();
+    }
+
+    /// <summary>As matches know it.</summary>
+    public Matching.HeroChoice ToChoice() => new()
+    {
+        clientId = hero.clientId,
+        skills = [.. Enumerable.Range(0, TalentSlot).Select(slot => new Matching.SkillChoice(this[slot]?.clientId ?? 0, level: 1))],
+        talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
+    };
+
+    private string GetKey(int slot) => $"Matches.Deck.{hero.clientId}.{slot}";
+}

@@ -1,0 +1,37 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>A card so small that only its picture, its level and a mark find room.</summary>
+internal sealed class SmallCardComponent : PanelComponent
+{
+    private const float Size = 54, Edge = 4, StarSize = 11, SignSize = 22;
+
+    private readonly ImageComponent icon = new();
+    private CardState state;
+
+    public SmallCardComponent()
+    {
+        padding = Edge;
+        this.Size(Size, Size).Align(Stage.Windows.Align.Center);
+        Add(icon);
+    }
+
+    public void SetInfo(DeckCard? card, Deck deck)
+    {
+        icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
+        state = card == null ? default : deck.GetState(card);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (state.level > 0) CardComponent.DrawLevel(painter, new(0, 0, size.x, size.y + StarSize / 2), state.level, StarSize);
+        if (state.canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white, Color.white);
+    }
+}
