@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
 using KX.Engine;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
 using Server.People;
 using Server.Store;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server;
@@ -14,6 +16,8 @@ namespace Server;
 public sealed class GameServer : IDisposable
 {
     private readonly IStore store;
+    private readonly Lazy<MatchRecords> loaded;
+    private readonly ConcurrentDictionary<int, HeroTree> trees = [];
 
     public readonly Clock clock;
     public readonly Everybody people;
@@ -34,9 +38,14 @@ public sealed class GameServer : IDisposable
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy;
 
+    /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
+    internal MatchRecords records => loaded.Value;
+
     /// <param name="economy">That of the game, if no other is given.</param>
-    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null)
+    /// <param name="records">Those of the game, if no others are given.</param>
+    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null)
     {
+        loaded = new(() => records ?? MatchRecords.Load());
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, history) = (new(store, this.clock), new(store));
         attendance = new(this.clock);
@@ -75,6 +84,9 @@ public sealed class GameServer : IDisposable
                 : new(ErrorCode.INTERNAL_ERROR, "The server has a fault"));
         }
     }
+
+    /// <summary>What a hero can learn.</summary>
+    public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
     /// <summary>First lets the days pass that the person has missed.</summary>
     internal Turn Begin(Person person)

@@ -4,6 +4,7 @@ using Server.People;
 using Server.Store;
 using VL2.Managers.Multiplayer;
 using VL2.Accounts;
+using VL2.Database;
 
 namespace Game.Tests;
 
@@ -12,11 +13,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 {
     public const string Address = "http://127.0.0.1";
 
+    private static readonly Lazy<MatchRecords> records = new(MatchRecords.Load);
+
     private readonly DriverClock clock = new();
     private readonly Lazy<GameServer> server;
 
     public OwnGameServer()
-        => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds())) { wantsAccounts = wantsAccounts });
+        => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts });
 
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }

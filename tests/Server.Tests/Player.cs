@@ -1,4 +1,5 @@
 using Server.Store;
+using Server.Tests.Battles.Played;
 using VL2.ServerApi;
 
 namespace Server.Tests;
@@ -13,7 +14,7 @@ internal sealed class Player
     /// <param name="secret">Whoever has the same secret is the same person.</param>
     public Player(GameServer? server = null, string? secret = null)
     {
-        this.server = server ?? new GameServer(new MemoryStore());
+        this.server = server ?? new GameServer(new MemoryStore(), records: SeededMatch.records);
         var answer = Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
         (token, id) = (answer.token!, answer.userId);
     }

@@ -11,7 +11,6 @@ public sealed class MatchServer : IDisposable
 {
     private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(3);
 
-    private readonly Lazy<MatchRecords> loaded = new(MatchRecords.Load);
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
     private readonly Tickets tickets = new();
@@ -22,7 +21,7 @@ public sealed class MatchServer : IDisposable
         game = server;
         rooms = new(time ?? TimeProvider.System);
         lobby = new(this, time ?? TimeProvider.System);
-        loadedComposer = new(() => new MatchComposer(records, server.economy.matches.opponents, new Random()));
+        loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
 
     /// <summary>Knows the people, and gives them what a match brings.</summary>
@@ -33,8 +32,7 @@ public sealed class MatchServer : IDisposable
 
     internal Lobby lobby { get; }
 
-    /// <summary>Read when the first match begins, or before.</summary>
-    internal MatchRecords records => loaded.Value;
+    internal MatchRecords records => game.records;
 
     internal MatchComposer composer => loadedComposer.Value;
 

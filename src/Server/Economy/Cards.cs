@@ -4,10 +4,8 @@ namespace Server.Economy;
 
 public sealed class Cards
 {
+    /// <summary>They come with heroes and out of chests.</summary>
     public required Card[] all;
-
-    /// <summary>Everybody has all of them. Otherwise they come with heroes and out of chests.</summary>
-    public bool areThereFromStart;
     public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
@@ -18,7 +16,7 @@ public sealed class Cards
 
     /// <summary>Those that come out of chests in a league, and not with heroes.</summary>
     public IEnumerable<Card> GetFromChests(int league)
-        => all.Where(card => !areThereFromStart && card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
+        => all.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
 
     private Rarity Get(CardRarity rarity) => rarities.First(row => row.rarity == rarity);
 

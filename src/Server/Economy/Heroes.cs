@@ -7,15 +7,20 @@ public sealed class Heroes
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
     public required Level[] levels;
 
-    /// <summary>Every so many levels a hero gets a bonus.</summary>
-    public required Bonus bonus;
+    /// <summary>Every so many levels a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
     public required Rank[] road;
-    public required Tree tree;
+
+    /// <summary>The price of each level of a skill in any hero's own tree, in points that the hero's levels bring.</summary>
+    public required int[] tree;
     public required Strength strength;
 
     public int topLevel => levels.Length + 1;
+
+    /// <summary>The rank that a hero needs for a level.</summary>
+    public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 
     public sealed class Hero
     {
@@ -38,11 +43,6 @@ public sealed class Heroes
         public required int rank;
     }
 
-    public sealed class Bonus : Row
-    {
-        public required int everyLevels;
-    }
-
     public sealed class Rank
     {
         public required Step[] steps;
@@ -57,25 +57,16 @@ public sealed class Heroes
         public required Reward pass;
     }
 
-    /// <summary>A small tree of skills, the same for all heroes.</summary>
-    public sealed class Tree : Row
+    /// <summary>
+    /// How much of what somebody has reached counts where they meet others. Ranks, trees and bonuses aren't named here: they count as far as
+    /// everybody in the match has them.
+    /// </summary>
+    public sealed class Strength
     {
-        public required int nodes;
-
-        /// <summary>The points for each level of a node.</summary>
-        public required int[] points;
-    }
-
-    /// <summary>How much of what somebody has reached counts in a battle.</summary>
-    public sealed class Strength : Row
-    {
-        /// <summary>What each level of a hero adds where nobody else plays.</summary>
-        public required float levelPercent;
-
-        /// <summary>With others all count as the lowest hero, plus this part of the difference.</summary>
+        /// <summary>All count as the lowest hero, plus this part of the difference.</summary>
         public required float sharedPercent;
 
-        /// <summary>With others card levels below and above count as these.</summary>
+        /// <summary>Card levels below and above count as these.</summary>
         public required int lowestCardLevel;
         public required int highestCardLevel;
     }

@@ -21,9 +21,7 @@ public enum Unbuilt
     Forge,
     Gear,
     HeroLeagues,
-    HeroTree,
     Offers,
     Premium,
     Skins,
-    UpgradesInBattle,
 }

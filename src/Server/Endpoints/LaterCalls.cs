@@ -51,7 +51,6 @@ internal static class LaterCalls
         .. Refuse("friends", "v/friend/add", "v/friend/remove", "v/deeplink/link", "v/deeplink/invite", "v/deeplink/collect"),
         .. Refuse("gear", "v/inventory/buy-cell", "v/inventory/sync-inventory"),
         .. Refuse("hero leagues", "v/heroLeagues/buyWinStreak", "v/profile/quest/rewardLeague"),
-        .. Refuse("hero trees", "v/profile/craftPassiveSkill"),
         .. Refuse("matches among friends", "v/game/decline"),
         .. Refuse("mines", "v/market/mines/claimDailyReward", "v/market/claimCinemaReward"),
         .. Refuse("offers", "v/market/offer/activate"),

@@ -20,7 +20,7 @@ public sealed class RunningServer : IDisposable
     private RunningServer(Claim claim, ServerOptions options)
     {
         (this.claim, this.options) = (claim, options);
-        // the three slow parts of the start run side by side
+        // the slow parts of the start run side by side
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>
         {
@@ -47,6 +47,7 @@ public sealed class RunningServer : IDisposable
             throw;
         }
         claim.Tell(web.port);
+        Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         preparation = new(_ => heart.Result.matches.Prepare(), null, afterStart, Timeout.InfiniteTimeSpan);
     }
 

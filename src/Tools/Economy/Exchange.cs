@@ -1,5 +1,6 @@
 using Server.Economy;
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Tools.Economy;
 
@@ -13,9 +14,10 @@ internal sealed class Exchange
 
     public Exchange(EconomyData economy)
     {
+        DatabaseManager.LoadIfNeeded();
         this.economy = economy;
         chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f)
-            * (1 + economy.accountTree.skills.Where(skill => skill.name == PassiveSkill.Chest_Gold).Sum(skill => skill.percent) * economy.accountTree.tiers.Length / 100f)
+            * (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1)
             * economy.shop.premium.chestGoldFactor;
         goldForGem = economy.shop.packs.Where(pack => pack.price.gold > 0).Min(pack => (float)pack.price.gold / pack.rewards.Sum(reward => reward.gems));
     }

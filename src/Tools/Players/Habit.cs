@@ -11,7 +11,7 @@ internal abstract class Habit
     public static readonly Habit[] all =
     [
         new HearNews(), new TakeGifts(), new TakeQuests(), new OpenChests(), new WalkRoads(),
-        new ImproveHeroes(), new ImproveCards(), new GrowTree(),
+        new ImproveHeroes(), new LearnSkills(), new ImproveCards(), new GrowTree(),
         new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBargains(),
     ];
 

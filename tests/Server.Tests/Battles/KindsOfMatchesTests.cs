@@ -28,7 +28,7 @@ public sealed class KindsOfMatchesTests
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
         var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
-        var composer = new MatchComposer(SeededMatch.records, server.economy.matches.opponents, new(1));
+        var composer = new MatchComposer(SeededMatch.records, server.economy, new(1));
         var match = composer.Compose([.. lives.Select(life => server.matches.Describe(life.player.id, wish)!)]);
         Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));
 

@@ -19,16 +19,22 @@ public sealed class DeckTests
         { "v/hero/skill/equip", Equip(card: 2, slot: 2), ErrorCode.NOT_AVAILABLE },
         { "v/hero/skill/equip", Equip(card: 2, slot: 5), ErrorCode.NOT_FOUND },
         { "v/hero/skill/equip", Equip(card: 99, slot: 1), ErrorCode.NOT_FOUND },
+        { "v/hero/skill/equip", Equip(card: 4, slot: 1), ErrorCode.NOT_FOUND },
         { "v/hero/talent/select", new SelectHeroTalentTO { heroId = Hero, talentId = 2 }, ErrorCode.NOT_AVAILABLE },
         { "v/hero/talent/select", new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
     };
 
+    /// <summary>Until the player owns them, too.</summary>
     [Fact]
-    public void NobodyWaitsForCardsThatHaveComeLater()
+    public void HeroesLendTheirOwnCardsAtTheFirstLevel()
     {
-        var cards = life.profile.skills!.Length;
-        life.Change(person => person.cards.RemoveRange(1, cards - 1));
-        Assert.Equal(cards, life.profile.skills!.Length);
+        var own = Describe().skills!;
+        Assert.DoesNotContain(own[1].clientId, life.profile.skills!.Select(card => card.clientId));
+        life.player.Call<ModelTO>("v/hero/skill/equip", Equip(own[1].clientId, slot: 2));
+        Assert.Equal([1, 1, 1, 1], own.Select(card => card.level));
+        Assert.Equal(own, Describe().skills!);
+        life.Change(person => person.cards.Add(new OwnedCard { clientId = own[1].clientId, level = 3 }));
+        Assert.Equal(3, Describe().skills![1].level);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Server.Economy;
 using Server.People;
 using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -19,7 +21,9 @@ internal sealed class Life
 
     private long matches;
 
-    public Life() => player = new Player(new GameServer(new MemoryStore(), new Clock(() => now)));
+    /// <param name="records">Those of the game, if no others are given.</param>
+    public Life(MatchRecords? records = null)
+        => player = new Player(new GameServer(new MemoryStore(), new Clock(() => now), records: records ?? SeededMatch.records));
 
     /// <summary>On the same server.</summary>
     public Life(Life friend) => player = new Player(friend.player.server);

@@ -6,8 +6,10 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Meeting;
 
 /// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
-internal sealed class MatchComposer(MatchRecords records, Opponents opponents, Random chance)
+internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
+    private readonly Opponents opponents = economy.matches.opponents;
+
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
@@ -24,7 +26,9 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         var map = ChooseMap(people);
         var places = map.players!;
         var seats = ChooseSeats(places, people.Length);
-        var others = ChooseOthers(places.Length - people.Length, people);
+        var users = Array.ConvertAll(people, person => person.user);
+        if (people.Length > 1) users = new EvenSeats(users, economy.heroes.strength).all;
+        var others = ChooseOthers(places.Length - people.Length, users, people[0].heroRating);
         return new()
         {
             mapId = map.mapId,
@@ -37,7 +41,7 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
             connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
             {
                 isBot = !seats.Contains(i),
-                user = seats.Contains(i) ? people[Array.IndexOf(seats, i)].user : others.Dequeue(),
+                user = seats.Contains(i) ? users[Array.IndexOf(seats, i)] : others.Dequeue(),
                 info = new() { color = place.player!.color, team = place.team },
             })],
         };
@@ -68,12 +72,13 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
         return free[..people];
     }
 
-    /// <summary>They look like people, with heroes whom nobody else has here, and who are no stronger than theirs.</summary>
-    private Queue<Matching.UserInfo> ChooseOthers(int count, Seeker[] people)
+    /// <summary>They look like people, with heroes whom nobody else has here.</summary>
+    private Queue<Matching.UserInfo> ChooseOthers(int count, Matching.UserInfo[] people, int rating)
     {
         var names = opponents.names.ToArray();
-        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.user.hero.clientId == hero.clientId))
+        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.hero.clientId == hero.clientId))
             .DistinctBy(hero => hero.clientId).ToArray();
+        var (level, cardLevel) = people.Length == 1 ? opponents.GetLevels(rating) : (people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
         chance.Shuffle(names);
         chance.Shuffle(heroes);
         return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
@@ -81,17 +86,15 @@ internal sealed class MatchComposer(MatchRecords records, Opponents opponents, R
             id = -1 - i,
             name = names[i],
             avatarIndex = heroes[i].clientId,
-            leagueId = people[0].user.leagueId,
-            hero = Equip(heroes[i], people),
+            leagueId = people[0].leagueId,
+            hero = Equip(heroes[i], level, cardLevel),
         }));
     }
 
-    private Matching.HeroChoice Equip(HeroInfo hero, Seeker[] people)
+    private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {
-        var others = people.Select(person => person.user.hero).ToList();
-        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = others.Min(other => other.level), rank = others.Min(other => other.rank) };
-        var level = others.SelectMany(other => other.skills ?? []).Select(card => card.level).DefaultIfEmpty().Min();
-        if (hero.decks.Length > 0) Choose(hero.decks).GiveTo(choice, int.Max(level, 1));
+        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level, rank = economy.heroes.GetRank(level) };
+        if (hero.decks.Length > 0) Choose(hero.decks).GiveTo(choice, cardLevel);
         return choice;
     }
 

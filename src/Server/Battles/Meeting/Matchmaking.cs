@@ -37,6 +37,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>How well they play.</summary>
     public int rating { get; init; }
 
+    /// <summary>How far they have come with their hero.</summary>
+    public int heroRating { get; init; }
+
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
 

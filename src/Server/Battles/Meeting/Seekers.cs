@@ -18,6 +18,7 @@ internal static class Seekers
         return new(wish, Describe(server.game, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
+            heroRating = hero.rating,
             matches = matches,
         };
     }
@@ -29,13 +30,16 @@ internal static class Seekers
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
         leagueId = server.economy.ratings.GetLeague(person.GetRating()),
+        battlePassiveSkills = person.tree.levels,
+        sharedModifiers = server.GetBonuses(person),
         hero = new()
         {
             clientId = hero.clientId,
             level = hero.level,
             rank = hero.GetRank(server.economy.heroes),
-            skills = [.. hero.GetCards(server.matches.records).Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
-            talent = new(hero.GetTalent(server.matches.records, hero.talent)?.clientId ?? 0, level: 1),
+            skills = [.. hero.GetCards(server.records).Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
+            talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
+            passiveSkills = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
         },
     };
 }

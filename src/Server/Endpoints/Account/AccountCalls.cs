@@ -44,7 +44,7 @@ public static class AccountCalls
             avatarBorderIndex = person.border,
             sharedData = person.sharedData ?? "",
             heroClientId = person.chosenHero,
-            heroes = [.. person.heroes.Select(hero => HeroRecords.Of(turn.economy, hero))],
+            heroes = [.. person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))],
             stat = StatisticRecords.Of(person.statistic),
             things = Blank.Of<ThingsTO>(),
             socials = Blank.Of<ProfileSocialsTO>(),

@@ -26,11 +26,11 @@ public static class CardCalls
     [Endpoint("v/hero/skill/equip")]
     public static void TakeAlong(Turn turn, SelectHeroSkillTO request)
     {
-        var (hero, slot, card) = (turn.GetHero(request.heroId), GetSlot(request.slot), GetCard(turn, request.skillId).clientId);
-        var records = turn.server.matches.records;
-        if (records.FindCard(card) is not { } found || (found.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) == 0)
+        var (hero, slot, records) = (turn.GetHero(request.heroId), GetSlot(request.slot), turn.server.records);
+        var card = hero.FindOwnCard(records, request.skillId) ?? records.FindCard(GetCard(turn, request.skillId).clientId);
+        if (card == null || (card.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) == 0)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The card doesn't fit into this slot");
-        hero.deck[slot] = card;
+        hero.deck[slot] = card.clientId;
     }
 
     /// <summary>The hero's own card comes back in its place.</summary>
@@ -41,7 +41,7 @@ public static class CardCalls
     public static HeroSkillsSelectedTO ChooseTalent(Turn turn, SelectHeroTalentTO request)
     {
         var hero = turn.GetHero(request.heroId);
-        if (hero.GetTalent(turn.server.matches.records, request.talentId) == null)
+        if (hero.GetTalent(turn.server.records, request.talentId) == null)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero doesn't have this talent");
         hero.talent = request.talentId;
         return new HeroSkillsSelectedTO { heroId = request.heroId, talentId = hero.talent, skills = [.. hero.deck.Select(card => (long)card)] };

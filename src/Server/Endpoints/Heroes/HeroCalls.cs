@@ -37,6 +37,22 @@ public static class HeroCalls
         return new Loot(turn).ToRecord();
     }
 
+    /// <summary>The next level of a skill in the hero's own tree.</summary>
+    [Endpoint("v/profile/craftPassiveSkill")]
+    public static void Learn(Turn turn, CraftPassiveSkillTO request)
+    {
+        var hero = turn.GetHero(request.heroId);
+        var tree = turn.server.GetTree(hero.clientId);
+        var skill = tree.Find(request.skillId) ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero has no such skill");
+        var level = skill.GetLevel(hero);
+        if (level >= skill.prices.Length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "No higher level exists");
+        if (request.skillLevel != level + 1) throw new Refusal(ErrorCode.VALIDATION, $"Level {level + 1} comes next");
+        if (!tree.IsOpen(hero, skill)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Other skills lead to this one");
+        if (tree.CountPoints(hero) < skill.prices[level])
+            throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {skill.prices[level]} of the hero's points");
+        hero.learned[skill.id] = level + 1;
+    }
+
     [Endpoint("v/hero/trophyRoad/claim")]
     public static HeroTrophyRoadClaimRewardTO ClaimRoad(Turn turn, HeroTrophyRoadClaimRewardRequestTO request)
     {
@@ -58,7 +74,7 @@ public static class HeroCalls
         {
             gold = turn.person.balance.GetValueOrDefault(Currency.Gold),
             gems = turn.person.balance.GetValueOrDefault(Currency.Gems),
-            item = HeroRecords.Of(turn.economy, hero),
+            item = HeroRecords.Of(turn.server, hero),
         };
     }
 }

@@ -7,40 +7,18 @@ namespace Server.Endpoints;
 /// <summary>The player's tree of skills, which help all heroes.</summary>
 public static class TreeCalls
 {
-    [Endpoint("v/db/passiveSkills")]
-    public static PassiveSkillsTO GetTree(GameServer server)
-    {
-        var tree = server.economy.accountTree;
-        return new PassiveSkillsTO
-        {
-            heroes = [],
-            generalSkillTree = new PassiveSkillTO
-            {
-                skills = [.. tree.skills.Select(skill => new PassiveSkillTO.Skill
-                {
-                    id = (int)skill.name,
-                    ups = [.. tree.tiers.Select(tier => new PassiveSkillTO.Up { runes = tier.runes })],
-                })],
-                graphs = [.. tree.tiers.Index().Select(tier => new PassiveSkillTO.Graph
-                {
-                    tier = tier.Index + 1,
-                    reward = Cargoes.Of(server.economy, tier.Item.reward)[0],
-                    nodes = [.. tree.skills.Select(skill => new PassiveSkillTO.Node { sl = $"{(int)skill.name}:{tier.Index + 1}", toSLs = [] })],
-                })],
-            },
-        };
-    }
-
     [Endpoint("v/profile/passiveSkill/buy")]
     public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
-        if (!Array.Exists(tree.skills, skill => (int)skill.name == request.skillId))
-            throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
+        var skill = Array.Find(tree.skills, skill => (int)skill.name == request.skillId)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
         var level = own.levels[request.skillId] + 1;
         if (request.level != level) throw new Refusal(ErrorCode.VALIDATION, $"Level {level} comes next");
         if (level > Math.Min(tree.tiers.Length, own.CountTiers(tree) + 1))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next tier isn't open yet");
+        if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
         turn.Pay(new Price { runes = tree.tiers[level - 1].runes });
         own.levels[request.skillId] = level;
         return Show(turn.economy, turn.person);

@@ -12,7 +12,7 @@ public static class GetProfile
     private static readonly (ProfileRequestMask section, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
         (Resources, (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.economy, hero))]),
+        (Heroes | Energy, (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))]),
         (Skills, (turn, profile) =>
         {
             profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];

@@ -8,11 +8,11 @@ namespace Server.Endpoints;
 /// <summary>Tells the game of somebody's heroes.</summary>
 internal static class HeroRecords
 {
-    public static HeroClientTO Of(EconomyData economy, OwnedHero hero) => new()
+    public static HeroClientTO Of(GameServer server, OwnedHero hero) => new()
     {
         clientId = hero.clientId,
         level = hero.level,
-        rank = hero.GetRank(economy.heroes),
+        rank = hero.GetRank(server.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
         souls = hero.souls,
@@ -21,8 +21,8 @@ internal static class HeroRecords
         emotions = hero.emotions,
         passiveSkills = new PassiveTreeSkills
         {
-            items = [],
-            skillPoints = economy.heroes.levels.Take(hero.level - 1).Sum(step => step.treePoints),
+            items = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
+            skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
         },
         availableSkinHeroIndexes = [0],
         availableSkinUnitIndexes = [0],
@@ -31,7 +31,7 @@ internal static class HeroRecords
         stat = StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] }),
         items = [],
         daily = Blank.Of<BattleDailyTO>(),
-        trophyRoad = GetRoad(economy, hero),
+        trophyRoad = GetRoad(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
     };

@@ -12,7 +12,7 @@ public static class HeroTable
     [Endpoint("v/db/heroes")]
     public static HeroResponseTO Get(GameServer server) => new()
     {
-        heroes = [.. server.economy.heroes.all.Select(hero => Of(server.economy, hero))],
+        heroes = [.. server.economy.heroes.all.Select(hero => Of(server, server.economy.heroes, hero))],
     };
 
     /// <summary>The same prices once more, in the short form that some ask for.</summary>
@@ -27,7 +27,7 @@ public static class HeroTable
         })],
     };
 
-    private static HeroResponseTO.Hero Of(EconomyData economy, Heroes.Hero hero) => new()
+    private static HeroResponseTO.Hero Of(GameServer server, Heroes rules, Heroes.Hero hero) => new()
     {
         clientId = hero.clientId,
         unlocked = hero.unlockLevel <= 1,
@@ -36,13 +36,13 @@ public static class HeroTable
         // The last level costs nothing, since no other follows.
         upgrades =
         [
-            .. economy.heroes.levels.Index().Select(level => Of(level.Index + 1, level.Item, hero.clientId)),
-            new HeroLevelUpgrade { level = economy.heroes.topLevel, upgradeCosts = [], rewards = [] },
+            .. rules.levels.Index().Select(level => Of(level.Index + 1, level.Item, hero.clientId, server.GetBonus(hero.clientId, level.Index + 1))),
+            new HeroLevelUpgrade { level = rules.topLevel, upgradeCosts = [], rewards = [], modifier = server.GetBonus(hero.clientId, rules.topLevel) },
         ],
-        trophyRoad = new HeroTrophyRoad { ranks = [.. economy.heroes.road.Select(rank => Of(economy, rank, hero.clientId))] },
+        trophyRoad = new HeroTrophyRoad { ranks = [.. rules.road.Select(rank => Of(server.economy, rank, hero.clientId))] },
     };
 
-    private static HeroLevelUpgrade Of(int number, Heroes.Level level, int hero) => new()
+    private static HeroLevelUpgrade Of(int number, Heroes.Level level, int hero, int bonus) => new()
     {
         level = number,
         requiredRank = level.rank,
@@ -53,6 +53,7 @@ public static class HeroTable
         ],
         rewards = [],
         skillPoints = level.treePoints,
+        modifier = bonus,
     };
 
     private static HeroTrophyRoad.Rank Of(EconomyData economy, Heroes.Rank rank, int hero) => new()

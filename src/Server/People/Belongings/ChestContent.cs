@@ -14,8 +14,8 @@ internal sealed class ChestContent(Turn turn, Loot loot)
         var chest = economy.chests.Get(kind);
         var league = economy.ratings.GetLeague(turn.person.GetRating());
         var (min, max) = economy.chests.GetGold(chest, league);
-        var more = turn.person.tree.GetPercent(economy.accountTree, PassiveSkill.Chest_Gold);
-        loot.Add(Currency.Gold, turn.chance.Next(min, max + 1) * (100 + more) / 100);
+        var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
+        loot.Add(Currency.Gold, (int)MathF.Round(turn.chance.Next(min, max + 1) * factor));
         AddCards(chest, league);
         loot.Add(chest.content);
     }

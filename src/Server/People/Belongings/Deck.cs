@@ -9,6 +9,10 @@ internal static class Deck
     public static int[] GetCards(this OwnedHero hero, MatchRecords records)
         => [.. hero.deck.Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
 
+    /// <summary>One of the cards that a hero always has with them, also for those who don't own it yet.</summary>
+    public static HeroEquipSkillHeader? FindOwnCard(this OwnedHero hero, MatchRecords records, long clientId)
+        => Array.Find(records.FindHero(hero.clientId)?.startSkills ?? [], card => card.clientId == clientId);
+
     /// <summary>None if there is no such one.</summary>
     public static HeroTalentSkillHeader? GetTalent(this OwnedHero hero, MatchRecords records, int index)
         => records.FindHero(hero.clientId)?.talentSkills?.ElementAtOrDefault(index).skill;

@@ -5,18 +5,6 @@ namespace Server.People;
 /// <summary>Heroes join when the player is experienced enough, and bring their cards.</summary>
 internal static class Joining
 {
-    /// <summary>Nobody waits for a card, also of those that a new version of the game has brought. They are no news: there are too many.</summary>
-    public static void HandOutCards(this Turn turn)
-    {
-        var (all, owned) = (turn.economy.cards, turn.person.cards);
-        if (!all.areThereFromStart || owned.Count == all.all.Length) return;
-        foreach (var card in all.all.Where(card => card.needs == null).ExceptBy(owned.Select(card => card.clientId), card => card.clientId).ToArray())
-        {
-            owned.Add(new OwnedCard { clientId = card.clientId });
-            turn.person.hasChanged = true;
-        }
-    }
-
     /// <summary>Also lets those in whom a new version of the game has brought.</summary>
     public static void LetJoin(this Turn turn)
     {

@@ -77,7 +77,7 @@ internal sealed class Loot(Turn turn)
 
     private IEnumerable<OwnedCard> FindCards(OwnedHero hero)
     {
-        var deck = hero.GetCards(turn.server.matches.records);
+        var deck = hero.GetCards(turn.server.records);
         return person.cards.Where(card => deck.Contains(card.clientId));
     }
 

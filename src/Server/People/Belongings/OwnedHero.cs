@@ -22,6 +22,9 @@ public sealed class OwnedHero
 
     /// <summary>Which of the hero's talents was chosen.</summary>
     public int talent;
+
+    /// <summary>The levels of the skills in the hero's own tree, by their numbers.</summary>
+    public Dictionary<int, int> learned = [];
     public int[] emotions = [];
 
     /// <summary>The way along the hero's own road.</summary>

@@ -17,7 +17,6 @@ public sealed class SkillTree
 
     public int CountRunes(AccountTree tree) => tree.skills.Sum(skill => tree.tiers.Take(levels[(int)skill.name]).Sum(tier => tier.runes));
 
-    /// <summary>What a skill adds, in percent.</summary>
-    public int GetPercent(AccountTree tree, PassiveSkill skill)
-        => Array.Find(tree.skills, one => one.name == skill) is { } found ? found.percent * levels[(int)skill] : 0;
+    /// <summary>What a skill makes of something.</summary>
+    public float GetFactor(MatchRecords records, PassiveSkill skill) => records.FindPassiveSkill(skill)?.GetFactor(levels[(int)skill]) ?? 1;
 }

@@ -11,7 +11,6 @@ internal static class DayTurns
     {
         var person = turn.person;
         var day = Calendar.GetDay(turn.now);
-        turn.HandOutCards();
         if (person.today.number == 0) Begin(turn, day);
         if (person.today.number >= day) return;
 

@@ -67,7 +67,7 @@ public static partial class Matching
         public bool isReady;
     }
 
-    public sealed class UserInfo
+    public sealed record UserInfo
     {
         /// <summary>Negative for computer players.</summary>
         public long id;
@@ -87,7 +87,7 @@ public static partial class Matching
         public int messageChannelIdx;
     }
 
-    public sealed class HeroChoice
+    public sealed record HeroChoice
     {
         public int clientId;
         public int level = 1;

@@ -1,20 +1,29 @@
 using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes can reach all that there is for them, and don't decide matches with other people.</summary>
+/// <summary>Heroes can reach all that there is for them.</summary>
 internal sealed class HeroRule : EconomyRule
 {
-    private const int MostPercent = 4;
-
     protected override void Check()
     {
+        DatabaseManager.LoadIfNeeded();
         var heroes = economy.heroes;
         Expect(heroes.all.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.all));
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
-        Expect(heroes.tree.nodes * heroes.tree.points.Sum() <= heroes.levels.Sum(level => level.treePoints), heroes.tree,
-            "The levels don't give enough points for the whole tree, so a choice could be wrong");
-        var advantage = heroes.strength.levelPercent * heroes.levels.Length * heroes.strength.sharedPercent / 100;
-        Expect(Math.Round(advantage) <= MostPercent, heroes.strength, $"With other people a level can mean {advantage:0.#}%, and {MostPercent}% are fair");
+        foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>(info => heroes.all.Any(hero => hero.clientId == info.clientId))) CheckTree(hero);
+    }
+
+    private void CheckTree(HeroInfo hero)
+    {
+        var heroes = economy.heroes;
+        var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(node => !node.IsEmpty())
+            .Select(node => DatabaseManager.GetFilteredFirst<HeroPassiveInfo>(info => info.clientId == node.tag)).OfType<HeroPassiveInfo>().ToArray();
+        foreach (var skill in skills)
+            Expect(skill.maxLevel <= heroes.tree.Length, heroes, $"{skill.name} has {skill.maxLevel} levels, and only {heroes.tree.Length} have a price", nameof(Heroes.tree));
+        var (needed, given) = (skills.Sum(skill => heroes.tree.Take(skill.maxLevel).Sum()), heroes.levels.Sum(level => level.treePoints));
+        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree and gets {given}, so a choice could be wrong", nameof(Heroes.tree));
     }
 }

@@ -10,7 +10,9 @@ internal sealed class GrowTree : Habit
         var rules = player.economy.accountTree;
         while (player.person.tree.CountTiers(rules) is var tier && tier < rules.tiers.Length && player.GetBalance(Currency.Runes) >= rules.tiers[tier].runes)
         {
-            var skill = (int)rules.skills.First(skill => player.person.tree.levels[(int)skill.name] == tier).name;
+            var levels = player.person.tree.levels;
+            var skill = (int)rules.skills.First(skill => levels[(int)skill.name] == tier
+                && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] > tier))).name;
             player.Buy("v/profile/passiveSkill/buy", new SkillPassiveTO { skillId = skill, level = tier + 1 });
         }
         for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)

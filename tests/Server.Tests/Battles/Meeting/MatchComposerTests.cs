@@ -12,7 +12,7 @@ public sealed class MatchComposerTests
     private readonly Random chance = new(5);
     private readonly MatchComposer composer;
 
-    public MatchComposerTests() => composer = new(SeededMatch.records, economy.matches.opponents, chance);
+    public MatchComposerTests() => composer = new(SeededMatch.records, economy, chance);
 
     /// <param name="seats">Of all maps on which they can meet.</param>
     [Theory]
@@ -31,7 +31,7 @@ public sealed class MatchComposerTests
             Assert.NotEqual(2, match.mapId);
             Assert.NotEqual(0, (int)match.roomId);
             Assert.Equal(map.players!.Select(place => place.player!.color), match.connectedPlayers.Select(player => player.info.color));
-            Assert.Equal(seekers.Select(seeker => seeker.user), match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user).OrderBy(user => user.id));
+            Assert.Equal(seekers.Select(seeker => seeker.person), match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id).Order());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.hero.clientId).Distinct().Count());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.name).Distinct().Count());
             Assert.All(match.connectedPlayers, player => Assert.Equal(player.isBot, player.user.id is >= -8 and <= -1));

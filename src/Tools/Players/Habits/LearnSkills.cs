@@ -1,0 +1,24 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Spends the points of each hero in that hero's own tree, on the cheapest skills first.</summary>
+internal sealed class LearnSkills : Habit
+{
+    public override void Follow(Player player)
+    {
+        foreach (var id in player.heroes.Select(hero => hero.clientId).ToArray())
+            while (Find(player, player.person.FindHero(id)!) is { } skill) player.Do("v/profile/craftPassiveSkill", skill);
+    }
+
+    private static CraftPassiveSkillTO? Find(Player player, OwnedHero hero)
+    {
+        var tree = player.server.GetTree(hero.clientId);
+        return (from skill in tree.skills
+                let level = skill.GetLevel(hero)
+                where level < skill.prices.Length && skill.prices[level] <= tree.CountPoints(hero) && tree.IsOpen(hero, skill)
+                orderby level
+                select new CraftPassiveSkillTO { heroId = hero.clientId, skillId = skill.id, skillLevel = level + 1 }).FirstOrDefault();
+    }
+}

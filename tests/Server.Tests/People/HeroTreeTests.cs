@@ -1,0 +1,56 @@
+using VL2.ServerApi;
+using static Server.Tests.People.SmallTree;
+
+namespace Server.Tests.People;
+
+public sealed class HeroTreeTests
+{
+    private readonly Life life = new(SmallTree.records);
+
+    public static TheoryData<int, CraftPassiveSkillTO, ErrorCode> mistakes => new()
+    {
+        { 1, Learn(First, 1), ErrorCode.NOT_ENOUGH_MONEY },
+        { 30, Learn(First, 2), ErrorCode.VALIDATION },
+        { 30, Learn(Last, 1), ErrorCode.NOT_AVAILABLE },
+        { 30, Learn(1, 1), ErrorCode.NOT_FOUND },
+        { 30, Learn(First, 1, hero: 2), ErrorCode.NOT_FOUND },
+        { 30, Learn(First, 1, hero: 8), ErrorCode.NOT_FOUND },
+    };
+
+    [Fact]
+    public void EachLevelTakesItsPointsAndOpensWhatFollows()
+    {
+        life.Change(person => person.heroes[0].level = 6);
+        foreach (var (skill, level, left) in new[] { (First, 1, 4), (First, 2, 3), (Second, 1, 2), (Last, 1, 1) })
+        {
+            life.player.Call<ModelTO>("v/profile/craftPassiveSkill", Learn(skill, level));
+            Assert.Equal(left, tree.skillPoints);
+            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail("v/profile/craftPassiveSkill", Learn(skill, level)));
+        }
+        Assert.Equal([(First, 2), (Second, 1), (Last, 1)], tree.items!.Select(item => (item.skillId, item.level)));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail("v/profile/craftPassiveSkill", Learn(First, 3)));
+        life.Change(person => person.heroes[0].learned[First] = 3);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/craftPassiveSkill", Learn(First, 4)));
+    }
+
+    [Theory]
+    [MemberData(nameof(mistakes))]
+    public void NobodyLearnsWhatIsntOpenToThem(int level, CraftPassiveSkillTO request, ErrorCode expected)
+    {
+        life.Change(person => person.heroes[0].level = level);
+        Assert.Equal(expected, life.player.Fail("v/profile/craftPassiveSkill", request));
+        Assert.Empty(tree.items!);
+    }
+
+    /// <summary>A new version of the game can have other trees.</summary>
+    [Fact]
+    public void PointsOfSkillsThatAreGoneComeBack()
+    {
+        life.Change(person => (person.heroes[0].level, person.heroes[0].learned) = (6, new() { [77] = 3, [First] = 9 }));
+        Assert.Equal((1, (First, 3)), (tree.skillPoints, tree.items!.Select(item => (item.skillId, item.level)).Single()));
+    }
+
+    private ProfileResponseTO.PassiveTreeSkills tree => life.profile.heroes![0].passiveSkills;
+
+    private static CraftPassiveSkillTO Learn(int skill, int level, int hero = 1) => new() { heroId = hero, skillId = skill, skillLevel = level };
+}
