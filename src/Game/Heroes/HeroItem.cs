@@ -12,6 +12,9 @@ public sealed class HeroItem(Hero data)
     public HeroTrophyRoad? trophyRoad => data.trophyRoad;
     public int maxLevel => upgrades.Length;
 
+    /// <summary>How far the hero's levels go at this rank.</summary>
+    public int GetMaxLevel(int rank) => Array.Find(upgrades, upgrade => upgrade.requiredRank > rank)?.level ?? maxLevel;
+
     private HeroLevelUpgrade[] upgrades => data.upgrades ?? [];
 
     /// <summary>The way from one level to the next.</summary>

@@ -31,5 +31,5 @@ internal sealed class ComplexQuestTaskComponent : WindowComponent
     }
 
     private static RoadComponent.Step ToStep(QuestTO quest)
-        => new(quest.maxProgress, quest.cargo, quest.rewarded, source => QuestsManager.TakeQuest(source, quest.id));
+        => new(quest.maxProgress, new RoadComponent.Reward(quest.cargo, quest.rewarded, source => QuestsManager.TakeQuest(source, quest.id)));
 }

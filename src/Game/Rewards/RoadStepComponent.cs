@@ -8,22 +8,35 @@ namespace VL2.Rewards;
 /// <summary>A step of a road: what it brings, and how much it takes.</summary>
 internal sealed class RoadStepComponent : WindowComponent
 {
-    public const float RewardSize = 60;
-
-    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly RewardItemComponent reward;
     private readonly TextComponent goal = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly ListComponent others;
 
-    public RoadStepComponent()
+    public RoadStepComponent(float rewardSize)
     {
         layout = new LineLayout(true, 0);
-        Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        reward = Add(MakeReward());
         Add(goal);
+        others = Add(new ListComponent { template = MakeReward });
+
+        RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Stage.Windows.Align.Center);
     }
 
     public void SetInfo(RoadComponent.Step step, int reached)
     {
         goal.SetValue(step.goal);
-        var state = step.isTaken ? RewardState.Taken : reached >= step.goal ? RewardState.Ready : RewardState.Far;
-        if (step.reward != null) reward.SetInfo(step.reward, state, () => step.onTake(reward));
+        Show(reward, step.rewards[0]);
+        others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => Show(item, step.rewards[index + 1]));
+        others.active = step.rewards.Length > 1;
+
+        void Show(RewardItemComponent item, RoadComponent.Reward reward)
+        {
+            var isReached = reached >= step.goal;
+            var state = reward.isTaken ? RewardState.Taken
+                : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
+                : isReached ? RewardState.Ready : RewardState.Far;
+            item.alpha = reward.cargo == null ? 0 : 1;
+            if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
+        }
     }
 }

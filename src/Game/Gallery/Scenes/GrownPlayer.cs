@@ -26,7 +26,8 @@ internal static class GrownPlayer
     ];
 
     /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
-    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12)
+    /// <param name="passes">For so many ranks of each hero's road.</param>
+    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12, int passes = 0)
     {
         AccountScenes.SignIn();
         FillTables();
@@ -40,7 +41,7 @@ internal static class GrownPlayer
             heroClientId = 1,
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
             availableEmotions = [1, 2, 3, 4, 5, 6],
-            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls))],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, passes))],
             skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && card.clientId % 5 != 0)
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
             passive = new()
@@ -50,10 +51,11 @@ internal static class GrownPlayer
                 awardsAcquired = [.. Enumerable.Range(1, Tiers).Select(tier => learned >= tier * accountTree.Length ? 1 : 0)],
             },
         });
+        player.SetUserShop(new() { inApps = [new() { id = "1", price = "30" }] });
         return player;
     }
 
-    private static HeroClientTO Grow(int hero, int level, int souls)
+    private static HeroClientTO Grow(int hero, int level, int souls, int passes)
     {
         var rank = 1 + (level - 1) / 10;
         return new()
@@ -70,7 +72,7 @@ internal static class GrownPlayer
                 skillPoints = 3,
                 items = [.. FindNodes(hero).Take(level / 3).Select(node => new PassiveTreeSkills.Item { skillId = node.tag, level = 1 })],
             },
-            trophyRoad = new() { points = level * 30, ranks = [.. Enumerable.Range(1, Ranks).Select(_ => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", rewards = new HeroTrophyRoadTO.StepTO[Steps] })] },
+            trophyRoad = new() { points = level * 30, ranks = [.. Enumerable.Range(1, Ranks).Select(rank => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", hasPass = rank <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] })] },
         };
     }
 

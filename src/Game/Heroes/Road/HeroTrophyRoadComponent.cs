@@ -1,15 +1,77 @@
+using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The ranks of a hero, and the steps of the one that is looked at.</summary>
+/// <summary>The road of one hero, rank by rank. It opens where the next reward waits, and whoever takes one is led on to the next.</summary>
 public sealed class HeroTrophyRoadComponent : WindowComponent
 {
-    private readonly TextComponent text = new();
+    private const float RewardSize = 84, ChoiceWidth = 300, SheetWidth = 360;
 
-    public HeroTrophyRoadComponent() => Add(text);
+    private readonly VariantsComponent choice = new();
+    private readonly RankDotsComponent dots = new();
+    private readonly TextComponent points = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly RoadComponent road = new(RewardSize);
+    private readonly RankPassComponent pass = new();
+    private readonly RankGateComponent gate = new();
+    private ProfileHero? hero;
 
-    public void SetInfo(ProfileHero hero) => text.SetText(hero.info!.GetDescription());
+    public HeroTrophyRoadComponent()
+    {
+        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
+        var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        foreach (var part in new WindowObject[] { choice.Width(ChoiceWidth).Align(Stage.Windows.Align.Center), dots, points, road }) board.Add(part);
+        var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
+        sheets.Add(pass);
+        sheets.Add(gate);
+        choice.SetCallback(_ => Refresh());
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        choice.SetItems([.. hero.trophyRoad.ranks.Select(rank => Localization.Get("HeroRoad|Rank", rank.rank))]);
+        LeadOn();
+    }
+
+    /// <summary>To the next reward that can be taken, or else to where the hero is.</summary>
+    private void LeadOn()
+    {
+        var ranks = hero!.trophyRoad.ranks;
+        var next = Array.Find(ranks, rank => rank.notTakenCount > 0)?.rank ?? hero.rank;
+        choice.SetSilently(int.Max(next, 1) - 1);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (hero?.trophyRoad is not { } way || way.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
+        var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
+        dots.SetInfo(way, hero.rank, rank.rank);
+        points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
+        road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))], way.points, start);
+        pass.SetInfo(hero, rank);
+        gate.SetInfo(hero, rank.rank + 1);
+    }
+
+    private RoadComponent.Reward GetReward(HeroTrophyRoadRank rank, HeroTrophyRoadStep step, bool withPass)
+        => new(step.GetReward(withPass), step.IsTaken(withPass), source => Take(source, rank.rank, step.index, withPass), withPass && !rank.hasPass);
+
+    private void Take(WindowComponent source, int rank, int step, bool withPass) => new Claim<HeroTrophyRoadClaimRewardTO>(source)
+    {
+        request = answer => NetworkManager.ClaimHeroTrophyRoadReward(hero!.heroId, rank, [step], withPass, answer),
+        drops = data => data.drops,
+        touched = ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Emotions,
+    }.Start(isTaken =>
+    {
+        if (isTaken) LeadOn();
+    });
 }

@@ -24,9 +24,21 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-details")]
     public static Node OpenDetails(Pictures pictures) => Open<CraftScreen>(pictures);
 
+    [GalleryScene("screens/hero-road/pass")]
+    public static Node OpenRoadWithPass(Pictures pictures)
+    {
+        GrownPlayer.SignIn(passes: 1);
+        return Show<HeroTrophyRoadScreen>(pictures, hero: 1);
+    }
+
     private static Node Open<T>(Pictures pictures, int hero = 1) where T : HeroScreen, new()
     {
         GrownPlayer.SignIn();
+        return Show<T>(pictures, hero);
+    }
+
+    private static Node Show<T>(Pictures pictures, int hero) where T : HeroScreen, new()
+    {
         WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero));
         return new Land();
     }

@@ -24,6 +24,10 @@ public sealed class ProfileShop
         ]);
     }
 
+    /// <summary>What a product beside the fair costs; nothing if it isn't sold.</summary>
+    public CostTO[] GetPrice(long product)
+        => int.TryParse(products.inApps?.FirstOrDefault(item => item.id == $"{product}")?.price, out var gems) ? new CostResources(gold: 0, gems).ToCostArray() : [];
+
     /// <summary>Gold for so many more. Each that is bought today makes the next one dearer.</summary>
     public int GetPrice(CardTO card, int count = 1) => GetPrice(data.cardStepGold, card.step, count);
 

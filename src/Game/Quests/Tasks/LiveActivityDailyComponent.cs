@@ -47,5 +47,5 @@ internal sealed class LiveActivityDailyComponent : PanelComponent
     }
 
     private RoadComponent.Step ToStep(GloryPathStepTO step, int index)
-        => new(step.tokens, step.cargo, step.claimed, source => MetaQuestsManager.TakeStep(source, questType, index));
+        => new(step.tokens, new RoadComponent.Reward(step.cargo, step.claimed, source => MetaQuestsManager.TakeStep(source, questType, index)));
 }

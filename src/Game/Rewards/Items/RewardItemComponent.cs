@@ -43,9 +43,9 @@ public sealed class RewardItemComponent : ButtonComponent
         this.cargo = cargo;
         Write();
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
-        sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked => "icon/lock", _ => default };
+        sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state == RewardState.Ready ? Theme.good : null;
-        slot.alpha = state is RewardState.Shown or RewardState.Ready ? 1 : PaleAlpha;
+        slot.alpha = state is RewardState.Shown or RewardState.Ready or RewardState.Offered ? 1 : PaleAlpha;
         if (state != shown) Greet(state);
         shown = state;
     }

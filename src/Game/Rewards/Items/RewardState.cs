@@ -14,4 +14,7 @@ public enum RewardState
 
     /// <summary>Only for those who have bought something first.</summary>
     Locked,
+
+    /// <summary>The same, but whoever buys it could take this at once.</summary>
+    Offered,
 }

@@ -1,0 +1,47 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>What a new rank brings a hero: more levels, and a strength that only they have.</summary>
+internal sealed class RankGainsComponent : ListComponent
+{
+    public RankGainsComponent() => template = () => new Line();
+
+    public void SetInfo(ProfileHero hero, int rank)
+    {
+        (PictureId icon, string text)[] gains =
+        [
+            ("icon/star", Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
+            .. GetRules(hero, rank).Select(rules => (rules.GetIconResource(IconSize.Normal), DataText.Write(rules.GetDescription(), rules.rules))),
+        ];
+        Fill<Line>(gains.Length, (line, index) => line.Show(gains[index].icon, gains[index].text));
+    }
+
+    private static IEnumerable<CustomRulesInfo> GetRules(ProfileHero hero, int rank)
+        => (hero.info!.heroCustomRulesInfo?.customRulesForRanks ?? []).Where(entry => entry.rank == rank).Select(entry => entry.customRulesInfo).OfType<CustomRulesInfo>();
+
+    private sealed class Line : WindowComponent
+    {
+        private readonly ImageComponent icon = new();
+        private readonly TextComponent text = new() { maxLines = 3, bestFit = true };
+
+        public Line()
+        {
+            layout = new LineLayout(false, Theme.smallGap);
+            Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Stage.Windows.Align.Center));
+            Add(text.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        }
+
+        public void Show(PictureId icon, string text)
+        {
+            this.icon.picture = icon;
+            this.text.SetValue(text);
+        }
+    }
+}

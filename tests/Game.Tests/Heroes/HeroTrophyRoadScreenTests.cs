@@ -1,0 +1,66 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>The road of a hero who has reached three steps of the first rank.</summary>
+public sealed class HeroTrophyRoadScreenTests : NewcomerTest
+{
+    private const int Hero = 1, Reached = 3;
+
+    public HeroTrophyRoadScreenTests()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.heroes.Find(hero => hero.clientId == Hero)!.roadPoints = 150;
+            person.balance[Currency.Gems] = 100;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        WindowSystem.Show<HeroTrophyRoadScreen>(screen => screen.OnParametersPass(pictures, Hero));
+        driver.Settle();
+    }
+
+    private static HeroTrophyRoadRank rank => player.GetHeroItem(Hero)!.trophyRoad.ranks[0];
+
+    [Fact]
+    public void ARewardIsTakenOnceAndARefusedOneWaits()
+    {
+        var gold = player.resources.gold;
+        server.interrupt = path => path == "v/hero/trophyRoad/claim" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
+        Press(0);
+        driver.Click("OK");
+        driver.Settle();
+        Assert.Equal(Reached, rank.notTakenCount);
+        server.interrupt = _ => null;
+        Press(0);
+        Press(0);
+        Assert.Equal((Reached - 1, gold + 30), (rank.notTakenCount, player.resources.gold));
+    }
+
+    [Fact]
+    public void ThePassOpensWhatIsReachedAtOnce()
+    {
+        Press(1); // belongs to the pass
+        Assert.Equal(Reached, rank.notTakenCount);
+        driver.Click(Find<CostButtonComponent>()[0]);
+        driver.Settle();
+        Assert.Equal((2 * Reached, 70), (rank.notTakenCount, player.resources.gems));
+        Assert.False(Find<CostButtonComponent>()[0].isActiveInTree);
+        Press(1);
+        Assert.Equal(2 * Reached - 1, rank.notTakenCount);
+    }
+
+    /// <param name="reward">Of the first step: on the road, and below it.</param>
+    private void Press(int reward)
+    {
+        driver.Click(Find<RewardItemComponent>()[reward]);
+        driver.Settle();
+    }
+
+    private static T[] Find<T>() where T : WindowObject => [.. WindowSystem.Find<HeroTrophyRoadScreen>()!.FindAllDown<T>()];
+}
