@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Learning;
 using VL2.Matches;
 using VL2.Quests;
 using VL2.ServerApi;
@@ -12,13 +13,14 @@ namespace VL2.Menu;
 /// <param name="open">Makes the page when it's opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
-    public const int Play = 0, Quests = 1, Tasks = 6;
+    public const int Play = 0, Quests = 1, Lore = 2, Tasks = 6;
 
     /// <summary>In the order of the bar.</summary>
     public static readonly MenuPage[] all =
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
+        new(Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter() },
         new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 

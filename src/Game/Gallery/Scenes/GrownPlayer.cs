@@ -19,10 +19,17 @@ internal static class GrownPlayer
 {
     private const int Levels = 30, Ranks = 3, Steps = 4, Tiers = 3, NodePoints = 1;
 
-    private static readonly PassiveSkill[] accountTree =
+    /// <summary>The skills of the player's own tree, each with those to which it leads.</summary>
+    private static readonly (PassiveSkill skill, PassiveSkill[] next)[] accountTree =
     [
-        PassiveSkill.Unit_Speed, PassiveSkill.Unit_Attack, PassiveSkill.Bld_Speed_Production, PassiveSkill.Bld_Defence_Village,
-        PassiveSkill.Bld_Village_Capacity, PassiveSkill.Bld_Speed_Fire, PassiveSkill.Skill_Speed_Energy, PassiveSkill.Chest_Gold,
+        (PassiveSkill.Unit_Speed, [PassiveSkill.Unit_Attack, PassiveSkill.Chest_Gold]),
+        (PassiveSkill.Bld_Speed_Production, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Defence_Village]),
+        (PassiveSkill.Unit_Attack, [PassiveSkill.Skill_Speed_Energy]),
+        (PassiveSkill.Chest_Gold, [PassiveSkill.Skill_Speed_Energy, PassiveSkill.Bld_Speed_Fire]),
+        (PassiveSkill.Bld_Defence_Village, [PassiveSkill.Bld_Speed_Fire, PassiveSkill.Bld_Village_Capacity]),
+        (PassiveSkill.Skill_Speed_Energy, []),
+        (PassiveSkill.Bld_Speed_Fire, []),
+        (PassiveSkill.Bld_Village_Capacity, []),
     ];
 
     /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
@@ -46,7 +53,7 @@ internal static class GrownPlayer
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
             passive = new()
             {
-                skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => Array.IndexOf(accountTree, skill) is >= 0 and var place
+                skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => Array.FindIndex(accountTree, node => node.skill == skill) is >= 0 and var place
                     ? (learned + accountTree.Length - 1 - place) / accountTree.Length : 0)],
                 awardsAcquired = [.. Enumerable.Range(1, Tiers).Select(tier => learned >= tier * accountTree.Length ? 1 : 0)],
             },
@@ -93,12 +100,12 @@ internal static class GrownPlayer
         {
             generalSkillTree = new()
             {
-                skills = [.. accountTree.Select(skill => new PassiveSkillTO.Skill { id = (int)skill, ups = [new() { runes = 20 }, new() { runes = 60 }, new() { runes = 120 }] })],
+                skills = [.. accountTree.Select(node => new PassiveSkillTO.Skill { id = (int)node.skill, ups = [new() { runes = 20 }, new() { runes = 60 }, new() { runes = 120 }] })],
                 graphs = [.. Enumerable.Range(1, Tiers).Select(tier => new PassiveSkillTO.Graph
                 {
                     tier = tier,
                     reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + tier, count = 1 } },
-                    nodes = [.. accountTree.Select(skill => new PassiveSkillTO.Node { sl = $"{(int)skill}:{tier}", toSLs = [] })],
+                    nodes = [.. accountTree.Select(node => new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{tier}", toSLs = [.. node.next.Select(next => $"{(int)next}:{tier}")] })],
                 })],
             },
             heroes = [.. heroes.Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = DescribeTree(hero.clientId) })],

@@ -1,5 +1,6 @@
 using Stage.Windows;
-using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Learning;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -7,9 +8,33 @@ namespace VL2.Heroes;
 /// <summary>A hero's tree, and what the chosen skill does.</summary>
 public sealed class SkillTreeComponent : WindowComponent
 {
-    private readonly TextComponent text = new();
+    private const float InfoWidth = 340;
 
-    public SkillTreeComponent() => Add(text);
+    private readonly PassiveSkillGraphComponent tree;
+    private readonly PassiveSkillInfoComponent info;
+    private ProfileHero? hero;
 
-    public void SetInfo(ProfileHero hero) => text.SetText(hero.info!.GetDescription());
+    public SkillTreeComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        tree = Add(new PassiveSkillGraphComponent().Grow());
+        info = Add(new PassiveSkillInfoComponent().Width(InfoWidth));
+        tree.onChosen += info.Choose;
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ResourcesChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh();
+        var next = PassiveSkillsManager.GetGraph(hero.heroId).FindNext();
+        if (tree.items.FirstOrDefault(item => item.node!.info == next?.info) is { } item) info.Choose(item);
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        tree.SetGraph(PassiveSkillsManager.GetGraph(hero.heroId));
+        info.Refresh();
+    }
 }

@@ -1,0 +1,52 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+
+namespace VL2.Learning;
+
+/// <summary>A skill in the tree of a hero. It opens when all have been learned that lead to it, and is paid with the hero's own points.</summary>
+/// <param name="prices">One for each level.</param>
+internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, PassiveSkillTO.Up[] prices) : PassiveSkillNode(skill, skill.strength)
+{
+    private static LocalProfile player => SocialUtils.player;
+
+    public override int level => int.Min(player.GetHeroItem(heroId)?.skills.GetPassiveLevel(skill.clientId) ?? 0, maxLevel);
+    public override int maxLevel => prices.Length;
+    public override int nextLevel => int.Min(level + 1, maxLevel);
+    public override bool isLearned => level > 0;
+    public override bool isUnlocked => hasJoined && (isLearned || prev.TrueForAll(node => node.isLearned));
+
+    public override CostTO[] cost
+    {
+        get
+        {
+            var price = prices[nextLevel - 1];
+            return
+            [
+                .. new CostResources(price.gold, 0, price.runes).ToCostArray(),
+                .. price.skillPoints > 0 ? [new CostTO { skillPoints = new SkillPoint { heroId = heroId, count = price.skillPoints } }] : Array.Empty<CostTO>(),
+            ];
+        }
+    }
+
+    private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
+
+    public override string DescribeLock() => hasJoined
+        ? Localization.Get("Learning|NeedsAll", string.Join(", ", prev.Where(node => !node.isLearned).Select(node => Localization.Get(node.info.GetTitle()))))
+        : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), HeroesManager.GetItem(heroId).unlockLevel);
+
+    public override void Learn(WindowComponent source, Action<bool> onEnd) => new Purchase<ModelTO>(source, cost)
+    {
+        request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
+        touched = ProfileRequestMask.Heroes | ProfileRequestMask.Resources,
+    }.Start(onEnd);
+
+    protected override IReadOnlyCollection<object> GetParts(int level) => skill.GetLevel(level);
+}

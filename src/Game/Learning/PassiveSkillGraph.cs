@@ -1,0 +1,49 @@
+using KX;
+
+namespace VL2.Learning;
+
+/// <summary>A tree of skills.</summary>
+public class PassiveSkillGraph(PassiveSkillNode[] nodes)
+{
+    public PassiveSkillNode[] nodes { get; } = nodes;
+
+    /// <summary>In columns and rows.</summary>
+    public Vector2 size { get; private set; } = Vector2.one;
+
+    public bool isComplete => Array.TrueForAll(nodes, node => node.isComplete);
+
+    /// <summary>How many skills the player could learn right now.</summary>
+    public int CountAffordable() => nodes.Count(node => node.isAffordable);
+
+    /// <summary>What the player can learn, or else what comes next. None without any skills.</summary>
+    public PassiveSkillNode? FindNext()
+        => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false }) ?? nodes.FirstOrDefault();
+
+    /// <summary>Gives each skill its place on a grid.</summary>
+    public void Place(Vector2 size, Func<PassiveSkillNode, Vector2> find)
+    {
+        this.size = size;
+        foreach (var node in nodes) node.place = find(node);
+    }
+
+    /// <summary>Lets the tree grow upwards: each skill stands one row above all that lead to it.</summary>
+    public void PlaceByLinks()
+    {
+        var heights = nodes.ToDictionary(node => node, _ => 0);
+        var waiting = nodes.ToDictionary(node => node, node => node.prev.Count);
+        var open = new Queue<PassiveSkillNode>(nodes.Where(node => node.prev.Count == 0));
+        while (open.TryDequeue(out var node))
+            foreach (var next in node.next)
+            {
+                heights[next] = int.Max(heights[next], heights[node] + 1);
+                if (--waiting[next] == 0) open.Enqueue(next);
+            }
+        var rows = nodes.GroupBy(node => heights[node]).OrderByDescending(row => row.Key).Select(row => row.ToArray()).ToArray();
+        var width = rows.Max(row => row.Length);
+        Place(new(width, rows.Length), node =>
+        {
+            var row = Array.FindIndex(rows, row => row.Contains(node));
+            return new((width - rows[row].Length) / 2f + Array.IndexOf(rows[row], node), row);
+        });
+    }
+}

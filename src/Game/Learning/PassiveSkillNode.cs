@@ -1,0 +1,66 @@
+using KX;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Learning;
+
+/// <summary>A skill of a tree that can be learned. It always tells how things stand with the player now.</summary>
+public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength)
+{
+    public IDatabaseItemInfo info { get; } = info;
+    public PassiveSkillStrength strength { get; } = strength;
+
+    /// <summary>The skills that lead to it, and those to which it leads.</summary>
+    public List<PassiveSkillNode> prev { get; } = [];
+    public List<PassiveSkillNode> next { get; } = [];
+
+    /// <summary>In columns and rows of its tree.</summary>
+    public Vector2 place { get; set; }
+
+    public abstract int level { get; }
+    public abstract int maxLevel { get; }
+
+    /// <summary>Which level there is to learn here, also when the player has it already.</summary>
+    public abstract int nextLevel { get; }
+
+    /// <summary>Of that level.</summary>
+    public abstract CostTO[] cost { get; }
+
+    /// <summary>Whether all is learned that there is to learn here.</summary>
+    public bool isComplete => level >= nextLevel;
+
+    /// <summary>Whether it counts for what it leads to.</summary>
+    public abstract bool isLearned { get; }
+
+    /// <summary>Whether the player has come so far that they may learn it.</summary>
+    public abstract bool isUnlocked { get; }
+
+    /// <summary>Whether the player can learn it right now.</summary>
+    public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
+
+    /// <summary>What it does, in numbers, and what the next level makes of them.</summary>
+    public string Describe()
+    {
+        var text = info.GetDescription();
+        if (isComplete) return DataText.Write(text, GetParts(level));
+        return nextLevel == 1 ? DataText.Write(text, GetParts(1)) : DataText.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
+    }
+
+    /// <summary>What the player has to do first.</summary>
+    public abstract string DescribeLock();
+
+    /// <param name="source">What was pressed for it.</param>
+    public abstract void Learn(WindowComponent source, Action<bool> onEnd);
+
+    public void LinkTo(PassiveSkillNode node)
+    {
+        next.Add(node);
+        node.prev.Add(this);
+    }
+
+    /// <summary>The records in which the numbers of this level stand.</summary>
+    protected abstract IReadOnlyCollection<object> GetParts(int level);
+}

@@ -1,0 +1,35 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Learning;
+
+/// <summary>One level of a skill in the player's own tree. It opens with its tier, and when one of those has been learned that lead to it.</summary>
+/// <param name="before">The tier that has to be complete first.</param>
+/// <param name="step">That level.</param>
+internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, PassiveSkillTO.Up price) : PassiveSkillNode(record, record.strength)
+{
+    public override int level => SocialUtils.player.passiveSkills.GetLevel(record.skill);
+    public override int maxLevel => record.maxLevel;
+    public override int nextLevel => step;
+    public override CostTO[] cost => new CostResources(price.gold, 0, price.runes).ToCostArray();
+    public override bool isLearned => isComplete;
+    public override bool isUnlocked => before?.isComplete != false && (prev.Count == 0 || prev.Exists(node => node.isLearned));
+
+    public override string DescribeLock() => before is { isComplete: false }
+        ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
+        : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
+
+    public override void Learn(WindowComponent source, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(source, cost)
+    {
+        request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),
+        touched = ProfileRequestMask.Passive | ProfileRequestMask.Resources,
+    }.Start(onEnd);
+
+    protected override IReadOnlyCollection<object> GetParts(int level) => [record.factorLevels[int.Clamp(level, 1, record.maxLevel) - 1]];
+}

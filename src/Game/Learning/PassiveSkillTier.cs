@@ -1,0 +1,27 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Learning;
+
+/// <summary>A part of the player's own tree. It opens when all of the part before it has been learned, and at its end lies a reward.</summary>
+/// <param name="number">From 1.</param>
+public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, PassiveSkillNode[] nodes, CargoTO? reward) : PassiveSkillGraph(nodes)
+{
+    public CargoTO? reward { get; } = reward;
+    public LocalizationKey title => $"Learning|Tier|{number}";
+
+    public bool isOpen => before?.isComplete != false;
+    public bool isRewardTaken => SocialUtils.player.passiveSkills.data.awardsAcquired?.ElementAtOrDefault(number - 1) > 0;
+    public bool isRewardReady => reward != null && isComplete && !isRewardTaken;
+
+    /// <param name="source">What was pressed for it.</param>
+    public void TakeReward(WindowComponent source) => new Claim<TierAwardTO>(source)
+    {
+        request = answer => NetworkManager.AcquirePassiveSkillsTierReward(number, answer),
+        drops = data => data.drops,
+    }.Start();
+}

@@ -1,0 +1,68 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Heroes;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Learning;
+
+/// <summary>Makes the trees of skills from what the server says of them. What only a newer game knows is left out.</summary>
+public static class PassiveSkillsManager
+{
+    private static PassiveSkillsTO data => ServerTables.instance.passiveSkills.data;
+
+    /// <summary>In the order of the tree.</summary>
+    public static IReadOnlyList<PassiveSkillInfo> GetItems() => [.. (data.generalSkillTree?.skills ?? []).Select(skill => GetInfo((PassiveSkill)skill.id)).OfType<PassiveSkillInfo>()];
+
+    public static PassiveSkillInfo? GetInfo(PassiveSkill skill) => DatabaseManager.GetFiltered<PassiveSkillInfo>(info => info.skill == skill).FirstOrDefault();
+
+    /// <summary>The player's own tree, tier by tier.</summary>
+    public static PassiveSkillTier[] GetGraph()
+    {
+        var tiers = new List<PassiveSkillTier>();
+        foreach (var graph in data.generalSkillTree?.graphs ?? [])
+        {
+            var before = tiers.LastOrDefault();
+            var nodes = Build(graph, text => text.Split(':') is [var skill, var level] ? Find(before, int.Parse(skill), int.Parse(level)) : null);
+            if (nodes.Length == 0) continue;
+            tiers.Add(new(graph.tier, before, nodes, graph.reward));
+            tiers[^1].PlaceByLinks();
+        }
+        return [.. tiers];
+    }
+
+    /// <summary>A hero's tree. Its skills stand where the hero's record has them.</summary>
+    public static PassiveSkillGraph GetGraph(int heroId)
+    {
+        var tree = Array.Find(data.heroes ?? [], hero => hero.heroId == heroId)?.skillTree;
+        var grid = HeroesManager.GetInfo(heroId)?.heroPassiveGraph?.grid ?? new();
+        var graph = new PassiveSkillGraph(Build(tree?.graphs?.FirstOrDefault(), text => Find(heroId, int.Parse(text), tree!)));
+        graph.Place(new(grid.width, grid.height), node =>
+        {
+            var cell = Array.FindIndex(grid.items, item => item.tag == ((HeroPassiveInfo)node.info).clientId);
+            return new(cell % grid.width, cell / grid.width);
+        });
+        return graph;
+    }
+
+    private static PassiveSkillNodeUpgrade? Find(PassiveSkillTier? before, int skill, int level)
+        => GetInfo((PassiveSkill)skill) is { } info && FindPrices(data.generalSkillTree!, skill).ElementAtOrDefault(level - 1) is { } price
+            ? new(before, info, level, price) : null;
+
+    private static HeroPassiveNode? Find(int heroId, int skill, PassiveSkillTO tree)
+        => DatabaseManager.GetFiltered<HeroPassiveInfo>(info => info.clientId == skill).FirstOrDefault() is { } info && FindPrices(tree, skill) is [_, ..] and var prices
+            ? new(heroId, info, prices) : null;
+
+    private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO tree, int skill) => Array.Find(tree.skills ?? [], one => one.id == skill)?.ups ?? [];
+
+    private static PassiveSkillNode[] Build(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
+    {
+        var data = graph?.nodes ?? [];
+        var nodes = data.Select(node => (name: node.sl!, node: find(node.sl!))).Where(found => found.node != null).ToDictionary(found => found.name, found => found.node!);
+        foreach (var from in data)
+            foreach (var to in from.toSLs ?? [])
+                if (nodes.TryGetValue(from.sl!, out var node) && nodes.TryGetValue(to, out var next)) node.LinkTo(next);
+        return [.. nodes.Values];
+    }
+}

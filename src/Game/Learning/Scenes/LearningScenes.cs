@@ -1,0 +1,32 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Menu;
+
+namespace VL2.Learning;
+
+/// <summary>The player's own tree at different times of their life.</summary>
+internal static class LearningScenes
+{
+    [GalleryScene("screens/lore/young")]
+    public static Node ShowYoung(Pictures pictures) => Show(pictures, learned: 0, runes: 25);
+
+    [GalleryScene("screens/lore/half-grown")]
+    public static Node ShowHalfGrown(Pictures pictures) => Show(pictures, learned: 11, runes: 85);
+
+    [GalleryScene("screens/lore/poor")]
+    public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
+
+    [GalleryScene("screens/lore/complete")]
+    public static Node ShowComplete(Pictures pictures) => Show(pictures, learned: 24, runes: 85);
+
+    private static Node Show(Pictures pictures, int learned, int runes)
+    {
+        GrownPlayer.SignIn(learned: learned, runes: runes);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Lore);
+        return new Land();
+    }
+}
