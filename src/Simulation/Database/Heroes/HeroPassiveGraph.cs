@@ -9,8 +9,8 @@ public sealed class HeroPassiveGraph : DataAsset
     {
         /// <summary>Row by row.</summary>
         public Item[] items = [];
-        public int width;
-        public int height;
+        public int width = 5;
+        public int height = 4;
 
         public struct Item
         {
