@@ -19,6 +19,10 @@ internal sealed class LeagueCommand : ICommand
           league --cards 400 [--only hail,panic] [--maps ...] [--bots ...] [--cores 8]
             lets each card meet all others for its slot, and the two talents of each hero, in decks that are alike in everything else,
             and prints how often each wins; the number says how many matches each card plays in all
+          league --grown 100 [--only "Own tree,quick-feet"] [--maps ...] [--bots ...] [--cores 8]
+            lets equals meet, one of whom has grown ten levels, the last rank, all bonuses, the whole of either tree, or all of that, and
+            prints how often that one wins with each hero; the number says in how many matches. Single skills of heroes' trees are measured
+            only by their names
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
         """;
@@ -29,6 +33,7 @@ internal sealed class LeagueCommand : ICommand
         var order = Parse(arguments);
         if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
         if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
+        if (order.grown > 0) return new GrownDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
@@ -51,6 +56,7 @@ internal sealed class LeagueCommand : ICommand
                 "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
                 "--heroes" when int.TryParse(value, out var heroes) && heroes > 0 => order with { heroes = heroes },
                 "--cards" when int.TryParse(value, out var cards) && cards > 0 => order with { cards = cards },
+                "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
                 "--only" => order with { only = value.Split(',') },
                 "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },

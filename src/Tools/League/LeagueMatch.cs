@@ -22,6 +22,9 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>For each place the hero, if it isn't the map's.</summary>
     public Matching.HeroChoice[]? heroes { get; init; }
 
+    /// <summary>What somebody at one of the places has, and the others don't.</summary>
+    public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
+
     public Mode mode { get; init; } = Mode.FFA;
 
     /// <summary>The slot whose casts are counted.</summary>
@@ -64,6 +67,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
             seat.isBot = players[place] != null;
             seat.botConfigId = (int)(players[place]?.id ?? 0);
             if (heroes != null) seat.user.hero = heroes[place];
+            if (growth?.place == place) growth.Value.give(seat.user);
         }
         return script;
     }

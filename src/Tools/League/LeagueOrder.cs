@@ -28,7 +28,10 @@ internal sealed record LeagueOrder
     /// <summary>Matches of each card against all others for its slot; 0 to let strengths meet instead.</summary>
     public int cards { get; init; }
 
-    /// <summary>The cards and talents to measure; empty for all.</summary>
+    /// <summary>Matches of each hero with each thing that can grow; 0 to let strengths meet instead.</summary>
+    public int grown { get; init; }
+
+    /// <summary>The cards and talents, or the things that grow, to measure; empty for all.</summary>
     public string[] only { get; init; } = [];
 
     /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
@@ -38,7 +41,7 @@ internal sealed record LeagueOrder
     /// <summary>None: as each map says.</summary>
     public Algorithm? bots { get; init; }
 
-    public bool IsMeasured(string card) => only.Length == 0 || only.Contains(card);
+    public bool IsMeasured(string name) => only.Length == 0 || only.Contains(name);
 
     public LeagueResult[] Play(MapHeader map)
     {

@@ -1,0 +1,32 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.League;
+
+/// <summary>Something that one of two equals has grown, and how often it should win for them.</summary>
+internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
+{
+    private const int Levels = 10, LastRank = 3, LastSkillLevel = 3;
+    private const double LeastFelt = 0.52, MostFelt = 0.6;
+
+    /// <param name="heroes">All whose bonuses somebody can have.</param>
+    public static Advantage[] GetAll(IReadOnlyList<HeroInfo> heroes)
+    {
+        Advantage[] parts =
+        [
+            new("Ten levels", LeastFelt, MostFelt, (user, _) => user.hero.level += Levels),
+            new("Last rank", LeastFelt, MostFelt, (user, _) => user.hero.rank = LastRank),
+            new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
+            new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
+            new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
+        ];
+        return [.. parts, new("Everything", 0.7, 0.85, (user, hero) => { foreach (var part in parts) part.give(user, hero); })];
+    }
+
+    /// <summary>A single skill of heroes' trees, by the name of its file.</summary>
+    public static Advantage Of(HeroPassiveInfo skill)
+        => new(Path.GetFileName(skill.name), 0.5, MostFelt, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
+
+    private static IEnumerable<Matching.PassiveLevel> Learn(HeroInfo hero)
+        => hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new Matching.PassiveLevel(cell.tag, LastSkillLevel));
+}

@@ -1,0 +1,61 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace Tools.League;
+
+/// <summary>
+/// Lets equals meet, of whom one has grown something that the other doesn't have: with each hero, and as often at one place as at the other.
+/// </summary>
+internal sealed class GrownDuels(LeagueOrder order)
+{
+    private const AIComplexity Strength = AIComplexity.Hard;
+    private const double LargestDifference = 0.06;
+
+    private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];
+
+    /// <returns>Whether all aims are reached.</returns>
+    public bool Play()
+    {
+        var advantages = Advantage.GetAll(order.allHeroes).ToList();
+        if (order.only.Length > 0)
+            advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(Advantage.Of)).Where(advantage => order.IsMeasured(advantage.name))];
+        Console.WriteLine($"{"Won with",-14}{"All",6}{string.Concat(order.allHeroes.Select(hero => $"{hero.name["heroes/".Length..],13}"))}{"Apart",8}");
+        return advantages.ConvertAll(Play).TrueForAll(isReached => isReached);
+    }
+
+    private bool Play(Advantage advantage)
+    {
+        var duels = order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Count], match))).ToList();
+        var results = order.RunAll([.. duels.Select(duel => MakeMatch(duel, advantage))], match => match.Play());
+        var heroes = duels.Zip(results, (duel, result) => (duel.hero, score: GetScore(result, duel.place)))
+            .GroupBy(duel => duel.hero, duel => duel.score).Select(scores => scores.Average()).ToList();
+        var (all, apart) = (heroes.Average(), heroes.Max() - heroes.Min());
+        var isReached = all >= advantage.least && all <= advantage.most && apart <= LargestDifference;
+        Console.WriteLine($"{advantage.name,-14}{all,6:P0}{string.Concat(heroes.Select(won => $"{won,13:P1}"))}{apart,8:P1}{(isReached ? "" : " !")}");
+        return isReached;
+    }
+
+    /// <summary>A match that nobody wins counts for both by half.</summary>
+    private static double GetScore(LeagueResult result, int place) => result.winners.Length == 0 ? 0.5 : result.GetPartWon(winner => winner == place);
+
+    /// <summary>Each chance comes twice, with changed places.</summary>
+    private LeagueMatch MakeMatch(Duel duel, Advantage advantage)
+    {
+        var player = order.FindPlayer(duel.map, Strength);
+        return new(duel.map, LeagueOrder.GetSeed(duel.match / 2), Strength, [player, player], null)
+        {
+            heroes = [Choose(duel.hero), Choose(duel.hero)],
+            growth = (duel.place, user => advantage.give(user, duel.hero)),
+        };
+    }
+
+    private static Matching.HeroChoice Choose(HeroInfo hero) => new() { clientId = hero.clientId, rank = 1 };
+
+    private sealed record Duel(HeroInfo hero, MapHeader map, int match)
+    {
+        /// <summary>Of whoever has grown.</summary>
+        public int place => match % 2;
+    }
+}
