@@ -1,0 +1,37 @@
+using System.Reflection;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+
+namespace VL2.Content.Rules;
+
+/// <summary>Compares the numbers of two levels, whatever they are about.</summary>
+internal static class Growth
+{
+    public const string Fault = "This level is no better than the one before";
+
+    /// <param name="before">What the last level has; none before the first.</param>
+    public static bool IsBetter(object now, object? before)
+    {
+        List<Number> numbers = [.. Read(now)], old = [.. before == null ? [] : Read(before)];
+        var changes = numbers.Select((number, i) => (number, from: old.Count > i ? old[i].value : number.neutral)).Where(change => change.number.value != change.from).ToList();
+        return changes.Count > 0 && changes.TrueForAll(change => (change.number.value - change.from) * (change.from - change.number.neutral) >= 0);
+    }
+
+    private static IEnumerable<Number> Read(object part)
+    {
+        if (part is Array list) return list.Cast<object>().SelectMany(Read);
+        var usual = Activator.CreateInstance(part.GetType());
+        var multiplies = part.GetType().GetField("operation")?.GetValue(part) is SkillDataModificatorBase.Operation.Multiply;
+        return part.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).SelectMany(field => field.GetValue(part) switch
+        {
+            float number => [new(number, multiplies ? 1 : (float)field.GetValue(usual)!)],
+            int number => [new(number, (int)field.GetValue(usual)!)],
+            bool flag => [new(flag ? 1 : 0, (bool)field.GetValue(usual)! ? 1 : 0)],
+            CustomRule[] or SkillDataModificatorBase[] => Read(field.GetValue(part)!),
+            _ => Enumerable.Empty<Number>(),
+        });
+    }
+
+    /// <param name="neutral">With this value it would change nothing.</param>
+    private readonly record struct Number(float value, float neutral);
+}

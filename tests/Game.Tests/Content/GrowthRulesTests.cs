@@ -1,0 +1,58 @@
+namespace Game.Tests.Content;
+
+public class GrowthRulesTests
+{
+    private const string March = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.01 }] }""", FasterMarch = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.02 }] }""";
+
+    /// <summary>Two ways in, 1 and 4, which meet at 3.</summary>
+    private const string SoundTree = """{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3 }, { "tag": 4, "connections": [3] }, {}, {}""";
+
+    [Theory]
+    [InlineData(SoundTree, null)]
+    [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }""", "2 x 3 cells are 6, and here are 4")]
+    [InlineData("""{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3, "connections": [2] }, { "tag": 4 }, {}, {}""", "Nobody can learn the skill 2")]
+    [InlineData("""{ "tag": 1, "connections": [5] }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, {}, {}""", "The skill 5, to which this one leads, has no place")]
+    [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
+    [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 1 }, {}""", "The skill 1 stands in this tree already")]
+    public void WhatNobodyCouldLearnIsNamed(string cells, string? fault)
+    {
+        var faults = CheckTree(cells);
+        if (fault == null) Assert.Empty(faults);
+        else Assert.Contains(faults, found => found.StartsWith("content/data/tree.json(2): ") && found.Contains(fault));
+    }
+
+    [Fact]
+    public void ASkillWithoutAPlaceIsNamed()
+        => Assert.Contains("no place in the tree of any hero", Assert.Single(CheckTree("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, {}, {}, {}""")));
+
+    [Theory]
+    [InlineData($"{March}, {FasterMarch}", true)]
+    [InlineData($"{March}, {March}", false)]
+    [InlineData($"{FasterMarch}, {March}", false)]
+    [InlineData("""{ "rules": [] }""", false)]
+    [InlineData("""{ "rules": [{ "class": "UnitsSpeed" }] }""", false)]
+    [InlineData("""{ "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.9 }] }, { "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.8 }] }""", true)]
+    [InlineData("""{ "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.9 }] }, { "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.95 }] }""", false)]
+    public void EachLevelIsBetterThanTheOneBefore(string levels, bool isSound)
+        => Assert.Equal(isSound, !CheckPlanted($$"""{ "class": "HeroPassiveInfo", "levels": [{{levels}}] }""").Any(fault => fault.Contains("no better than the one before")));
+
+    [Theory]
+    [InlineData("""{ "class": "PassiveSkillInfo", "factorLevels": [{ "value": 1.1 }, { "value": 1.1 }] }""", "no better than the one before")]
+    [InlineData("""{ "class": "CustomRulesInfo" }""", "Without rules nothing changes")]
+    [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "A rank without rules")]
+    [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "Which card or talent")]
+    public void WhatBringsNothingIsNamed(string planted, string fault) => Assert.Contains(CheckPlanted(planted), found => found.Contains(fault));
+
+    private static string[] CheckPlanted(string record) => DataCheckTests.Check(("planted", record));
+
+    /// <summary>A tree for four skills, 2 cells wide and 3 high.</summary>
+    private static string[] CheckTree(string cells)
+    {
+        var skills = Enumerable.Range(1, 4).Select(tag => ($"skill-{tag}", $$"""
+            { "class": "HeroPassiveInfo", "id": {{tag + 100}}, "clientId": {{tag}}, "title": "Common|Ok", "description": "Common|Ok", "iconResource": "icon", "levels": [{{March}}] }
+            """));
+        var tree = $$"""{ "class": "HeroPassiveGraph", "grid": { "width": 2, "height": 3, "items": [{{cells}}] } }""";
+        return [.. DataCheckTests.Check([.. skills, ("tree", $"// a comment\n{tree}")])
+            .Where(fault => !fault.Contains("No other record names this one") && !fault.Contains("There is no picture") && !fault.Contains("There is no text"))];
+    }
+}
