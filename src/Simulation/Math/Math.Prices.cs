@@ -3,7 +3,7 @@ namespace VL2;
 /// <summary>Prices in gems, and skill energy as the player sees it.</summary>
 public static partial class Math
 {
-    /// <summary>The units of mana that everybody's full skill energy is shown as.</summary>
+    /// <summary>The units of mana that a hero's usual energy is shown as.</summary>
     private const int BaseUIMana = 10;
 
     private const int EnergyPerUIMana = 50;
@@ -12,8 +12,8 @@ public static partial class Math
     /// Skill energy, or what a skill costs of it, in the units of mana shown during a battle. Half units count: many skills cost some, and
     /// whoever reads as much as a skill costs must be able to cast it.
     /// </summary>
-    public static float GetUIMana(float skillEnergy, float maxSkillEnergy, int additionalUIMaxSkillEnergy)
-        => MathF.Floor(2 * skillEnergy * (additionalUIMaxSkillEnergy + BaseUIMana) / maxSkillEnergy) / 2;
+    /// <param name="usualEnergy">That of a full hero who has learned nothing.</param>
+    public static float GetUIMana(float skillEnergy, float usualEnergy) => MathF.Floor(2 * skillEnergy * BaseUIMana / usualEnergy) / 2;
 
     /// <summary>What a skill costs, in the units of mana shown outside battles.</summary>
     public static float GetUISkillCost(float skillCost) => MathF.Floor(2 * skillCost / EnergyPerUIMana) / 2;

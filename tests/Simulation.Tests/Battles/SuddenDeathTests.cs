@@ -48,19 +48,17 @@ public class SuddenDeathTests
 
     /// <summary>All people of these matches are in league 0.</summary>
     [Theory]
-    [InlineData(0, 3, true, 3)]
-    [InlineData(0, 0, false, 0)]
-    [InlineData(1, 0, true, 0)]
-    public void ALeagueHasItsOwnRulesOrNoSuddenDeath(int league, int rulesCount, bool isThere, int found)
+    [InlineData(0, 3, true, true)]
+    [InlineData(0, 0, false, false)]
+    [InlineData(1, 3, true, false)]
+    public void ALeagueHasItsOwnRulesOrNoSuddenDeath(int league, int rulesCount, bool isThere, bool hasRules)
     {
         var match = Match([1, 1]);
         var rules = Enumerable.Range(0, rulesCount).Select(_ => new CustomRulesInfo()).ToArray();
         match.parameters.suddenDeath.defaultInfo!.customConfigsByLeague = [new() { leagueIndex = league, list = rules }];
         var module = match.Load().suddenDeathModule;
         Assert.Equal(isThere, module != null);
-        var chosen = -1;
-        Assert.Equal(found, module?.GetConfigs(out chosen).Length ?? 0);
-        Assert.InRange(chosen, found == 0 ? -1 : 0, found - 1);
+        Assert.Equal(hasRules, module?.rules != null && rules.Contains(module.rules));
     }
 
     /// <param name="buildings">How many each player has.</param>

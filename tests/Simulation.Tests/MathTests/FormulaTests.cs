@@ -41,8 +41,8 @@ public class FormulaTests
     [Fact]
     public void EnergyIsShownInWholeUnitsOfMana()
     {
-        Assert.Equal(7.5f, VL2.Math.GetUIMana(399, 500, 0));
-        Assert.Equal(12, VL2.Math.GetUIMana(500, 500, 2));
+        Assert.Equal(7.5f, VL2.Math.GetUIMana(399, 500));
+        Assert.Equal(12, VL2.Math.GetUIMana(600, 500));
         Assert.Equal(2.5f, VL2.Math.GetUISkillCost(149));
         Assert.Equal(4, VL2.Math.SecondsToGems(31, 10));
     }

@@ -37,8 +37,7 @@ internal sealed class TipStatComponent : ButtonComponent
 
     private void Follow()
     {
-        ref var strength = ref player.values.strength;
-        var now = (Percent.Of(player.strength.shieldPercent), Percent.Of(strength.damagePercent), Percent.Of(strength.speedPercent));
+        var now = (Percent.Of(player.strength.wholeDefence), Percent.Of(player.strength.wholeAttack), Percent.Of(player.strength.wholeSpeed));
         if (now == previousParameters) return;
         var isFirst = previousParameters == default;
         previousParameters = now;

@@ -19,7 +19,9 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
 
     /// <summary>So many units a skill has to concern for each energy that it costs. At 0 it is cast at the first chance.</summary>
     public float unitsPerEnergy;
-    public int[]? passiveSkills;
+
+    /// <summary>Rules that make such a player better or worse than people.</summary>
+    public CustomRulesInfo[] passiveSkills = [];
 
     public abstract Algorithm GetAlgorithm();
 }

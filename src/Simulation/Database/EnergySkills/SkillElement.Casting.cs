@@ -92,14 +92,15 @@ public sealed partial class SkillElement
         var cost = item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy();
         if (!force) values.paidEnergy = player.energy.SpendEnergy(cost);
         CountUse(1);
+        player.customRules.skills.OnUse(item);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
     }
 
     private void CountUse(int count)
     {
-        ref var usesLeft = ref skillItem.values.usesLeft;
-        if (usesLeft >= 0) usesLeft = int.Max(usesLeft - count, 0);
+        foreach (var form in module.GetForms(skillItem))
+            if (form.values.usesLeft >= 0) form.values.usesLeft = int.Max(form.values.usesLeft - count, 0);
         if (skillItem.values.slotIndex is >= 0 and <= 4 and var index) owner.stats.Add(Key.SkillSlot1 + (byte)index, count);
         if (FindColor() is { } color) owner.stats.Add(color, count);
     }

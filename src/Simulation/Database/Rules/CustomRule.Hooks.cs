@@ -16,8 +16,8 @@ public abstract partial class CustomRule
     /// <summary>The seconds that the player has; whoever is still there after them has lost.</summary>
     public virtual float GetBattleTime(float timeout) => timeout;
 
-    /// <summary>What the clock shows.</summary>
-    public virtual int GetBattleTimeOutput(int seconds) => seconds;
+    /// <summary>The same for the clock, which then counts down.</summary>
+    public virtual float GetTimeLeft(Player player) => 0;
 
     // The army.
     public virtual float GetUnitsSpeed(float speed, UnitGroup group) => speed;
@@ -31,9 +31,13 @@ public abstract partial class CustomRule
     /// <summary>Asked of the player whose building is attacked.</summary>
     public virtual float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point) => factor;
 
-    /// <summary>What is told of the attack as a whole.</summary>
-    public virtual float GetAttackFactorForAllPointTypes(float factor) => factor;
-    public virtual bool CanMoveUnits(PointInfo from, PointInfo to, int count) => true;
+    // What is told of the army, whatever it attacks.
+    public virtual float GetAttackFactorForAllPointTypes(float factor, Player player) => factor;
+    public virtual float GetSpeedFactorForAllPointTypes(float factor) => factor;
+    public virtual bool CanMoveUnits(PointInfo from, PointInfo to) => true;
+
+    /// <summary>Whether people can choose to send one to four quarters of a garrison.</summary>
+    public virtual bool CanSendQuarters(int quarters) => true;
     public virtual int GetSmithyCount(int value) => value;
     public virtual float GetSmithyShieldFactor(float value) => value;
     public virtual float GetSmithyDamageFactor(float value) => value;
@@ -44,7 +48,7 @@ public abstract partial class CustomRule
     public virtual float GetVillageDefense(float value, PointInfo point) => value;
 
     /// <summary>What is told of the defence as a whole.</summary>
-    public virtual float GetAllVillagesDefense(float value) => value;
+    public virtual float GetAllVillagesDefense(float value, Player player) => value;
     public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
 
     /// <summary>Whether a tower leaves somebody's units alone.</summary>
@@ -53,7 +57,8 @@ public abstract partial class CustomRule
     public virtual bool CanConvert(PointInfo point, PointInfo.Type toType) => true;
 
     /// <summary>What is built in the end.</summary>
-    public virtual BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point) => building;
+    /// <param name="newOwner">The player, also when it is a gift.</param>
+    public virtual BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point) => building;
     public virtual int GetBuildingCost(int cost, Player owner, BuildingInfo from, BuildingInfo to) => cost;
     public virtual float GetUpgradeTimeCoefficient(float result, BuildingInfo from, BuildingInfo to) => result;
 
@@ -67,10 +72,10 @@ public abstract partial class CustomRule
     public virtual float GetKOHPointsDelta(float delta) => delta;
 
     /// <summary>Whether the player sees how many others have in a building, though nobody else does.</summary>
-    public virtual bool IsShowClouds(PointInfo point) => false;
+    public virtual bool IsShowClouds(Player viewer, PointInfo point) => false;
 
     /// <summary>Whether the player doesn't see how many are in a building.</summary>
-    public virtual bool IsHideClouds(PointInfo point) => false;
+    public virtual bool IsHideClouds(Player viewer, PointInfo point) => false;
 
     /// <summary>For those who are told beforehand how a fight will end.</summary>
     public virtual float GetVisualDefenseFactor(float value, PointInfo point) => value;
@@ -83,8 +88,7 @@ public abstract partial class CustomRule
     /// <summary>For what comes now and then: asked in every tick.</summary>
     public virtual void AddTimedEnergy(Player player) { }
 
-    /// <summary>How much more energy the player can have, and how much more is shown.</summary>
-    public virtual (float energy, int shown) AdditionalMaxSkillEnergy() => default;
+    public virtual float GetMaxEnergy(float value) => value;
     public virtual float GetCardCost(float cost, Player player, int slotIndex) => cost;
 
     /// <summary>How fast a skill becomes ready again.</summary>
@@ -96,15 +100,14 @@ public abstract partial class CustomRule
 
     /// <summary>What makes the player's own copy of a skill better.</summary>
     public virtual SkillDataModificatorBase[] GetSkillUpgrades(SlotSkillInfo card) => [];
-    public virtual void OnUseSkill(Player owner, SkillItem skillItem) { }
 
-    /// <summary>A part of the skill was cast.</summary>
-    public virtual void OnActivateSkill(Player owner, SkillItem skillItem) { }
+    /// <summary>A skill that the rule itself casts. The match has to know it from the beginning.</summary>
+    public virtual SkillData? ownSkill => null;
 
-    /// <summary>Whether a slot can't be used because of it.</summary>
-    public virtual bool IsSkillAffected(int slotIndex) => false;
+    /// <summary>The player has cast a skill. It isn't ready again yet.</summary>
+    public virtual void OnUseSkill(Player owner, SkillItem skill) { }
     public virtual float GetPassiveSkillFactorValue(float value, PassiveSkill skill) => value;
 
-    /// <summary>How many forms the talent can take.</summary>
+    /// <summary>How many forms the talent can take beside the usual one.</summary>
     public virtual int GetMaxTalentLevel(int value) => value;
 }

@@ -13,6 +13,7 @@ public sealed partial class PlayersModule
     {
         if (battle.map.environment.customRulesConfig.customRules is { Length: > 0 } rules)
             battle.values.mapCustomRulesIndex = battle.random.GetInt(0, rules.Length);
+        battle.suddenDeathModule?.DrawRules();
         var seats = battle.mapHeader.players ?? [];
         battle.currentState.players.Allocate(seats.Length + 2);
         battle.currentState.lastActions.Allocate((seats.Length + 2) * battle.map.points.list.Count);
@@ -41,10 +42,8 @@ public sealed partial class PlayersModule
         if (connection == null) Log.Error($"Player was not found with color: {info.color}");
         var hero = connection == null ? null : FindHero(seat, connection.user.hero);
         var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
-        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero)
-        {
-            aiComplexityInfo = connection is { isBot: true } ? FindComplexity(seat, connection.botConfigId) : null,
-        };
+        var complexity = connection is { isBot: true } ? FindComplexity(seat, connection.botConfigId) : null;
+        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero, complexity);
     }
 
     /// <summary>As was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.</summary>
@@ -99,7 +98,7 @@ public sealed partial class PlayersModule
         if (choice.clientId == 0) return null;
         var card = battle.setup.findSkill(choice.clientId);
         if (card == null) Log.Error($"Cannot find skill with id {choice.clientId} for equip");
-        return card?.GetLevelInfo(choice.level);
+        return battle.setup.startParameters.ignoreCardsUpgrade ? card?.GetLastLevelInfo() : card?.GetLevelInfo(choice.level);
     }
 
     private PlayerInfo CreateSpectatorInfo()

@@ -10,7 +10,6 @@ namespace VL2.Gameplay.Modules;
 public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 {
     private readonly SuddenDeathInfo parameters = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!;
-    private int chosenConfig = -1;
 
     private long startTick => (battle.mapHeader.suddenDeathTick > 0 ? battle.mapHeader.suddenDeathTick : parameters.tick)
         + (battle.battleRoyal == null ? 0 : battle.map.environment.battleRoyal.addTicksForSuddenDeath);
@@ -64,17 +63,13 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
 
-    /// <summary>The special rules for the people in this match.</summary>
-    /// <param name="chosenIndex">The one that was drawn, or -1.</param>
-    public CustomRulesInfo[] GetConfigs(out int chosenIndex)
-    {
-        chosenIndex = chosenConfig;
-        return FindConfigs(battle, parameters) ?? [];
-    }
+    /// <summary>Special rules that all players of the match have, from its beginning.</summary>
+    public CustomRulesInfo? rules { get; private set; }
 
-    public override void OnLoadBegin()
+    /// <summary>Before there are any players.</summary>
+    internal void DrawRules()
     {
-        if (FindConfigs(battle, parameters) is { } configs) chosenConfig = battle.random.GetInt(0, configs.Length);
+        if (FindConfigs(battle, parameters) is { } configs) rules = configs[battle.random.GetInt(0, configs.Length)];
     }
 
     public override void AdvanceTick(float deltaTime)

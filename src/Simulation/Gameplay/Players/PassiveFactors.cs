@@ -1,42 +1,57 @@
 using VL2.Database;
+using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player has learned for all of their matches, as factors.</summary>
-internal static class PassiveFactors
+/// <summary>What a player has learned for all of their matches, as factors. Special rules can change them.</summary>
+public sealed class PassiveFactors
 {
-    public static Player.PassiveSkillsState Of(Player player)
-    {
-        return new()
-        {
-            unitSpeed = Get(PassiveSkill.Unit_Speed),
-            unitAttack = Get(PassiveSkill.Unit_Attack),
-            unitDense = Get(PassiveSkill.Unit_Dense),
-            buildingSpeedUpgrade = Get(PassiveSkill.Bld_Speed_Upgrade),
-            buildingSpeedConvert = Get(PassiveSkill.Bld_Speed_Convert),
-            buildingSpeedProduction = Get(PassiveSkill.Bld_Speed_Production),
-            buildingSpeedFire = Get(PassiveSkill.Bld_Speed_Fire),
-            buildingDistanceFire = Get(PassiveSkill.Bld_Distance_Fire),
-            buildingDefenceForge = Get(PassiveSkill.Bld_Defence_Forge),
-            buildingDefenceVillage = Get(PassiveSkill.Bld_Defence_Village),
-            buildingDefenceTower = Get(PassiveSkill.Bld_Defence_Tower),
-            buildingCostConvert = Get(PassiveSkill.Bld_Cost_Convert),
-            buildingCostUpgrade = Get(PassiveSkill.Bld_Cost_Upgrade),
-            buildingVillageCapacity = Get(PassiveSkill.Bld_Village_Capacity),
-            moraleCooldown = Get(PassiveSkill.Morale_Cooldown),
-            moraleFalling = Get(PassiveSkill.Morale_Falling),
-            moraleTowerUnit = Get(PassiveSkill.Morale_Tower_Unit),
-            moraleUpgrade = Get(PassiveSkill.Morale_Upgrade),
-            moraleDecreaseUnit = Get(PassiveSkill.Morale_Decrease_Unit),
-            skillsSpeedEnergy = Get(PassiveSkill.Skill_Speed_Energy),
-            skillsCooldown = Get(PassiveSkill.Skill_Cooldown),
-            maxEnergy = Get(PassiveSkill.Skill_Max_Energy),
-        };
+    private readonly Player player;
+    private readonly float[] learned;
 
-        float Get(PassiveSkill skill)
-        {
-            var level = player.userInfo?.battlePassiveSkills.ElementAtOrDefault((int)skill) ?? 0;
-            return player.customRules.skills.GetPassiveSkillFactor(player.battle.setup.findPassiveSkill(skill)?.GetFactor(level) ?? 1, skill);
-        }
+    public PassiveFactors(Player player)
+    {
+        this.player = player;
+        learned = Find(player.userInfo?.battlePassiveSkills ?? []);
+        Recalculate();
+    }
+
+    /// <summary>Some of the player's rules may count by now that haven't before, or the other way round.</summary>
+    public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
+
+    /// <param name="levels">One for each <see cref="PassiveSkill"/>, in their order.</param>
+    internal void Apply(int[] levels, SkillDataModificatorBase.Operation operation) => Apply(Find(levels), operation);
+
+    private float[] Find(int[] levels) => [.. Enum.GetValues<PassiveSkill>()
+        .Select(skill => player.battle.setup.findPassiveSkill(skill)?.GetFactor(levels.ElementAtOrDefault((int)skill)) ?? 1)];
+
+    private void Apply(float[] factors, SkillDataModificatorBase.Operation operation)
+    {
+        ref var values = ref player.values.passiveSkills;
+        Change(ref values.unitSpeed, PassiveSkill.Unit_Speed);
+        Change(ref values.unitAttack, PassiveSkill.Unit_Attack);
+        Change(ref values.unitDense, PassiveSkill.Unit_Dense);
+        Change(ref values.buildingSpeedUpgrade, PassiveSkill.Bld_Speed_Upgrade);
+        Change(ref values.buildingSpeedConvert, PassiveSkill.Bld_Speed_Convert);
+        Change(ref values.buildingSpeedProduction, PassiveSkill.Bld_Speed_Production);
+        Change(ref values.buildingSpeedFire, PassiveSkill.Bld_Speed_Fire);
+        Change(ref values.buildingDistanceFire, PassiveSkill.Bld_Distance_Fire);
+        Change(ref values.buildingDefenceForge, PassiveSkill.Bld_Defence_Forge);
+        Change(ref values.buildingDefenceVillage, PassiveSkill.Bld_Defence_Village);
+        Change(ref values.buildingDefenceTower, PassiveSkill.Bld_Defence_Tower);
+        Change(ref values.buildingCostConvert, PassiveSkill.Bld_Cost_Convert);
+        Change(ref values.buildingCostUpgrade, PassiveSkill.Bld_Cost_Upgrade);
+        Change(ref values.buildingVillageCapacity, PassiveSkill.Bld_Village_Capacity);
+        Change(ref values.moraleCooldown, PassiveSkill.Morale_Cooldown);
+        Change(ref values.moraleFalling, PassiveSkill.Morale_Falling);
+        Change(ref values.moraleTowerUnit, PassiveSkill.Morale_Tower_Unit);
+        Change(ref values.moraleUpgrade, PassiveSkill.Morale_Upgrade);
+        Change(ref values.moraleDecreaseUnit, PassiveSkill.Morale_Decrease_Unit);
+        Change(ref values.skillsSpeedEnergy, PassiveSkill.Skill_Speed_Energy);
+        Change(ref values.skillsCooldown, PassiveSkill.Skill_Cooldown);
+        Change(ref values.maxEnergy, PassiveSkill.Skill_Max_Energy);
+
+        void Change(ref float factor, PassiveSkill skill) => factor = SkillDataModificatorBase.Operate(factor,
+            player.customRules.skills.GetPassiveSkillFactor(factors[(int)skill], skill), operation);
     }
 }

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Gameplay;
+
 namespace VL2.Gameplay;
 
 public sealed partial class Player
@@ -29,6 +31,12 @@ public sealed partial class Player
         public bool enableUnitsMoving = true;
         public bool enableUpgrades = true;
         public int kills;
+
+        /// <summary>Kinds of buildings that the player has turned into others, as far as special rules ask for it.</summary>
+        public PointInfo.Type convertedTypes;
+
+        /// <summary>A bit for each slot whose skill is ready again sooner after its last cast.</summary>
+        public int luckySlots;
         public float surrenderTimer;
         public float specialSkillCooldown;
 

@@ -23,13 +23,14 @@ public sealed partial class Player : NetworkObject, IModifiable
     private bool previousDeadState;
 
     public Player(Battle battle, int index, PlayerInfo info, RaceInfo race, Team team = Team.None,
-        Matching.PlayerConnectionInfo? connection = null, HeroInfo? heroInfo = null) : base(battle)
+        Matching.PlayerConnectionInfo? connection = null, HeroInfo? heroInfo = null, AIComplexityInfo? aiComplexityInfo = null) : base(battle)
     {
         this.index = index;
         this.info = info;
         this.race = race;
         this.team = team;
         this.heroInfo = heroInfo;
+        this.aiComplexityInfo = aiComplexityInfo;
         userInfo = connection?.user;
         if (userInfo != null)
             heroLevelDiffFactor = battle.setup.heroesParameters.GetItem(userInfo.hero.level - battle.setup.minHeroLevel);
@@ -38,7 +39,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         values.strength.unitsSpeed = battle.parameters.units.speed;
         values.morale.minMoraleValue = battle.parameters.morale.minValue;
         customRules = new(this);
-        values.passiveSkills = PassiveFactors.Of(this);
+        passiveFactors = new(this);
         morale = new(this);
         manualMorale = new(this);
         energy = new(this);
@@ -68,13 +69,14 @@ public sealed partial class Player : NetworkObject, IModifiable
     public readonly bool isBot;
 
     /// <summary>How well a computer player plays.</summary>
-    public AIComplexityInfo? aiComplexityInfo { get; init; }
+    public readonly AIComplexityInfo? aiComplexityInfo;
 
     /// <summary>Who plays; none for the neutral side and the spectator.</summary>
     public readonly Matching.UserInfo? userInfo;
 
     /// <summary>What the player's own rules change.</summary>
     public readonly PlayerRules customRules;
+    public readonly PassiveFactors passiveFactors;
     public readonly PlayerMorale morale;
     public readonly ManualMorale manualMorale;
     public readonly PlayerEnergy energy;

@@ -73,6 +73,15 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
+    /// <summary>Of several kinds together, but only those that no rule of the match has put out of work.</summary>
+    public int CountWorking(PointInfo.Type types)
+    {
+        var count = 0;
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player && (types & point.type) != 0 && !point.standstill.isDisabled) count++;
+        return count;
+    }
+
     /// <summary>The same with those that builders are still at work on.</summary>
     public int CountPlanned(PointInfo.Type type)
     {

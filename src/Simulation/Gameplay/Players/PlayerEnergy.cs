@@ -10,8 +10,8 @@ public sealed class PlayerEnergy(Player player)
     /// <summary>Units of the player have died, or its energy was set.</summary>
     public event Action<Player>? onUnitLost;
 
-    public float maxSkillEnergy { get; } = player.heroInfo == null ? 0
-        : player.values.passiveSkills.maxEnergy * player.heroInfo.maxSkillEnergy + player.customRules.skills.GetAdditionalMaxEnergy().energy;
+    public float maxSkillEnergy => player.heroInfo == null ? 0
+        : player.customRules.skills.GetMaxEnergy(player.values.passiveSkills.maxEnergy * player.heroInfo.maxSkillEnergy);
 
     public float skillEnergy
     {

@@ -13,6 +13,15 @@ public sealed class PlayerStrength(Player player)
 
     public event Action<Player>? onCoefficientsChanged;
 
+    // What players are told of an army as a whole, and computer players count on.
+    public float wholeAttack => player.customRules.army.GetWholeAttack(GetDamageCoefficient());
+
+    public float wholeDefence => player.customRules.buildings.GetWholeDefence(GetShieldCoefficient(PointInfo.Type.None));
+
+    public float wholeSpeed => player.customRules.army.GetWholeSpeed(GetSpeedCoefficient() * player.values.passiveSkills.unitSpeed);
+
+    public float damageBySmithies => GetSmithyDamage(player.smithies.weapons);
+
     public float shieldPercent => values.shieldPercentByMorale * values.shieldPercentBySmithies;
 
     private ref Values values => ref player.values.strength;

@@ -56,15 +56,15 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         if (gameplay.battle.players.InAlliance(player, target.owner)) return false;
         var isKnown = gameplay.perception.IsCountKnown(target);
-        var (damage, defense, targetUnits) = (Damage.Of(player), Defense.Of(target), (int)target.garrison.value);
+        var (damage, defense, targetUnits) = (Damage.Of(player, target), Defense.Of(target, player), (int)target.garrison.value);
         var context = new GameplayContext(unitsSent, targetUnits, damage.total, defense.total);
         if (FindData(context, isKnown) is not { } data) return false;
         if (data != shown) SetView(data.view);
         shown = data;
         attackers.SetInfo(player, unitsSent, "icon/sword", damage.total,
-            ("icon/forge", damage.bySmithies), ("morale/star", damage.byMorale), ("icon/crown", damage.byPassiveSkills));
+            ("icon/forge", damage.bySmithies), ("morale/star", damage.byMorale), ("icon/crown", damage.byPassiveSkills * damage.byRules));
         defenders.SetInfo(target.owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
-            ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills), ("icon/wall", defense.byBuild));
+            ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules), ("icon/wall", defense.byBuild));
         MoveAwayFrom(target);
         return true;
     }

@@ -6,25 +6,32 @@ namespace VL2.Gameplay.HUD;
 // Why an army is as strong as it is. The factors are rounded to whole percents and decimal, so that their product is the one that
 // a player would calculate.
 
-internal readonly record struct Damage(decimal bySmithies, decimal byMorale, decimal byPassiveSkills)
+/// <param name="byPassiveSkills">What the player has learned.</param>
+/// <param name="byRules">What the hero's level and tree, the map and the like make of it.</param>
+internal readonly record struct Damage(decimal bySmithies, decimal byMorale, decimal byPassiveSkills, decimal byRules)
 {
-    public decimal total => bySmithies * byMorale + (byPassiveSkills - 1);
+    public decimal total => (bySmithies * byMorale + (byPassiveSkills - 1)) * byRules;
 
-    public static Damage Of(Player player) => new(
-        Factor.Round(player.smithies.weapons?.damageGlobalPercent ?? 1),
+    public static Damage Of(Player player, PointInfo target) => new(
+        Factor.Round(player.strength.damageBySmithies),
         Factor.Round(player.battle.morale.GetDamagePercent(Factor.FindMorale(player)) * player.values.manualMorale.attack),
-        Factor.Round(player.values.passiveSkills.unitAttack));
+        Factor.Round(player.values.passiveSkills.unitAttack),
+        Factor.Round(player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target)
+            * player.customRules.sight.GetAttackFactor(target)));
 }
 
-internal readonly record struct Defense(decimal bySmithies, decimal byMorale, decimal byPassiveSkills, decimal byBuild)
+/// <inheritdoc cref="Damage"/>
+internal readonly record struct Defense(decimal bySmithies, decimal byMorale, decimal byPassiveSkills, decimal byBuild, decimal byRules)
 {
-    public decimal total => bySmithies * byMorale * byBuild + (byPassiveSkills - 1);
+    public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
-    public static Defense Of(PointInfo point) => new(
-        Factor.Round(point.owner.smithies.weapons?.shieldGlobalPercent ?? 1),
+    /// <param name="attacker">Who is told.</param>
+    public static Defense Of(PointInfo point, Player attacker) => new(
+        Factor.Round(point.owner.values.strength.shieldPercentBySmithies),
         Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(point.owner)) * point.owner.values.manualMorale.defense),
         Factor.Round(point.owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
-        Factor.Round(point.parameters.shieldCoefficient));
+        Factor.Round(point.parameters.shieldCoefficient),
+        Factor.Round(point.owner.customRules.buildings.GetVillageDefence(1, point) * attacker.customRules.sight.GetDefenceFactor(point)));
 }
 
 internal static class Factor

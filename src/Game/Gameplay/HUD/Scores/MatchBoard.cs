@@ -36,6 +36,9 @@ internal sealed class MatchBoard : BoardComponent
         ShowParts();
     }
 
+    /// <summary>Some rules give a player only so many seconds.</summary>
+    private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
+
     /// <summary>Follows the player from the mouse to the fingers and back, but moves nothing away from under a finger.</summary>
     public void ShowParts()
     {
@@ -43,7 +46,7 @@ internal sealed class MatchBoard : BoardComponent
         var isTouched = LastDevice.current == InputDevice.Touch;
         menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
-        timer.active = !battle.HasWinMode(ModType.TimeMod); // else there is another clock
+        timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // else there is another clock
         active = menu.active || multiSelect?.active == true || timer.active || hasWind;
     }
 
@@ -67,7 +70,7 @@ internal sealed class MatchBoard : BoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var time = (int)MathF.Ceiling(battle.time.GetUITime());
+        var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
         timer.SetValue(time);

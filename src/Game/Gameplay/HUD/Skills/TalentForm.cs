@@ -10,11 +10,13 @@ internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int 
     public static IEnumerable<TalentForm> FindAll(Player player)
     {
         var (kills, previous) = (player.values.kills, 0);
+        var left = player.customRules.skills.GetTalentForms().Length;
         foreach (var variant in player.heroInfo?.talent?.variants ?? [])
         {
             var needed = variant.filter.GetValue();
-            var progress = !variant.IsAvailable ? 0 : kills >= needed ? 1 : float.Max(0, (float)(kills - previous) / (needed - previous));
-            yield return new(variant.skill, int.Min(kills, needed), needed, progress, !variant.IsAvailable);
+            var isLocked = left-- <= 0 || !variant.IsAvailable;
+            var progress = isLocked ? 0 : kills >= needed ? 1 : float.Max(0, (float)(kills - previous) / (needed - previous));
+            yield return new(variant.skill, int.Min(kills, needed), needed, progress, isLocked);
             previous = needed;
         }
     }

@@ -30,9 +30,13 @@ public sealed class ArmyShare
     /// <summary>The nearest of the four choices that isn't less.</summary>
     public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
 
+    /// <summary>Special rules can forbid some of the choices.</summary>
+    public bool CanChoose(float share) => player.customRules.army.CanSendQuarters((int)(share * 4));
+
+    /// <summary>What can't be chosen is passed over.</summary>
     public void SetPercent(float value)
     {
-        var rounded = Round(value);
+        var rounded = FindAllowed(Round(value));
         if (chosen == rounded) return;
         chosen = rounded;
         AudioManager.Play(rounded switch
@@ -64,6 +68,17 @@ public sealed class ArmyShare
     {
         if (isGuest && usual > 0) return;
         var found = UsersManager.instance.settings.GetArmyPercent();
-        if (found != usual) chosen = usual = found;
+        if (found != usual) chosen = FindAllowed(usual = found);
+    }
+
+    /// <summary>The next in the same direction, or else in the other one.</summary>
+    private float FindAllowed(float wanted)
+    {
+        var step = wanted < chosen ? -Step : Step;
+        for (var share = wanted; share is > 0 and <= 1; share += step)
+            if (CanChoose(share)) return share;
+        for (var share = wanted; share is > 0 and <= 1; share -= step)
+            if (CanChoose(share)) return share;
+        return 1;
     }
 }

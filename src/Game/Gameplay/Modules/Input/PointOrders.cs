@@ -16,11 +16,13 @@ public sealed class PointOrders(PlayerInput person)
         var selected = person.selection.points;
         if (selected is [var only] && only == target) return;
         var joined = selected.FindAll(point => point.garrison.HasWayTo(target));
-        var ready = joined.FindAll(point => point.canSend);
+        var allowed = joined.FindAll(point => player.customRules.army.CanMoveUnits(point, target));
+        var ready = allowed.FindAll(point => point.canSend);
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
+        else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
         else if (player.MoveUnits(ready, target, person.share.percent))
         {

@@ -61,7 +61,7 @@ public sealed partial class SkillsModule
     private SkillItem? FindVariant(Player player)
     {
         SkillItem? found = null;
-        foreach (var variant in player.heroInfo?.talent?.variants ?? [])
+        foreach (var variant in player.customRules.skills.GetTalentForms())
             if (variant.IsValid(player))
                 foreach (var item in items)
                     if (item.owner == player && item.skillInfo == variant.skill) found = item;

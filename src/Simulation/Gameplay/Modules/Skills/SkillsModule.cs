@@ -35,6 +35,7 @@ public sealed partial class SkillsModule : ModuleBase
             for (var i = 0; i < slots.Length; i++)
                 if (slots[i] is { } card && card.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, player.customRules.skills.GetUpgrades(card)) is { } skill)
                     AddItem(player, catalog.Add(skill, card), int.Min(i, TalentSlot));
+            foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
         }
     }
 

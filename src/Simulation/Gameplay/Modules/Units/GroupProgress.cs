@@ -17,7 +17,7 @@ public readonly struct GroupProgress(UnitGroup group)
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
     public int aiProgressCount => group.closed ? values.count : (values.count + values.needCount) / 2;
 
-    public float GetAiDamageValue() => group.owner.strength.GetDamageCoefficient() * aiProgressCount;
+    public float GetAiDamageValue() => group.owner.strength.wholeAttack * aiProgressCount;
 
     private float Find(Func<Unit, float> measure, Func<float, float, float> choose, float nobody)
     {

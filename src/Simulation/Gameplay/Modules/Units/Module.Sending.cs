@@ -11,7 +11,7 @@ public sealed partial class Module
     /// <summary>Whether special rules and the effects on both buildings let the units go.</summary>
     public bool TestGoInternal(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
     {
-        if (!from.owner.customRules.army.CanMoveUnits(from, to, count)) return false;
+        if (!from.owner.customRules.army.CanMoveUnits(from, to)) return false;
         foreach (var effect in from.modificators)
             if (!effect.OnPreUnitsMovedFrom(from, to, count, isSentByEnemySkill, sender)) return false;
         foreach (var effect in to.modificators)

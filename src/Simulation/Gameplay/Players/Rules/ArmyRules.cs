@@ -5,14 +5,16 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>What a player's own rules make of the army: its march, its strength and its morale.</summary>
-public sealed class ArmyRules(RuleList rules)
+public sealed class ArmyRules(Player player, RuleList rules)
 {
     private readonly RuleList speed = rules.With(nameof(CustomRule.GetUnitsSpeed));
     private readonly RuleList dense = rules.With(nameof(CustomRule.GetUnitsDense));
     private readonly RuleList attack = rules.With(nameof(CustomRule.GetUnitsAttack));
     private readonly RuleList attackOnPoint = rules.With(nameof(CustomRule.GetUnitsAttackPoint));
     private readonly RuleList wholeAttack = rules.With(nameof(CustomRule.GetAttackFactorForAllPointTypes));
+    private readonly RuleList wholeSpeed = rules.With(nameof(CustomRule.GetSpeedFactorForAllPointTypes));
     private readonly RuleList marches = rules.With(nameof(CustomRule.CanMoveUnits));
+    private readonly RuleList shares = rules.With(nameof(CustomRule.CanSendQuarters));
     private readonly RuleList smithies = rules.With(nameof(CustomRule.GetSmithyCount));
     private readonly RuleList shields = rules.With(nameof(CustomRule.GetSmithyShieldFactor));
     private readonly RuleList weapons = rules.With(nameof(CustomRule.GetSmithyDamageFactor));
@@ -45,17 +47,32 @@ public sealed class ArmyRules(RuleList rules)
         return factor;
     }
 
-    /// <summary>What is told of the attack as a whole.</summary>
+    /// <summary>What is told of the army, whatever it attacks.</summary>
     public float GetWholeAttack(float factor)
     {
-        foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor);
+        foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor, player);
         return factor;
     }
 
-    public bool CanMoveUnits(PointInfo from, PointInfo to, int count)
+    /// <inheritdoc cref="GetWholeAttack"/>
+    public float GetWholeSpeed(float factor)
+    {
+        foreach (var rule in wholeSpeed) factor = rule.GetSpeedFactorForAllPointTypes(factor);
+        return factor;
+    }
+
+    public bool CanMoveUnits(PointInfo from, PointInfo to)
     {
         foreach (var rule in marches)
-            if (!rule.CanMoveUnits(from, to, count)) return false;
+            if (!rule.CanMoveUnits(from, to)) return false;
+        return true;
+    }
+
+    /// <summary>Whether people can choose to send so much of a garrison.</summary>
+    public bool CanSendQuarters(int quarters)
+    {
+        foreach (var rule in shares)
+            if (!rule.CanSendQuarters(quarters)) return false;
         return true;
     }
 

@@ -32,7 +32,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     /// <summary>What is told of the defence as a whole.</summary>
     public float GetWholeDefence(float factor)
     {
-        foreach (var rule in wholeDefence) factor = rule.GetAllVillagesDefense(factor);
+        foreach (var rule in wholeDefence) factor = rule.GetAllVillagesDefense(factor, player);
         return factor;
     }
 
@@ -66,7 +66,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
 
     public BuildingInfo OnUpgrade(BuildingInfo building, PointInfo point)
     {
-        foreach (var rule in results) building = rule.OnUpgrade(building, point);
+        foreach (var rule in results) building = rule.OnUpgrade(building, player, point);
         return building;
     }
 

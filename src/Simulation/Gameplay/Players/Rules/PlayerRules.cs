@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
@@ -11,16 +12,21 @@ public sealed class PlayerRules
     public PlayerRules(Player player)
     {
         this.player = player;
-        var rules = new RuleList(player, RuleSources.Find(player));
+        var all = RuleSources.Find(player);
+        var rules = new RuleList(player, all);
+        ownSkills = [.. all.Select(rule => rule.ownSkill).OfType<SkillData>().Distinct()];
         created = rules.With(nameof(CustomRule.OnPlayerCreated));
         started = rules.With(nameof(CustomRule.OnBattleStart));
         ticks = rules.With(nameof(CustomRule.AdvanceTick));
         times = rules.With(nameof(CustomRule.GetBattleTime));
-        army = new(rules);
+        army = new(player, rules);
         buildings = new(player, rules);
         skills = new(player, rules);
-        sight = new(rules);
+        sight = new(player, rules);
     }
+
+    /// <summary>Those that rules cast by themselves.</summary>
+    public IReadOnlyList<SkillData> ownSkills { get; }
 
     public ArmyRules army { get; }
     public BuildingRules buildings { get; }

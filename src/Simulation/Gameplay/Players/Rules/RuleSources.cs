@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -9,12 +10,24 @@ internal static class RuleSources
     public static CustomRule[] Find(Player player)
     {
         var battle = player.battle;
-        if (player.info.isNeutral) return Flatten(battle, OfNeutral(battle));
-        return player.userInfo is not { } user ? [] : [.. Flatten(battle, OfUser(battle, player.heroInfo, user)), .. OfTree(battle, user.hero)];
+        if (player.info.isNeutral) return [.. Flatten(battle, OfNeutral(battle))];
+        if (player.userInfo is not { } user) return [];
+        CustomRule[] first = [.. Flatten(battle, OfUser(battle, user))];
+        var isHeroLeftOut = Array.Exists(first, rule => rule is PlayerIgnoreHeroPassive && rule.IsValid(player));
+        return
+        [
+            .. first,
+            .. isHeroLeftOut ? [] : Flatten(battle, player.heroInfo?.customRulesInfo ?? []),
+            .. Flatten(battle, OfRank(battle, player.heroInfo, user.hero.rank)),
+            .. Flatten(battle, OfMap(battle, user)),
+            .. isHeroLeftOut ? [] : OfTree(battle, user.hero),
+            .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
+            .. Flatten(battle, [battle.suddenDeathModule?.rules]),
+        ];
     }
 
-    private static CustomRule[] Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
-        => [.. records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign).SelectMany(record => record.rules)];
+    private static IEnumerable<CustomRule> Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
+        => records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign).SelectMany(record => record.rules);
 
     private static IEnumerable<CustomRulesInfo?> OfNeutral(Battle battle)
     {
@@ -22,16 +35,16 @@ internal static class RuleSources
         return [battle.map.neutralPlayerCustomRules, battle.parameters.customConfigsByLeagueForNeutral.GetCustomRuleByLeagueMax(highestLeague)];
     }
 
-    private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, HeroInfo? hero, Matching.UserInfo user)
+    /// <summary>What the player brings along for all heroes, and what the map has for everybody.</summary>
+    private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, Matching.UserInfo user)
+        => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules), battle.map.defaultCustomRules];
+
+    private static IEnumerable<CustomRulesInfo?> OfRank(Battle battle, HeroInfo? hero, int rank)
+        => battle.setup.startParameters.heroEqualsLevel ? []
+            : (hero?.heroCustomRulesInfo?.customRulesForRanks ?? []).Where(ofRank => ofRank.rank == rank).Select(ofRank => ofRank.customRulesInfo);
+
+    private static IEnumerable<CustomRulesInfo?> OfMap(Battle battle, Matching.UserInfo user)
     {
-        var equalsLevel = battle.setup.startParameters.heroEqualsLevel;
-        if (!equalsLevel)
-            foreach (var modifier in user.sharedModifiers) yield return battle.setup.findRules(modifier);
-        yield return battle.map.defaultCustomRules;
-        foreach (var rules in hero?.customRulesInfo ?? []) yield return rules;
-        if (!equalsLevel)
-            foreach (var ofRank in hero?.heroCustomRulesInfo?.customRulesForRanks ?? [])
-                if (ofRank.rank == user.hero.rank) yield return ofRank.customRulesInfo;
         if (battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } ofMap })
             yield return ofMap[battle.values.mapCustomRulesIndex];
         yield return battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(user.leagueId);

@@ -4,26 +4,26 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay;
 
 /// <summary>What a player's own rules hide and show. Nothing in the match itself depends on it.</summary>
-public sealed class SightRules(RuleList rules)
+public sealed class SightRules(Player player, RuleList rules)
 {
     private readonly RuleList shown = rules.With(nameof(CustomRule.IsShowClouds));
     private readonly RuleList hidden = rules.With(nameof(CustomRule.IsHideClouds));
     private readonly RuleList defence = rules.With(nameof(CustomRule.GetVisualDefenseFactor));
     private readonly RuleList attack = rules.With(nameof(CustomRule.GetVisualAttackFactor));
-    private readonly RuleList clock = rules.With(nameof(CustomRule.GetBattleTimeOutput));
+    private readonly RuleList clock = rules.With(nameof(CustomRule.GetTimeLeft));
 
     /// <summary>Whether the player sees how many are in the building, though others don't.</summary>
     public bool IsShown(PointInfo point)
     {
         foreach (var rule in shown)
-            if (rule.IsShowClouds(point)) return true;
+            if (rule.IsShowClouds(player, point)) return true;
         return false;
     }
 
     public bool IsHidden(PointInfo point)
     {
         foreach (var rule in hidden)
-            if (rule.IsHideClouds(point)) return true;
+            if (rule.IsHideClouds(player, point)) return true;
         return false;
     }
 
@@ -43,10 +43,12 @@ public sealed class SightRules(RuleList rules)
         return factor;
     }
 
-    /// <summary>What the clock shows.</summary>
-    public int GetClock(int seconds)
+    /// <summary>What the clock shows instead of the usual seconds, if that is something else; not in sudden death, which has its own time.</summary>
+    public float? GetClock()
     {
-        foreach (var rule in clock) seconds = rule.GetBattleTimeOutput(seconds);
-        return int.Max(0, seconds);
+        float? seconds = null;
+        if (player.battle.suddenDeathModule?.IsSuddenDeath() == true) return null;
+        foreach (var rule in clock) seconds = float.Max(0, rule.GetTimeLeft(player));
+        return seconds;
     }
 }

@@ -9,14 +9,12 @@ public sealed class SkillRules(Player player, RuleList rules)
     private readonly RuleList energy = rules.With(nameof(CustomRule.AddEnergy));
     private readonly RuleList passiveEnergy = rules.With(nameof(CustomRule.AddEnergyPassive));
     private readonly RuleList timedEnergy = rules.With(nameof(CustomRule.AddTimedEnergy));
-    private readonly RuleList maxEnergy = rules.With(nameof(CustomRule.AdditionalMaxSkillEnergy));
+    private readonly RuleList maxEnergy = rules.With(nameof(CustomRule.GetMaxEnergy));
     private readonly RuleList costs = rules.With(nameof(CustomRule.GetCardCost));
     private readonly RuleList cooldowns = rules.With(nameof(CustomRule.GetSkillCooldownFactor));
     private readonly RuleList firstCooldowns = rules.With(nameof(CustomRule.GetSkillStartCooldownFactor));
     private readonly RuleList upgrades = rules.With(nameof(CustomRule.GetSkillUpgrades));
     private readonly RuleList uses = rules.With(nameof(CustomRule.OnUseSkill));
-    private readonly RuleList casts = rules.With(nameof(CustomRule.OnActivateSkill));
-    private readonly RuleList locks = rules.With(nameof(CustomRule.IsSkillAffected));
     private readonly RuleList passiveSkills = rules.With(nameof(CustomRule.GetPassiveSkillFactorValue));
     private readonly RuleList talentLevels = rules.With(nameof(CustomRule.GetMaxTalentLevel));
 
@@ -38,15 +36,10 @@ public sealed class SkillRules(Player player, RuleList rules)
         foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);
     }
 
-    public (float energy, int shown) GetAdditionalMaxEnergy()
+    public float GetMaxEnergy(float value)
     {
-        var (energy, shown) = (0f, 0);
-        foreach (var rule in maxEnergy)
-        {
-            var more = rule.AdditionalMaxSkillEnergy();
-            (energy, shown) = (energy + more.energy, shown + more.shown);
-        }
-        return (energy, shown);
+        foreach (var rule in maxEnergy) value = rule.GetMaxEnergy(value);
+        return value;
     }
 
     public float GetCardCost(float cost, int slotIndex)
@@ -78,28 +71,18 @@ public sealed class SkillRules(Player player, RuleList rules)
         foreach (var rule in uses) rule.OnUseSkill(player, item);
     }
 
-    public void OnActivate(SkillItem item)
-    {
-        foreach (var rule in casts) rule.OnActivateSkill(player, item);
-    }
-
-    /// <summary>Whether a slot can't be used because of the rules.</summary>
-    public bool IsAffected(int slotIndex)
-    {
-        var isAffected = false;
-        foreach (var rule in locks) isAffected |= rule.IsSkillAffected(slotIndex);
-        return isAffected;
-    }
-
     public float GetPassiveSkillFactor(float value, PassiveSkill skill)
     {
         foreach (var rule in passiveSkills) value = rule.GetPassiveSkillFactorValue(value, skill);
         return value;
     }
 
-    public int GetMaxTalentLevel(int level)
+    /// <summary>The forms that the hero's talent can take beside the usual one, in their order.</summary>
+    public ReadOnlySpan<HeroTalentSkillHeader.SkillVariant> GetTalentForms()
     {
-        foreach (var rule in talentLevels) level = rule.GetMaxTalentLevel(level);
-        return level;
+        var forms = player.heroInfo?.talent?.variants ?? [];
+        var count = forms.Length;
+        foreach (var rule in talentLevels) count = rule.GetMaxTalentLevel(count);
+        return forms.AsSpan(0, int.Clamp(count, 0, forms.Length));
     }
 }

@@ -15,6 +15,8 @@ public abstract class MarchRule : CustomRule
     public PointInfo.Type villageType = PointInfo.Type.All;
     public float factor = 1;
 
+    protected bool isForAll => targetFilter == PlayersModule.PlayersFilter.All && (sourceVillageType & villageType) == PointInfo.Type.All;
+
     protected float Multiply(float value, UnitGroup group) => IsFor(group) ? value * factor : value;
 
     private bool IsFor(UnitGroup group)

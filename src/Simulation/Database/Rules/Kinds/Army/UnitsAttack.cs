@@ -10,7 +10,10 @@ public sealed class UnitsAttack : ArrivalRule
     public bool usePlayerHeroDiffFactor;
 
     public override float GetUnitsAttack(float factor, Player attacker, PointInfo point)
-        => !IsFor(attacker, point) ? factor : factor * this.factor * (usePlayerHeroDiffFactor ? attacker.heroLevelDiffFactor.factor : 1);
+        => IsFor(attacker, point) ? Strengthen(factor, attacker) : factor;
 
-    public override float GetAttackFactorForAllPointTypes(float factor) => villageType == PointInfo.Type.All ? factor * this.factor : factor;
+    public override float GetAttackFactorForAllPointTypes(float factor, Player player)
+        => villageType == PointInfo.Type.All ? Strengthen(factor, player) : factor;
+
+    private float Strengthen(float value, Player attacker) => value * factor * (usePlayerHeroDiffFactor ? attacker.heroLevelDiffFactor.factor : 1);
 }

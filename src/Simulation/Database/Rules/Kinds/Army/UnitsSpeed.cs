@@ -6,4 +6,6 @@ namespace VL2.Database.CustomRules;
 public sealed class UnitsSpeed : MarchRule
 {
     public override float GetUnitsSpeed(float speed, UnitGroup group) => Multiply(speed, group);
+
+    public override float GetSpeedFactorForAllPointTypes(float factor) => isForAll ? factor * this.factor : factor;
 }

@@ -1,3 +1,4 @@
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
@@ -17,13 +18,15 @@ public sealed class VillageDefense : CustomRule
     /// <summary>The more so, the higher the level of the hero.</summary>
     public bool usePlayerHeroDiffFactor;
 
-    public override float GetVillageDefense(float value, PointInfo point)
-    {
-        if ((types & point.type) == 0 || (useSpecialCheck && isInAnyTowerRange && !IsGuarded(point))) return value;
-        return value * factor * (usePlayerHeroDiffFactor ? point.owner.heroLevelDiffFactor.factor : 1);
-    }
+    private bool isForGuarded => useSpecialCheck && isInAnyTowerRange;
 
-    public override float GetAllVillagesDefense(float value) => types == PointInfo.Type.All ? value * factor : value;
+    public override float GetVillageDefense(float value, PointInfo point)
+        => (types & point.type) != 0 && (!isForGuarded || IsGuarded(point)) ? Strengthen(value, point.owner) : value;
+
+    public override float GetAllVillagesDefense(float value, Player player)
+        => types == PointInfo.Type.All && !isForGuarded ? Strengthen(value, player) : value;
+
+    private float Strengthen(float value, Player owner) => value * factor * (usePlayerHeroDiffFactor ? owner.heroLevelDiffFactor.factor : 1);
 
     private static bool IsGuarded(PointInfo point)
     {

@@ -5,8 +5,5 @@ public sealed class PlayerEnergyMax : CustomRule
 {
     public float add;
 
-    /// <summary>So much longer becomes the scale on which energy is shown. It has 10 parts for those without such rules.</summary>
-    public int addVisual;
-
-    public override (float energy, int shown) AdditionalMaxSkillEnergy() => (add, addVisual);
+    public override float GetMaxEnergy(float value) => value + add;
 }

@@ -89,6 +89,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         ref var values = ref this.values;
         values.lostDefenders = values.attackTimer > 0 ? values.lostDefenders + lost : lost;
         values.attackTimer = 1;
+        values.lostDefendersCounter.count += lost;
         point.owner.customRules.buildings.OnUnitsLostInPoint(lost, point);
         if (!arrival.isBySkill) point.fightCounts.AddAttacker(arrival.attacker);
         OnFought(arrival, lost);

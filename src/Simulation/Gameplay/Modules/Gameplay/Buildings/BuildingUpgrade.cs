@@ -20,7 +20,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
         // joined caves have one owner
-        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanUpgrade(point))) return false;
+        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanConvert(point, toInfo.parameters!.type))) return false;
         var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
         if (!point.upgradeRules.CanUpgradeTo(toInfo, newOwner, cost)) return false;
         var time = point.upgradeRules.GetUpgradeTime(toInfo);
@@ -35,6 +35,16 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (!point.upgradeRules.CanUpgradeToNextLevelFree()) return false;
         var next = point.owner.buildings.GetBuildingInfo(point.type, point.level + 1)!;
         StartUpgrade(next, point.owner, point.upgradeRules.GetUpgradeTime(next), cost: 0);
+        return true;
+    }
+
+    /// <summary>Begins to turn the building into one of another kind without taking anybody for it, if that is allowed.</summary>
+    internal bool ConvertFree(PointInfo.Type type, int level)
+    {
+        var buildings = point.owner.buildings;
+        if (buildings.GetBuildingInfo(type, 1) is not { } lowest || !point.upgradeRules.CanUpgradeTo(lowest, point.owner, cost: 0)) return false;
+        var building = buildings.GetBuildingInfo(type, level)!;
+        StartUpgrade(building, point.owner, point.upgradeRules.GetUpgradeTime(building), cost: 0);
         return true;
     }
 

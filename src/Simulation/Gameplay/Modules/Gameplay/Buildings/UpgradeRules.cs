@@ -18,11 +18,9 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
-        if (!owner.values.enableUpgrades || !owner.customRules.buildings.CanUpgrade(point) || point.isHoldingBuilders
-            || battle.ContainsFlag(GetForbiddingFlag(type)))
-            return false;
+        if (!owner.values.enableUpgrades || point.isHoldingBuilders || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
         return type == point.type
-            ? point.HasAllowFlag(PointInfo.AllowType.Upgrade)
+            ? point.HasAllowFlag(PointInfo.AllowType.Upgrade) && owner.customRules.buildings.CanUpgrade(point)
             : point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.buildings.CanConvert(point, type);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class AI6MapState
         public float lastTimeToIncomeAttack => attackers.lastTime;
         public float lastTimeToIncomeDefense => defenders.lastTime;
 
-        public float attackValue => availableUnits * point.owner.strength.GetDamageCoefficient();
+        public float attackValue => availableUnits * point.owner.strength.wholeAttack;
 
         public float defenseValue => availableUnits * defense;
 
@@ -66,7 +66,7 @@ public sealed partial class AI6MapState
             if (players.InAlliance(group.owner, point.owner)) defenders.Add(group, units, defense);
             else
             {
-                attackers.Add(group, units, group.owner.strength.GetDamageCoefficient());
+                attackers.Add(group, units, group.owner.strength.wholeAttack);
                 if (!players.InAlliance(group.owner, observer)) firstEnemyAttacker ??= group.owner;
             }
         }

@@ -7,7 +7,7 @@ public sealed partial class AIQuorne
     /// <returns>In units.</returns>
     private float GetNeed(PointData target, List<MoveUnitsData> sends)
     {
-        var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.GetDamageCoefficient());
+        var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.wholeAttack);
         var losses = sends.Sum(send => send.damageOnRoute);
         var time = sends.Max(send => send.timeToIncome) + attackTimer;
         var need = target.fullDefense
@@ -27,7 +27,7 @@ public sealed partial class AIQuorne
     {
         var (point, owner, rules) = (target.point, target.point.owner, battle.parameters.morale);
         if (battle.ContainsFlag(BattleFlags.NoMorale) || owner.info.isNeutral) return 0;
-        var moved = rules.unitsToPointsCoefficient * incomeDamage / player.strength.GetDamageCoefficient();
+        var moved = rules.unitsToPointsCoefficient * incomeDamage / player.strength.wholeAttack;
         var theirs = point.defence.GetFullDefenseCoefficientForMorale(float.Min(owner.morale.moralePoints + moved, rules.maxValue));
         var ours = player.strength.CalcAttackPercent(float.Max(player.morale.moralePoints - moved, rules.minValue));
         var factor = theirs / target.fullDefenseCoefficient * player.values.strength.damagePercent / ours;

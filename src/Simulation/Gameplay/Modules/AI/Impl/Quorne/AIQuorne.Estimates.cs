@@ -39,7 +39,7 @@ public sealed partial class AIQuorne
             else
             {
                 if (data.minTimeToEnemies == 0) data.minTimeToEnemies = time;
-                damage += count * owner.strength.GetDamageCoefficient();
+                damage += count * owner.strength.wholeAttack;
             }
         }
         data.potencialDamageValueWithTime = damage * (1 - aiError);

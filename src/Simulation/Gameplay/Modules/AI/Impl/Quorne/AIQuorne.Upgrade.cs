@@ -53,7 +53,7 @@ public sealed partial class AIQuorne
             if (owner.info.isNeutral) continue;
             var strength = float.Max(0, reach - approach.route.spline.aiLength) / maxRouteLenght * CountArriving(approach);
             if (InAlliance(owner, player)) defense += strength * data.fullDefenseCoefficient;
-            else damage += strength * owner.strength.GetDamageCoefficient();
+            else damage += strength * owner.strength.wholeAttack;
         }
         var own = (data.realValue - cost) * data.fullDefenseCoefficient;
         return damage > 0 ? (defense + own) / damage : float.PositiveInfinity;

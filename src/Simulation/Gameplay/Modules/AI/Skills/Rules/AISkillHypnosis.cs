@@ -17,7 +17,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     /// <summary>The strongest building that they take. They fight for the player.</summary>
     private PointInfo? FindPrey(PointInfo source)
     {
-        var strength = source.garrison.value * share * player.strength.GetDamageCoefficient();
+        var strength = source.garrison.value * share * player.strength.wholeAttack;
         return FindBest(state => !IsFriend(state.point.owner) && state.point != source && source.garrison.HasWayTo(state.point)
             && state.fullDefense >= 0 && state.fullDefense < strength ? state.fullDefense : null);
     }

@@ -18,7 +18,7 @@ public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAss
 
     private PointInfo? FindStrongest(Predicate<Player> isRight)
     {
-        var strength = armyCount * player.strength.GetDamageCoefficient() * Safety;
+        var strength = armyCount * player.strength.wholeAttack * Safety;
         return FindBest(state => isRight(state.point.owner) && state.fullDefense >= 0 && state.fullDefense < strength ? state.fullDefense : null);
     }
 }

@@ -1,0 +1,17 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+/// <summary>Units can go only from some buildings to some others.</summary>
+public sealed class MoveUnits : CustomRule
+{
+    public PointInfo.Type fromTypes;
+    public PointInfo.Type toTypes;
+
+    /// <summary>Whose building they go to, seen from the player.</summary>
+    public PlayersModule.PlayersFilter targetFilter;
+
+    public override bool CanMoveUnits(PointInfo from, PointInfo to)
+        => (fromTypes & from.type) != 0 && (toTypes & to.type) != 0 && from.battle.players.CompareMyRelations(to.owner, from.owner, targetFilter);
+}

@@ -1,0 +1,113 @@
+using KX;
+using VL2.Database.EnergySkills;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database.CustomRules;
+
+/// <summary>A skill is cast by itself, for the player and free of charge.</summary>
+public sealed class UseSkill : CustomRule
+{
+    public SkillData? skill;
+    public UseType useType;
+
+    // Where it is cast in every tick. The time of the rule says when that is.
+
+    /// <summary>At so many buildings; 0 for all.</summary>
+    public int maxPoints;
+
+    /// <summary>At buildings instead of one place on the map.</summary>
+    public bool useToPoint;
+    public Vector2 mapPosition;
+
+    // Which buildings count.
+    public PointInfo.Type pointType;
+
+    /// <summary>Seen from the player.</summary>
+    public PlayersModule.PlayersFilter pointOwner;
+
+    /// <summary>The lowest and the highest.</summary>
+    public Vector2Int pointLevel = new(1, 5);
+
+    /// <summary>There are at least and at most so many inside; -1 for any number.</summary>
+    public Vector2Int pointValue = new(-1, -1);
+
+    public UnitsLostCounter unitsLostInPointCounter;
+
+    public override SkillData? ownSkill => skill;
+
+    public override void AdvanceTick(Player player, float deltaTime)
+    {
+        if (useType is not (UseType.Random or UseType.All)) return;
+        var places = ListPool<Vector2>.Get();
+        FindPlaces(player, places);
+        if (useType == UseType.Random) player.battle.random.Shuffle(places);
+        for (var i = 0; i < places.Count && (maxPoints < 1 || i < maxPoints); i++) Cast(player, places[i]);
+        ListPool<Vector2>.Release(places);
+    }
+
+    public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)
+    {
+        if (useType == UseType.OnUpgrade && building.parameters!.type == point.type && IsOfKind(point)) Cast(newOwner, point.position);
+        return building;
+    }
+
+    public override void OnCatch(Player newOwner, PointInfo point)
+    {
+        if (useType == UseType.OnCatch && IsOfKind(point)) Cast(newOwner, point.position);
+    }
+
+    public override void OnPointLost(Player oldOwner, PointInfo point)
+    {
+        if (useType == UseType.OnPointLost && IsOfKind(point)) Cast(oldOwner, point.position);
+    }
+
+    public override void OnUnitsLostInPoint(PointInfo point, float count)
+    {
+        if (useType == UseType.OnUnitLostInPoint && unitsLostInPointCounter.IsFull(point, count) && IsOfKind(point) && HasRightCount(point))
+            Cast(point.owner, point.position);
+    }
+
+    private void FindPlaces(Player player, List<Vector2> places)
+    {
+        if (!useToPoint) places.Add(mapPosition);
+        else
+            foreach (var point in player.battle.gameplay.points)
+                if (IsOfKind(point) && HasRightCount(point) && player.battle.players.CompareMyRelations(point.owner, player, pointOwner))
+                    places.Add(point.position);
+    }
+
+    private bool IsOfKind(PointInfo point) => (pointType & point.type) != 0 && point.level >= pointLevel.x && point.level <= pointLevel.y;
+
+    private bool HasRightCount(PointInfo point)
+        => (pointValue.x < 0 || point.garrison.value >= pointValue.x) && (pointValue.y < 0 || point.garrison.value <= pointValue.y);
+
+    private void Cast(Player player, Vector2 place) => player.battle.skills.StartSkillForPlayer(player, place, skill!, checkCooldown: false);
+
+    public enum UseType
+    {
+        Random,
+        All,
+        OnCatch,
+        OnPointLost,
+        OnUpgrade,
+        OnUnitLostInPoint,
+    }
+
+    /// <summary>Each time that so many defenders have fallen in one building.</summary>
+    public struct UnitsLostCounter
+    {
+        public int everyUnit;
+
+        /// <summary>It begins anew when nobody has fallen for so many seconds.</summary>
+        public float time;
+
+        internal readonly bool IsFull(PointInfo point, float count)
+        {
+            ref var counter = ref point.fight.values.lostDefendersCounter;
+            counter.timer = float.Max(counter.timer, time);
+            return everyUnit < 1 || (int)(counter.count / everyUnit) > (int)((counter.count - count) / everyUnit);
+        }
+    }
+}
