@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -20,7 +19,10 @@ public sealed class CardComponent : WindowComponent, ISurface
     public const float Aspect = 0.74f;
 
     /// <summary>Shares of its height.</summary>
-    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Sign = 0.24f;
+    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f;
+
+    /// <summary>Beside a star.</summary>
+    private const float Sign = 2.3f;
 
     /// <summary>Lower cards have only room for the picture.</summary>
     private const float LeastTitled = 150;
@@ -103,28 +105,23 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
-        if (state.isMissing) DrawSign(painter, "icon/lock");
-        else if (state.canGrow) DrawSign(painter, "sign/upgrade");
-        if (state.level > 0) DrawLevel(painter, place, state.level, place.height * Level);
+        if (state.isMissing) painter.Draw(painter.pictures.Get("icon/lock"), new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f), Color.white, Color.white);
+        if (state.level > 0) DrawLevel(painter, place, state, place.height * Level);
     }
 
-    /// <summary>Small stars in a row over the lower edge, with room for those that are still to come.</summary>
-    public static void DrawLevel(Painter painter, Rect place, int level, float height)
+    /// <summary>Small stars in a row over the lower edge, with room for those that are still to come, and a sign if the next one can come now.</summary>
+    public static void DrawLevel(Painter painter, Rect place, CardState state, float height)
     {
         var row = new Rect(place.center.x - height * CardState.MostLevels / 2, place.yMax - height * 1.15f, height * CardState.MostLevels, height);
         painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
         for (var i = 0; i < CardState.MostLevels; i++)
         {
             var star = new Rect(row.x + i * height, row.y, height, height);
-            if (i < level) painter.Draw(painter.pictures.Get("icon/star"), star, Color.white, Color.white);
+            if (i < state.level) painter.Draw(painter.pictures.Get("icon/star"), star, Color.white, Color.white);
             else painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
         }
-    }
-
-    private void DrawSign(Painter painter, PictureId sign)
-    {
-        var side = place.height * Sign;
-        painter.Draw(painter.pictures.Get(sign), new(place.xMax - side * 0.85f, place.y - side * 0.15f, side, side), Color.white, Color.white);
+        var side = height * Sign;
+        if (state.canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(place.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
     }
 
     private static Rect GetSheet(Rect whole)

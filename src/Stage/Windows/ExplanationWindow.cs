@@ -8,6 +8,7 @@ internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
 
+    private readonly WindowObject? selected = WindowSystem.Selected;
     private WindowComponent content = null!;
 
     public void OnParametersPass(WindowComponent content) => this.content = content.MaxWidth(MaxWidth);
@@ -23,7 +24,7 @@ internal sealed class ExplanationWindow : TipWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && LastDevice.isSelecting && WindowSystem.Selected != source) Hide();
+        if (isOnScreen && LastDevice.isSelecting && WindowSystem.Selected != selected) Hide();
     }
 
     private void Close(PointerEvent press) => Hide();

@@ -9,13 +9,15 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Heroes;
 
 public sealed class ChooseDeckScreenTests : NewcomerTest
 {
-    private const int Marshal = 1, Tinker = 3, ColdRing = 2;
+    private const int Marshal = 1, Tinker = 3, ForcedMarch = 1, ColdRing = 2;
 
     /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
     private const float LongestWait = 2.5f;
@@ -112,6 +114,27 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, new PlayerDeck(HeroesManager.GetInfo(Tinker)!)[0]!.clientId);
     }
 
+    /// <summary>Each press on the button either brings the next level or says what is missing for it.</summary>
+    [Fact]
+    public void ACardGrowsWhereItIsChosen()
+    {
+        GiveCopies(0, gold: 0);
+        Open(Marshal);
+        driver.Click("Improve");
+        Assert.Contains("Copies still missing: 4", driver.Dump());
+        GiveCopies(5, gold: 0);
+        driver.Click("Improve");
+        Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
+        GiveCopies(5, gold: 60);
+        Assert.Contains("\"Forced March\" level 1 can grow", driver.Dump());
+        driver.Click("Go on");
+        driver.Run(3);
+        Assert.Contains("\"Forced March\" level 2", driver.Dump());
+        Assert.Equal((10, 5), (player.resources.gold, player.resources.runes));
+        driver.Key(Key.U);
+        Assert.Contains("Copies still missing: 11", driver.Dump());
+    }
+
     /// <summary>Nobody pays for a match that they don't see.</summary>
     [Fact]
     public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()
@@ -151,6 +174,17 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>
     private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
+
+    private void GiveCopies(int copies, int gold)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.cards.Find(card => card.clientId == ForcedMarch)!.copies = copies;
+            person.balance[Currency.Gold] = gold;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
 
     private ChooseDeckScreen Open(int hero)
     {

@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -5,32 +7,49 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 
 /// <summary>How near a card is to its next level, and the button that brings it there.</summary>
 public sealed class ActionButtonsComponent : WindowComponent
 {
+    private const Key UpgradeKey = Key.U;
+    private const PadButton UpgradePadButton = PadButton.West;
+
     private readonly CardProgressComponent progress = new();
     private readonly CostButtonComponent upgradeButton = new() { kind = ButtonKind.Next };
+    private readonly TextComponent runes = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly KeyPrompt prompt = new(UpgradeKey, UpgradePadButton);
     private ProfileSkill skill = null!;
 
     public ActionButtonsComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
-        Add(progress.Grow().Align(Stage.Windows.Align.Center));
-        Add(upgradeButton);
+        var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
+        way.Add(progress);
+        way.Add(runes);
+        var place = Add(new Group());
+        place.Add(upgradeButton);
+        place.Add(prompt.Margin((-10, -12, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         upgradeButton.SetText("Deck|Improve");
         upgradeButton.SetCallback(DoUpgrade);
     }
+
+    /// <summary>Keys would lead over other cards on the way to the button, so they have one for it.</summary>
+    public bool OnKey(Key key) => key == UpgradeKey && isActiveInTree && upgradeButton.OnSubmit();
+
+    public bool OnPadButton(PadButton button) => button == UpgradePadButton && isActiveInTree && upgradeButton.OnSubmit();
 
     public void SetInfo(ProfileSkill skill)
     {
         this.skill = skill;
         progress.SetInfo(skill);
-        upgradeButton.active = !skill.isMaxLevel;
+        upgradeButton.active = runes.active = !skill.isMaxLevel;
         upgradeButton.SetColor(skill.hasCardsForUpgrade ? null : Theme.disabled);
-        if (skill.nextLevel is { } next) upgradeButton.SetInfo([GetCost(next)]);
+        if (skill.nextLevel is not { } next) return;
+        upgradeButton.SetInfo([GetCost(next)]);
+        runes.SetText("Deck|Runes", next.runes);
     }
 
     /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>
@@ -44,6 +63,12 @@ public sealed class ActionButtonsComponent : WindowComponent
             touched = ProfileRequestMask.Resources | ProfileRequestMask.Skills,
             drops = _ => [new() { currencies = [new(Currency.Runes, next.runes)] }],
         }.Start();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        prompt.active = LastDevice.isSelecting && upgradeButton.active;
     }
 
     private static CostTO GetCost(CraftDataSkillsTO.ItemTO level) => new() { currency = new(Currency.Gold, level.gold) };

@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
@@ -13,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    private const float SignSize = 24, LeastShow = 80;
+    private const float SignSize = 24, LeastShow = 64, Roomy = 450;
 
     private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
@@ -21,7 +22,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly TextComponent cost, rest;
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
-    private readonly TextComponent source = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
 
@@ -48,8 +49,15 @@ internal sealed class CardInfoComponent : PanelComponent
         var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
         ShowGrowth(own);
         source.active = own == null && (state.isMissing || state.level > 0);
-        if (state.isMissing) source.SetText(CardSource.Of(card).text, CardSource.Of(card).parameters);
-        else source.SetText("Deck|Lent", deck.hero.GetTitle());
+        if (source.active) source.SetInfo(state.isMissing ? CardSource.Of(card) : CardSource.OfLent(deck.hero));
+    }
+
+    /// <summary>Who has made everything large still sees all of it.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var role = available.x < Roomy ? TextRole.Small : TextRole.Body;
+        if (text.role != role) text.role = role;
+        return base.Measure(available);
     }
 
     public override void OnLocalizationChanged()

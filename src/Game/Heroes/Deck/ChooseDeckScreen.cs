@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Profiles;
 
@@ -19,6 +20,10 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     }
 
     public override WindowObject? GetNavigationDefault() => Get<ChooseDeckCardFilterItem>();
+
+    public override bool OnKey(Key key, bool repeated) => Get<ActionButtonsComponent>()!.OnKey(key);
+
+    public override bool OnPadButton(PadButton button) => Get<ActionButtonsComponent>()!.OnPadButton(button) || base.OnPadButton(button);
 
     protected override bool IsOffered(ProfileHero hero) => isFree || base.IsOffered(hero);
 

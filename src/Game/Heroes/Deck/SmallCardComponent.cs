@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -10,7 +9,7 @@ namespace VL2.Heroes;
 /// <summary>A card so small that only its picture, its level and a mark find room.</summary>
 internal sealed class SmallCardComponent : PanelComponent
 {
-    private const float Size = 54, Edge = 4, StarSize = 11, SignSize = 22;
+    private const float Size = 54, Edge = 4, StarSize = 11;
 
     private readonly ImageComponent icon = new();
     private CardState state;
@@ -31,7 +30,6 @@ internal sealed class SmallCardComponent : PanelComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (state.level > 0) CardComponent.DrawLevel(painter, new(0, 0, size.x, size.y + StarSize / 2), state.level, StarSize);
-        if (state.canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white, Color.white);
+        if (state.level > 0) CardComponent.DrawLevel(painter, new(0, 0, size.x, size.y + StarSize / 2), state, StarSize);
     }
 }

@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Heroes;
+
+/// <summary>Tells how the player comes to a card.</summary>
+internal sealed class CardSourceComponent : WindowComponent
+{
+    private const float PictureSize = 60;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
+
+    public CardSourceComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(text.Grow().Align(Stage.Windows.Align.Center));
+    }
+
+    public void SetInfo(CardSource source)
+    {
+        picture.picture = source.icon;
+        text.SetText(source.text, source.parameters);
+    }
+}
