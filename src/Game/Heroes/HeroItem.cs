@@ -15,6 +15,9 @@ public sealed class HeroItem(Hero data)
     /// <summary>How far the hero's levels go at this rank.</summary>
     public int GetMaxLevel(int rank) => Array.Find(upgrades, upgrade => upgrade.requiredRank > rank)?.level ?? maxLevel;
 
+    /// <summary>For gems they come before the player's level lets them.</summary>
+    public CostTO[] joinCosts => data.joinCosts ?? [];
+
     private HeroLevelUpgrade[] upgrades => data.upgrades ?? [];
 
     /// <summary>The way from one level to the next.</summary>

@@ -31,9 +31,8 @@ public abstract class HeroScreen : Container
 
     public void OnParametersPass(Pictures pictures, int heroId)
     {
-        var player = SocialUtils.player;
-        (this.pictures, hero) = (pictures, player.GetHeroItem(heroId)!);
-        heroes = [.. player.heroes.Where(other => other == hero || IsOffered(other))];
+        (this.pictures, hero) = (pictures, SocialUtils.player.GetHeroItem(heroId)!);
+        heroes = [.. HeroOrder.GetAll().Where(other => other == hero || IsOffered(other))];
     }
 
     public override void OnInit()
@@ -60,11 +59,13 @@ public abstract class HeroScreen : Container
     /// <summary>Another hero is looked at.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
-    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content)
+    /// <param name="corner">Stands beside the choice in place of the hero's face.</param>
+    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content, WindowObject? corner = null)
     {
         choice = ui.Variants();
         choice.repeatAfterBorder = true;
-        return ui.Page(title, content).Back(new BackButtonComponent()).Corner(face.Size(FaceSize, FaceSize).Align(Align.Center)).Corner(choice.Width(ChoiceWidth).Align(Align.Center));
+        return ui.Page(title, content).Back(new BackButtonComponent()).Corner(corner ?? face.Size(FaceSize, FaceSize).Align(Align.Center))
+            .Corner(choice.Width(ChoiceWidth).Align(Align.Center));
     }
 
     private void Show(ProfileHero hero)

@@ -30,4 +30,14 @@ public sealed class SkillParameterItemComponent : WindowComponent
         arrow.active = this.next.active = next != null && next != now;
         this.next.SetValue(next);
     }
+
+    /// <param name="format">How the numbers are written, such as "+{0:0.0}%".</param>
+    /// <param name="countUp">Lets the player see how it becomes the new number.</param>
+    public void SetInfo(LocalizationKey caption, double now, double? next, string format, bool countUp = false)
+    {
+        this.caption.SetText(caption);
+        this.now.SetValue(now, format, countUp);
+        arrow.active = this.next.active = next != null;
+        if (next is { } then) this.next.SetValue(then, format);
+    }
 }

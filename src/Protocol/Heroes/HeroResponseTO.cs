@@ -14,6 +14,9 @@ public sealed class HeroResponseTO : ModelTO
         public int[]? exp;
         public int runes;
         public int unlockLevel;
+
+        /// <summary>What it costs to have the hero before that.</summary>
+        public CostTO[]? joinCosts;
         public HeroTrophyRoad? trophyRoad;
 
         /// <summary>One level of a hero.</summary>

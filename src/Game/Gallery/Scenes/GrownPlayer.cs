@@ -117,6 +117,7 @@ internal static class GrownPlayer
         clientId = hero,
         unlocked = unlockLevel <= 1,
         unlockLevel = unlockLevel,
+        joinCosts = [new() { currency = new(Currency.Gems, 80) }],
         upgrades = [.. Enumerable.Range(1, Levels).Select(level => new HeroLevelUpgrade
         {
             level = level,

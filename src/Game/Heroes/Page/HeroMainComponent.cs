@@ -1,15 +1,71 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>What the page of a hero shows.</summary>
+/// <summary>What the page of a hero shows: who they are, and beside them what the next level brings and takes.</summary>
 public sealed class HeroMainComponent : WindowComponent
 {
-    private readonly TextComponent text = new();
+    private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
 
-    public HeroMainComponent() => Add(text);
+    private readonly HeroStageComponent stage;
+    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 };
+    private readonly Group growth = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly HeroLevelComponent level = new();
+    private readonly HeroParametersComponent parameters = new();
+    private readonly HeroUpgradeComponent upgrade;
+    private readonly HeroRankParametersComponent bonuses = new();
+    private readonly HeroJoinComponent join;
+    private ProfileHero? hero;
 
-    public void SetInfo(ProfileHero hero) => text.SetText(hero.info!.GetDescription());
+    public HeroMainComponent(Pictures pictures)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(stage = new HeroStageComponent(pictures)).Grow();
+        Add(sheet.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        upgrade = new(stage.OpenRoad, OnUpgrade);
+        sheet.Add(growth);
+        foreach (var part in new WindowComponent[] { level, parameters, upgrade, bonuses }) growth.Add(part);
+        sheet.Add(join = new HeroJoinComponent(pictures));
+        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh(isNews: false);
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        sheet.Width(float.Clamp(available.x * SheetShare, LeastSheetWidth, SheetWidth));
+        return base.Measure(available);
+    }
+
+    private void Refresh(bool isNews)
+    {
+        if (hero == null) return;
+        stage.SetInfo(hero);
+        (growth.active, join.active) = (hero.CanPlay(), !hero.CanPlay());
+        join.SetInfo(hero);
+        if (!hero.CanPlay()) return;
+        level.SetInfo(hero, isNews);
+        parameters.SetInfo(hero, isNews);
+        upgrade.SetInfo(hero);
+        bonuses.SetInfo(hero, isNews);
+    }
+
+    private void OnUpgrade()
+    {
+        Sound.Play("reward");
+        stage.OnUpgrade();
+        var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
+        CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
+    }
 }

@@ -1,8 +1,11 @@
 using Stage.Windows;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 public sealed partial class HeroMainScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent());
+    private readonly ResourcesPanelModule counters = new();
+
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters);
 }

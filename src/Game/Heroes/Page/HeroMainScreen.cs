@@ -1,9 +1,15 @@
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 /// <summary>One hero: how far they have come, and what would make them stronger.</summary>
 public sealed partial class HeroMainScreen : HeroScreen
 {
-    protected override void SetInfo(ProfileHero hero) => Get<HeroMainComponent>()!.SetInfo(hero);
+    protected override void SetInfo(ProfileHero hero)
+    {
+        Get<HeroMainComponent>()!.SetInfo(hero);
+        if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
+        else counters.SetInfo(ResourceType.Gems);
+    }
 }

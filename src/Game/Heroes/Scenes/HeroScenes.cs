@@ -6,12 +6,9 @@ using VL2.Gallery.Scenes;
 
 namespace VL2.Heroes;
 
-/// <summary>The pages about one hero.</summary>
+/// <summary>The other pages about one hero.</summary>
 internal static class HeroScenes
 {
-    [GalleryScene("screens/hero")]
-    public static Node OpenHero(Pictures pictures) => Open<HeroMainScreen>(pictures);
-
     [GalleryScene("screens/hero-tree")]
     public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures);
 

@@ -38,6 +38,7 @@ public sealed class ProfileHero
         : data.emotions ?? [];
 
     public ProfileStatistic statistic { get; } = new();
+    public int gamesCount => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
     public ProfileHeroLeague heroLeague { get; } = new();
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
     public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);

@@ -11,7 +11,7 @@ internal sealed class PricePartComponent : WindowComponent
     private const float IconSize = 30, MarkSize = 17;
 
     private readonly ImageComponent icon = new(), mark = new();
-    private readonly TextComponent amount = new() { role = TextRole.Button };
+    private readonly TextComponent amount = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
     public PricePartComponent()
     {

@@ -45,7 +45,7 @@ public partial class TextComponent
         countedFor += Frame.UnscaledDeltaTime;
         var progress = Math.Min(1, countedFor / Theme.countTime);
         if (progress == 1) motion.Hop();
-        WriteNumber(progress == 1 ? countTo : Math.Round(countFrom + (countTo - countFrom) * (1 - (1 - progress) * (1 - progress))));
+        WriteNumber(progress == 1 ? countTo : Math.Round(countFrom + (countTo - countFrom) * (1 - (1 - progress) * (1 - progress)), countTo % 1 == 0 ? 0 : 1));
     }
 
     private void ForgetNumber()

@@ -1,0 +1,69 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Matches;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Heroes;
+
+/// <summary>Somebody who hasn't joined the player yet: when they come, how to have them now, and where to try them.</summary>
+internal sealed class HeroJoinComponent : WindowComponent
+{
+    private const float ButtonHeight = 88;
+
+    private readonly TextComponent when = new() { role = TextRole.Heading }, character = new();
+    private readonly ProgressComponent way = new();
+    private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
+    private readonly ButtonComponent trial = new();
+    private ProfileHero? hero;
+
+    public HeroJoinComponent(Pictures pictures)
+    {
+        layout = new LineLayout(true, Theme.gap);
+        Add(character);
+        Add(when);
+        Add(way);
+        Add(now.MinHeight(ButtonHeight)).SetText("Hero|Now");
+        now.SetCallback(LetJoin);
+        Add(trial).SetText("Hero|Try");
+        trial.SetIcon("icon/map");
+        trial.SetCallback(() =>
+        {
+            HeroesManager.instance.chosen = hero!.info!;
+            WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
+        });
+        this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        var (level, player) = (hero.item.unlockLevel, SocialUtils.player);
+        character.SetText(hero.info!.GetDescription());
+        when.active = way.active = level > player.level; // else no server has told yet
+        when.SetText("MainMenu|NextHero", level);
+        way.label.SetText("MainMenu|Level", player.level);
+        way.SetValue(when.active ? player.experience / (float)Math.experiences[level - 1] : 0);
+        now.active = hero.item.joinCosts.Length > 0;
+        now.SetInfo(hero.item.joinCosts);
+    }
+
+    private void LetJoin() => new Purchase<BuyHeroResponseTO>(now, hero!.item.joinCosts)
+    {
+        request = answer => NetworkManager.BuyHero(hero.heroId, answer),
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) HeroesManager.instance.chosen = hero.info!;
+    });
+}

@@ -1,0 +1,35 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>A hero's level, and how far their rank still lets them grow.</summary>
+internal sealed class HeroLevelComponent : WindowComponent
+{
+    private readonly TextComponent level = new() { role = TextRole.Heading, maxLines = 1 }, rank = new() { role = TextRole.Strong, maxLines = 1 };
+    private readonly ProgressComponent way = new();
+
+    public HeroLevelComponent()
+    {
+        layout = new LineLayout(true, 4);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        row.Add(level.Grow());
+        row.Add(rank.Align(Stage.Windows.Align.Center));
+        Add(way);
+    }
+
+    /// <param name="isNews">Whether the player sees it change.</param>
+    public void SetInfo(ProfileHero hero, bool isNews)
+    {
+        level.SetValue(hero.level, Localization.Get("Hero|Level"), isNews);
+        rank.SetText("Hero|Rank", hero.rank);
+        var (from, top) = (hero.rank > 1 ? hero.item.GetMaxLevel(hero.rank - 1) : 0, hero.item.GetMaxLevel(hero.rank));
+        way.label.SetText("Hero|UpTo", top);
+        var progress = (hero.level - from) / (float)(top - from);
+        if (isNews) way.AnimateTo(progress);
+        else way.SetValue(progress);
+    }
+}

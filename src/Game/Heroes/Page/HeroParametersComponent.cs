@@ -1,0 +1,34 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>What a hero's level is good for, and what the next one adds.</summary>
+internal sealed class HeroParametersComponent : WindowComponent
+{
+    private const string Percent = "+{0:0.0}%";
+
+    private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
+
+    public HeroParametersComponent()
+    {
+        layout = new LineLayout(true, 4);
+        Add(attack);
+        Add(defense);
+        Add(points);
+    }
+
+    /// <param name="isNews">Whether the player sees them change.</param>
+    public void SetInfo(ProfileHero hero, bool isNews)
+    {
+        var next = hero.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
+        var now = 100 * HeroStrength.GetShare(hero.level);
+        double? then = next == null ? null : 100 * HeroStrength.GetShare(hero.level + 1);
+        attack.SetInfo("Hero|Attack", now, then, Percent, isNews);
+        defense.SetInfo("Hero|Defense", now, then, Percent, isNews);
+        points.active = next is { skillPoints: > 0 };
+        if (points.active) points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
+    }
+}

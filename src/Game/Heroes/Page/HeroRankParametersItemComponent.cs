@@ -1,0 +1,54 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>One bonus on a hero's way: it is lit once they have reached it. A press tells what it does.</summary>
+internal sealed class HeroRankParametersItemComponent : ButtonComponent
+{
+    private const float Disc = 52, IconSize = 34, Line = 6;
+
+    private CustomRulesInfo rules = null!;
+    private int requiredLevel;
+    private bool isFirst;
+
+    public HeroRankParametersItemComponent()
+    {
+        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.Center), 0, default);
+        icon.Size(IconSize, IconSize).Margin((Disc - IconSize) / 2);
+        label.role = TextRole.Badge;
+        SetCallback(() => WindowSystem.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
+    }
+
+    public bool isReached { get; private set; }
+
+    /// <param name="isNews">Whether the player sees it open.</param>
+    public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
+    {
+        (this.rules, this.requiredLevel, this.isFirst) = (rules, requiredLevel, isFirst);
+        var opens = isNews && !isReached && level >= requiredLevel;
+        isReached = level >= requiredLevel;
+        SetIcon(rules.GetIconResource(VL2.Database.IconSize.Normal));
+        (icon.look, icon.alpha) = isReached ? (Look.Normal, 1) : (Look.Grey, 0.6f);
+        SetValue($"{requiredLevel}");
+        if (!opens) return;
+        motion.Hop();
+        Sound.Play("morale/last-star");
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        var middle = new Vector2(size.x / 2, Disc / 2);
+        if (!isFirst) painter.Line([new(-size.x / 2 + Disc / 2, middle.y), new(middle.x - Disc / 2, middle.y)], isReached ? Theme.good : Theme.disabled, Line);
+        var place = new Rect(middle.x - Disc / 2, 0, Disc, Disc);
+        painter.Fill(place, isReached ? Theme.good : Theme.disabled, Disc / 2);
+        painter.Stroke(place, Theme.outline, Theme.line, Disc / 2);
+    }
+}

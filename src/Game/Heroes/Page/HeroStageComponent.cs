@@ -1,0 +1,85 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Heroes;
+
+/// <summary>The hero in large, between the doors to all that is theirs.</summary>
+internal sealed class HeroStageComponent : WindowComponent
+{
+    private const float LeastFigure = 130, RoomForDeck = 560;
+
+    /// <summary>So much of the figure is hidden by the sheet before it.</summary>
+    private const float Overlap = 12;
+
+    private readonly Pictures pictures;
+    private readonly HeroViewComponent figure = new();
+    private readonly HeroDoorComponent tree, road, emotions, details;
+    private readonly LeadComponent lead = new();
+    private readonly DeckButtonComponent deck;
+
+    /// <summary>Where the deck has no room.</summary>
+    private readonly ButtonComponent cards = new();
+    private ProfileHero hero = null!;
+
+    public HeroStageComponent(Pictures pictures)
+    {
+        this.pictures = pictures;
+        layout = new LineLayout(true, -Overlap);
+        tree = new("icon/rune", "Hero|Tree", Open<HeroSkillTreeScreen>);
+        road = new("icon/cup", "Hero|Road", OpenRoad);
+        emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
+        details = new("icon/info", "Hero|Details", Open<CraftScreen>);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
+        row.Add(Column(tree, road));
+        row.Add(figure.MinHeight(LeastFigure).Grow());
+        row.Add(Column(emotions, details));
+        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
+        sheet.Add(deck = new DeckButtonComponent(pictures));
+        sheet.Add(cards.Grow()).SetIcon("icon/card");
+        cards.SetText("Deck|Cards");
+        cards.label.role = TextRole.Badge;
+        cards.SetCallback(() => deck.OnClick());
+        sheet.Add(lead.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
+        tree.Add(points);
+    }
+
+    /// <summary>Where points for the tree fly to.</summary>
+    public ResourceTargetHandler points { get; }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        figure.SetInfo(hero.info!);
+        deck.SetHero(hero.info!);
+        lead.SetInfo(hero);
+        foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
+        tree.SetNews(hero.skills.passiveTreePoints);
+        road.SetNews(hero.trophyRoad.notTakenCount);
+    }
+
+    public void OpenRoad() => Open<HeroTrophyRoadScreen>();
+
+    public void OnUpgrade() => figure.OnUpgrade();
+
+    /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
+    protected override void ArrangeParts()
+    {
+        deck.active = size.x >= RoomForDeck;
+        cards.active = !deck.active;
+        base.ArrangeParts();
+    }
+
+    private static Group Column(params HeroDoorComponent[] doors)
+    {
+        var column = new Group { layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center) };
+        foreach (var door in doors) column.Add(door);
+        return column.Margin((0, 0, 0, Overlap + Theme.smallGap));
+    }
+
+    private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));
+}

@@ -1,0 +1,73 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// The way to a hero's next level: its price, or the rank that has to come first. Whoever presses too early learns how to get what is missing.
+/// </summary>
+internal sealed class HeroUpgradeComponent : WindowComponent
+{
+    private const float Height = 88;
+
+    private readonly CostButtonComponent grow = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
+    private readonly ButtonComponent rank = new();
+    private readonly TextComponent complete = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+    private readonly Action onUpgrade;
+    private ProfileHero? hero;
+
+    /// <param name="openRoad">Leads to where the hero gets ranks.</param>
+    /// <param name="onUpgrade">Hears of each level that was reached here.</param>
+    public HeroUpgradeComponent(Action openRoad, Action onUpgrade)
+    {
+        this.onUpgrade = onUpgrade;
+        Add(grow.MinHeight(Height)).SetCallback(LevelUp);
+        Add(rank.MinHeight(Height)).SetCallback(openRoad);
+        Add(complete.MinHeight(Height)).SetText("Hero|Complete");
+        rank.SetIcon("icon/cup");
+        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
+    }
+
+    private HeroResponseTO.Hero.HeroLevelUpgrade? upgrade => hero!.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        var next = upgrade;
+        rank.active = next != null && hero.rank < next.requiredRank;
+        grow.active = next != null && !rank.active;
+        complete.active = next == null;
+        if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
+        if (!grow.active) return;
+        grow.SetText("Hero|Grow", hero.level + 1);
+        grow.SetInfo(next!.upgradeCosts ?? []);
+        grow.kind = hero.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
+    }
+
+    private void LevelUp()
+    {
+        var missing = hero!.soulsMax - hero.souls;
+        if (missing > 0) WindowSystem.Explain(grow, "Hero|NeedsSouls", missing);
+        else new Purchase<DropItemResponseTO>(grow, upgrade!.upgradeCosts ?? [])
+        {
+            request = answer => NetworkManager.Craft(hero.heroId, answer),
+            drops = drop => [drop],
+        }.Start(hasWorked =>
+        {
+            if (hasWorked) onUpgrade();
+        });
+    }
+}

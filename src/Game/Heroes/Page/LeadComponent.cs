@@ -1,0 +1,39 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>Says that a hero leads the player's next match, or lets them do it.</summary>
+internal sealed class LeadComponent : WindowComponent
+{
+    private readonly ButtonComponent button = new();
+    private readonly TextComponent leads = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private ProfileHero? hero;
+
+    public LeadComponent()
+    {
+        Add(button);
+        Add(leads.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Hero|Leads");
+        button.SetText("Hero|Lead");
+        button.label.role = TextRole.Badge;
+        button.SetCallback(() => HeroesManager.instance.chosen = hero!.info!);
+        this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        active = hero.CanPlay();
+        leads.active = HeroesManager.instance.leader.clientId == hero.heroId;
+        button.active = !leads.active;
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+
+namespace VL2.Heroes;
+
+/// <summary>The page on which players bring up a hero, at several times of that hero's life.</summary>
+internal static class HeroPageScenes
+{
+    [GalleryScene("screens/hero")]
+    public static Node OpenGrown(Pictures pictures) => Open(pictures, level: 13);
+
+    [GalleryScene("screens/hero/young")]
+    public static Node OpenYoung(Pictures pictures) => Open(pictures, level: 1);
+
+    [GalleryScene("screens/hero/complete")]
+    public static Node OpenComplete(Pictures pictures) => Open(pictures, level: 30);
+
+    [GalleryScene("screens/hero/no-souls")]
+    public static Node OpenWithoutSouls(Pictures pictures) => Open(pictures, level: 13, souls: 3);
+
+    [GalleryScene("screens/hero/no-gold")]
+    public static Node OpenWithoutGold(Pictures pictures) => Open(pictures, level: 13, gold: 50);
+
+    [GalleryScene("screens/hero/no-rank")]
+    public static Node OpenWithoutRank(Pictures pictures) => Open(pictures, level: 20);
+
+    /// <summary>Hasn't joined the player yet.</summary>
+    [GalleryScene("screens/hero/missing")]
+    public static Node OpenMissing(Pictures pictures) => Open(pictures, hero: 8);
+
+    /// <summary>Could lead the army.</summary>
+    [GalleryScene("screens/hero/other")]
+    public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);
+
+    private static Node Open(Pictures pictures, int level = 13, int hero = 1, int souls = 25, int gold = 12_345)
+    {
+        GrownPlayer.SignIn(level, souls: souls, gold: gold);
+        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
+        return new Land();
+    }
+}

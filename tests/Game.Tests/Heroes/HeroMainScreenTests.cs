@@ -1,0 +1,95 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>Heroes are brought up on a page of their own, with the real game server behind it.</summary>
+public sealed class HeroMainScreenTests : NewcomerTest
+{
+    private const int Marshal = 1, Icewright = 2, Judge = 8;
+
+    private static ProfileHero marshal => player.GetHeroItem(Marshal)!;
+
+    [Fact]
+    public void ALevelIsBoughtWithSoulsAndGold()
+    {
+        Open(Marshal, hero => hero.souls = 12, gold: 100);
+        driver.Click("To level 2");
+        driver.Run(3);
+        Assert.Equal((2, 2, 40), (marshal.level, marshal.souls, player.resources.gold));
+        Assert.Contains("To level 3", driver.Dump());
+        driver.Click("To level 3"); // it needs more souls now
+        driver.Run();
+        Assert.Contains("Souls to go: 8", driver.Dump());
+        Assert.Equal(2, marshal.level);
+    }
+
+    [Fact]
+    public void WhoLacksGoldLearnsWhereItIs()
+    {
+        Open(Marshal, hero => hero.souls = 10, gold: 10);
+        driver.Click("To level 2");
+        driver.Settle();
+        Assert.IsType<ResourceFinderScreen>(WindowSystem.Current);
+        Assert.Equal(1, marshal.level);
+    }
+
+    [Fact]
+    public void TheRankThatIsMissingIsFoundOnTheRoad()
+    {
+        Open(Marshal, hero => (hero.level, hero.souls) = (10, 100), gold: 5000);
+        driver.Click("Rank 2 comes first");
+        driver.Settle();
+        Assert.IsType<HeroTrophyRoadScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhoHasComeToTheTopHasNothingToPay()
+    {
+        Open(Marshal, hero => (hero.level, hero.roadPoints) = (30, 2000), gold: 5000);
+        Assert.Contains("The highest level!", driver.Dump());
+        Assert.DoesNotContain("To level", driver.Dump());
+    }
+
+    [Fact]
+    public void SomebodyCanJoinBeforeTheirTimeAndThenLeadsTheArmy()
+    {
+        Open(Judge, gems: 80);
+        Assert.Contains("Joins you at level 9", driver.Dump());
+        driver.Click("Have them now");
+        driver.Run(3);
+        Assert.Equal((1, 0), (player.GetHeroItem(Judge)!.level, player.resources.gems));
+        Assert.Equal(Judge, HeroesManager.instance.leader.clientId);
+        Assert.Contains("To level 2", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoIsLookedAtLeadsOnlyWhenThePlayerSaysSo()
+    {
+        Open(Icewright);
+        Assert.Equal(Marshal, HeroesManager.instance.leader.clientId);
+        driver.Click("Lead the army");
+        driver.Run();
+        Assert.Equal(Icewright, HeroesManager.instance.leader.clientId);
+        Assert.Contains("Leads your army", driver.Dump());
+    }
+
+    /// <param name="change">What has happened to the hero before.</param>
+    private void Open(int hero, Action<OwnedHero>? change = null, int gold = 0, int gems = 0)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (gold, gems);
+            if (person.FindHero(hero) is { } own) change?.Invoke(own);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
+        driver.Settle();
+    }
+}
