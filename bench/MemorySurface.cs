@@ -10,7 +10,7 @@ internal sealed class MemorySurface : IWindowSurface
 
     public SKCanvas Begin(int width, int height) => (surface ??= SKSurface.Create(new SKImageInfo(width, height))).Canvas;
 
-    public void Present() { }
+    public void Present(SKRectI? part) { }
 
     public void Dispose() => surface?.Dispose();
 }

@@ -10,19 +10,24 @@ public sealed unsafe class CpuSurface(SDL_Window* window) : IWindowSurface
     private SKSurface? surface;
     private SDL_Surface* pixels;
 
+    public bool keepsFrames => true;
+
     public SKCanvas Begin(int width, int height)
     {
         if (surface == null || pixels->w != width || pixels->h != height) Resize(width, height);
         return surface!.Canvas;
     }
 
-    public void Present()
+    public void Present(SKRectI? part = null)
     {
         // Asked for anew each time: the window replaces it when its size changes.
         var shown = SDL_GetWindowSurface(window);
         if (shown == null) return;
-        SDL_BlitSurface(pixels, null, shown, null);
-        SDL_UpdateWindowSurface(window);
+        var changed = SKRectI.Intersect(part ?? SKRectI.Create(pixels->w, pixels->h), SKRectI.Create(shown->w, shown->h));
+        if (changed.IsEmpty) return;
+        var place = new SDL_Rect { x = changed.Left, y = changed.Top, w = changed.Width, h = changed.Height };
+        SDL_BlitSurface(pixels, &place, shown, &place);
+        SDL_UpdateWindowSurfaceRects(window, &place, 1);
     }
 
     public void Dispose()

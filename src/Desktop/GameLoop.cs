@@ -21,9 +21,10 @@ public sealed unsafe class GameLoop : IDisposable
     private const double IntervalWhenHidden = 0.2;
 
     /// <summary>
-    /// So many milliseconds may pass at most from one frame to the next while nothing moves and nobody does anything.
+    /// So many milliseconds may pass at most from one frame to the next while nobody does anything, and nothing moves but heroes in a menu: they
+    /// do so 15 times a second.
     /// </summary>
-    private const int LongestRest = 50;
+    private const int LongestRest = 67;
 
     /// <summary>From the first picture on. As a rule the menu is there by then.</summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
@@ -93,7 +94,7 @@ public sealed unsafe class GameLoop : IDisposable
         frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
-        if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame)) window.Present();
+        if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame, window.ResumeFrame)) window.Present();
         frames.End();
         if (Frame.Number == 1) OpenRemainingDevices();
     }

@@ -16,6 +16,8 @@ public sealed unsafe class GameWindow : IDisposable
     private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
     private float resolution = 1;
     private Rect? textPlace;
+    private (int width, int height) frameSize;
+    private SKRectI? changedPart;
 
     /// <summary>Opens a window of a size in units, which the display's scale turns into pixels.</summary>
     public GameWindow(string title, int width, int height)
@@ -92,15 +94,22 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The canvas has that share of the window's pixels.</summary>
     public SKCanvas BeginFrame()
     {
-        var (width, height) = size;
+        var (width, height) = frameSize = size;
+        changedPart = null;
         return coarse.Begin(surface.Begin(width, height), width, height, detail);
     }
 
-    public void Present()
+    /// <summary>The canvas with the last frame on it, of which only this part may be changed; nothing if that is gone.</summary>
+    public SKCanvas? ResumeFrame(SKRectI part)
     {
-        coarse.End();
-        surface.Present();
+        var (width, height) = size;
+        if ((width, height) != frameSize) return null;
+        changedPart = part;
+        var canvas = surface.Begin(width, height);
+        return detail == 1 && surface.keepsFrames ? canvas : coarse.Resume(canvas);
     }
+
+    public void Present() => surface.Present(coarse.End(changedPart));
 
     /// <summary>Does what the settings ask for by now, and tells them on which display the window is.</summary>
     public void FollowSettings()

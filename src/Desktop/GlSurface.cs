@@ -61,7 +61,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         return surface!.Canvas;
     }
 
-    public void Present()
+    public void Present(SKRectI? part = null)
     {
         context.Flush();
         SDL_GL_SwapWindow(window);

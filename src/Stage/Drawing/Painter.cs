@@ -28,7 +28,7 @@ public sealed partial class Painter(Pictures pictures)
 
     public Pictures pictures { get; } = pictures;
 
-    /// <summary>Tells how the last frame looks: two of the same number look the same.</summary>
+    /// <summary>Tells how the last frame looks, but for its patches: two of the same number look the same.</summary>
     public ulong look => canvas.notes;
 
     /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
@@ -40,6 +40,7 @@ public sealed partial class Painter(Pictures pictures)
         this.pixelScale = pixelScale;
         (saved, outermost) = (pixels?.Save() ?? 0, pixels);
         (canvas.pixels, canvas.notes) = (pixels, 0);
+        patches.Clear();
         var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
         space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
@@ -51,6 +52,7 @@ public sealed partial class Painter(Pictures pictures)
         outermost?.RestoreToCount(saved);
         outer.Clear();
         left.Clear();
+        open.Clear();
     }
 
     /// <summary>Until the matching <see cref="Pop"/> everything is moved by the transform and fades with the alpha.</summary>

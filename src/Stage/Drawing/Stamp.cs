@@ -52,20 +52,21 @@ internal static unsafe class Stamp
     /// <param name="clip">Lies within the target.</param>
     public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D place, SKRectI clip, SKColor tint)
     {
-        var seen = SKRectI.Intersect(FindBounds(place, part.Size), clip);
+        var bounds = FindBounds(place, part.Size);
+        var seen = SKRectI.Intersect(bounds, clip);
         var back = place.Inverse();
         var (stepX, stepY) = ((int)(back.a * One), (int)(back.b * One));
         var first = from.At(part.Left, part.Top);
         var dye = FindDye(tint);
         for (var y = seen.Top; y < seen.Bottom; y++)
         {
-            var start = back.Apply(new(seen.Left + 0.5f, y + 0.5f));
+            var start = back.Apply(new(bounds.Left + 0.5f, y + 0.5f)); // so that each pixel is the same, whatever the clip leaves of the others
             var (startX, startY) = ((long)((start.x - 0.5f) * One), (long)((start.y - 0.5f) * One));
-            var (begin, end) = (0, seen.Width);
+            var (begin, end) = (seen.Left - bounds.Left, seen.Right - bounds.Left);
             Narrow(ref begin, ref end, startX, stepX, part.Width - 1);
             Narrow(ref begin, ref end, startY, stepY, part.Height - 1);
             var (u, v) = ((int)(startX + (long)begin * stepX), (int)(startY + (long)begin * stepY));
-            var target = to.At(seen.Left + begin, y);
+            var target = to.At(bounds.Left + begin, y);
             for (var left = end - begin; left > 0; left--, u += stepX, v += stepY, target++)
             {
                 var color = Pick(first + (v >> Shift) * (nint)from.stride + (u >> Shift), from.stride, u, v) * dye >> 8;

@@ -5,7 +5,7 @@ namespace Stage.Scene;
 
 /// <summary>
 /// Paints the frames that look different from the one that is shown, and leaves out all others. To find out it lets the stage draw without
-/// any pixels, which costs a small part of painting.
+/// any pixels, which costs a small part of painting. When nothing but a patch has changed, only that is painted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
@@ -16,10 +16,11 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
+    private List<Patch> patches = [];
     private ulong? shown;
     private int changes, pauses;
 
-    /// <summary>Whether nothing has moved for a moment. Then frames may come less often.</summary>
+    /// <summary>Whether nothing but patches has moved for a moment. Then frames may come less often.</summary>
     public bool isResting => pauses >= Rest;
 
     /// <summary>To be called when the picture that was shown is gone or damaged.</summary>
@@ -27,20 +28,44 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 
     /// <param name="pixelScale">Pixels for each unit of the stage.</param>
     /// <param name="begin">Gives what to paint on, and isn't asked when there is nothing new.</param>
+    /// <param name="resume">Gives the canvas with the last frame on it, of which only this part will change, or nothing if that is gone.</param>
     /// <returns>Whether there is something new to show.</returns>
-    public bool Paint(float pixelScale, Func<SKCanvas> begin)
+    public bool Paint(float pixelScale, Func<SKCanvas> begin, Func<SKRectI, SKCanvas?>? resume = null)
     {
-        if (shown != null && changes < Motion && Draw(null, pixelScale) == shown)
+        var isKnown = shown != null && changes < Motion && Draw(null, pixelScale) == shown;
+        pauses = isKnown ? pauses + 1 : 0;
+        if (isKnown && FindChange() is var change && (change.IsEmpty || PaintPart(change, pixelScale, resume)))
         {
-            (changes, pauses) = (0, pauses + 1);
-            return false;
+            changes = 0;
+            return !change.IsEmpty;
         }
         var canvas = begin();
         canvas.Clear(SKColors.Black);
         var look = Draw(canvas, pixelScale);
-        (changes, pauses) = (look == shown ? 0 : changes + 1, 0);
-        shown = look;
+        changes = look == shown ? 0 : changes + 1;
+        (shown, patches) = (look, painter.TakePatches());
         return true;
+    }
+
+    private bool PaintPart(SKRectI part, float pixelScale, Func<SKRectI, SKCanvas?>? resume)
+    {
+        if (resume?.Invoke(part) is not { } canvas) return false;
+        canvas.Save();
+        canvas.ClipRect(part);
+        canvas.Clear(SKColors.Black);
+        Draw(canvas, pixelScale);
+        canvas.Restore();
+        patches = painter.TakePatches();
+        return true;
+    }
+
+    /// <summary>Around all patches that look different from those shown. Where the rest is the same there are as many as before.</summary>
+    private SKRectI FindChange()
+    {
+        var change = SKRectI.Empty;
+        foreach (var (now, before) in painter.patches.Zip(patches))
+            if (now.look != before.look) change = change.IsEmpty ? now.place : SKRectI.Union(change, now.place);
+        return change;
     }
 
     private ulong Draw(SKCanvas? canvas, float pixelScale)
