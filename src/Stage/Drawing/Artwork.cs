@@ -9,6 +9,10 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
     /// <summary>The colour of what has settled on all but flags and other things that move.</summary>
     public SKColor? cover { get; init; }
 
+    /// <summary>Those of a puppet, and what it can do with them.</summary>
+    public Limb[] limbs { get; init; } = [];
+    public Gesture[] gestures { get; init; } = [];
+
     /// <summary>It looks different for each owner.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
@@ -34,4 +38,5 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
 
 /// <param name="isOwners">It takes the owner's colour.</param>
 /// <param name="isMoving">In a match something that moves stands in for it.</param>
-internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false);
+/// <param name="limb">The number of the limb that it belongs to; -1 for none.</param>
+internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false, int limb = -1);

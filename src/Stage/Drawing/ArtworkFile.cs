@@ -22,10 +22,13 @@ internal static class ArtworkFile
         Check(svg);
         var size = ReadSize(svg.Root!);
         var marks = TakeMarks(svg);
+        var limbs = kind.isPuppet ? Limb.ReadAll(svg) : [];
+        var gestures = kind.isPuppet ? Gesture.ReadAll(svg, limbs) : [];
+        if (kind.isPuppet) svg.Descendants().Attributes("display").Remove();
         Movement.Apply(svg, kind.moment);
         if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
         if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
-        return new(size, marks, ReadLayers(svg));
+        return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
     }
 
     private static void Check(XDocument svg)
@@ -67,21 +70,20 @@ internal static class ArtworkFile
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
     /// <summary>Neighbours that are painted in the same way share a layer. What moves or clips shapes counts in all layers.</summary>
-    private static Layer[] ReadLayers(XDocument svg)
+    private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {
         using var loaded = new SKSvg();
         _ = loaded.FromSvg(svg.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException("It can't be drawn");
         var commands = loaded.Model!.Commands!;
-        var layers = new List<(bool isOwners, bool isMoving, HashSet<CanvasCommand> shapes)>();
+        var layers = new List<((bool isOwners, bool isMoving, int limb) way, HashSet<CanvasCommand> shapes)>();
         foreach (var shape in commands.OfType<DrawPathCanvasCommand>())
         {
             var source = FindSource(svg, shape);
-            var (isOwners, isMoving) = (IsPartOf(source, "owner"), IsPartOf(source, "moving"));
-            if (layers.Count == 0 || layers[^1].isOwners != isOwners || layers[^1].isMoving != isMoving)
-                layers.Add((isOwners, isMoving, new(ReferenceEqualityComparer.Instance)));
+            var way = (IsPartOf(source, "owner"), IsPartOf(source, "moving"), Limb.Find(limbs, source));
+            if (layers.Count == 0 || layers[^1].way != way) layers.Add((way, new(ReferenceEqualityComparer.Instance)));
             layers[^1].shapes.Add(shape);
         }
-        return [.. layers.Select(layer => new Layer(Render(layer.shapes), layer.isOwners, layer.isMoving))];
+        return [.. layers.Select(layer => new Layer(Render(layer.shapes), layer.way.isOwners, layer.way.isMoving, layer.way.limb))];
 
         SkiaSharp.SKPicture Render(HashSet<CanvasCommand> shapes) => loaded.SkiaModel.ToSKPicture(new(loaded.Model.CullRect,
             [.. commands.Where(command => command is not DrawPathCanvasCommand || shapes.Contains(command))]))!;

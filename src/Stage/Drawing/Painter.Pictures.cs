@@ -11,6 +11,13 @@ public sealed partial class Painter
     public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal)
         => Put(picture, space.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
 
+    /// <summary>A puppet as it is now, where a picture of the same size would be.</summary>
+    public void Draw(Puppet puppet, Rect rect, Color tint, Look look = Look.Normal)
+    {
+        var scale = rect.width / puppet.size.x;
+        Put(puppet.GetPrint(scale * space.unit, look), space.Place(rect.center, new(scale, scale)), tint.ToSkia(space.alpha));
+    }
+
     /// <summary>Many small pictures at once, in their order.</summary>
     public void Draw(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.SrcOver);
 

@@ -6,7 +6,6 @@ namespace Stage.Drawing;
 /// <summary>A picture ready to be drawn. Get it from <see cref="Pictures"/>.</summary>
 public sealed class Picture
 {
-    private readonly Artwork artwork;
     private readonly List<(PrintKind kind, Print print)> prints = [];
 
     internal Picture(PictureId id, Artwork artwork)
@@ -16,6 +15,8 @@ public sealed class Picture
     }
 
     public PictureId id { get; }
+
+    internal Artwork artwork { get; }
 
     /// <summary>In the units it was painted in.</summary>
     public Vector2 size => artwork.size;

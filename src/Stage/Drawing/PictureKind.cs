@@ -7,4 +7,5 @@ namespace Stage.Drawing;
 /// <param name="moment">Of a picture that moves by itself: 0 is the beginning of its round, 1 the end.</param>
 /// <param name="color">For what is painted in <c>currentColor</c>, written as in the file; none for the file's own.</param>
 /// <param name="cover">The colour of what has settled on it, such as snow; none for nothing.</param>
-public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null, Color? cover = null);
+/// <param name="isPuppet">Ready to be moved part by part, with what is only seen then, such as closed eyes.</param>
+public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null, Color? cover = null, bool isPuppet = false);

@@ -8,7 +8,7 @@ internal readonly record struct PrintKind(float scale, bool isMirrored, Look loo
 /// <summary>Draws artworks into pixels, once for each scale, look and owner, and puts them on the pages of an atlas.</summary>
 internal sealed class Printer(Pages pages)
 {
-    private static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
+    internal static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
     [
         0.24f, 0.46f, 0.10f, 0, 0.08f,
         0.24f, 0.46f, 0.10f, 0, 0.08f,
@@ -61,8 +61,8 @@ internal sealed class Printer(Pages pages)
         if (kind.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
         canvas.ClipRect(new(0, 0, artwork.size.x, artwork.size.y));
         using var color = SKColorFilter.CreateBlendMode(kind.owner, SKBlendMode.Modulate);
-        using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : null };
-        using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? grey : color };
+        using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : null };
+        using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : color };
         foreach (var layer in artwork.layers.TakeWhile(layer => !layer.isMoving)) Show(layer);
         if (artwork.cover is { } cover) Cover.Lay(sketch, artwork, cover);
         foreach (var layer in artwork.layers.SkipWhile(layer => !layer.isMoving)) Show(layer);

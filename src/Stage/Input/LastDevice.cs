@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace Stage.Input;
 
 public enum InputDevice { Mouse, Touch, Keyboard, Gamepad }
@@ -11,6 +13,14 @@ public static class LastDevice
     public static Pad pad { get; private set; } = Pad.any;
 
     public static event Action<InputDevice>? Changed;
+
+    /// <summary>Seconds after which nobody seems to look any more.</summary>
+    public const float Patience = 20;
+
+    private static double lastUse;
+
+    /// <summary>Nobody has done anything for a while. Then all rests that only moves to be looked at, so that it costs nothing.</summary>
+    public static bool isIdle => Frame.RealTime - lastUse > Patience;
 
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
@@ -27,10 +37,11 @@ public static class LastDevice
             _ => null,
         };
         if (device == InputDevice.Gamepad) pad = Pad.Get(happened.pad);
+        if (device != null) lastUse = Frame.RealTime;
         if (device is not { } used || used == current) return;
         current = used;
         Changed?.Invoke(used);
     }
 
-    internal static void Reset() => (current, pad, Changed) = (InputDevice.Mouse, Pad.any, null);
+    internal static void Reset() => (current, pad, Changed, lastUse) = (InputDevice.Mouse, Pad.any, null, Frame.RealTime);
 }

@@ -1,3 +1,4 @@
+using Stage.Input;
 using Stage.Scene;
 using Stage.Testing;
 using VL2.Menu;
@@ -15,12 +16,23 @@ public class CountrysideTests
         var (frames, moved, before) = (60 * 60, 0, "");
         for (var frame = 0; frame < frames; frame++)
         {
-            driver.Run();
-            var now = string.Join(' ', All(land).Select(node => $"{node.localTransform}{node.active}"));
-            if (now != before) moved++;
-            before = now;
+            driver.Move(new(frame % 100, 0)); // somebody is there
+            if (HasMoved()) moved++;
         }
         Assert.InRange(moved, frames / 40, frames / 6);
+
+        driver.Run(LastDevice.Patience + 10);
+        HasMoved();
+        for (var frame = 0; frame < frames; frame++) Assert.False(HasMoved(), "Something moves though nobody is there");
+
+        bool HasMoved()
+        {
+            driver.Run();
+            var now = string.Join(' ', All(land).Select(node => $"{node.localTransform}{node.active}"));
+            var hasMoved = now != before;
+            before = now;
+            return hasMoved;
+        }
     }
 
     private static IEnumerable<Node> All(Node node) => node.Children.SelectMany(All).Prepend(node);

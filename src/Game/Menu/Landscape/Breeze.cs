@@ -1,6 +1,10 @@
+using Stage.Input;
+
 namespace VL2.Menu;
 
-/// <summary>A wind that wakes now and then. Between its gusts nothing moves, so that a menu at rest costs nothing.</summary>
+/// <summary>
+/// A wind that wakes now and then, as long as somebody is there. Between its gusts nothing moves, so that a menu at rest costs nothing.
+/// </summary>
 internal sealed class Breeze
 {
     private const float Calm = 18, Gust = 5;
@@ -24,6 +28,7 @@ internal sealed class Breeze
     /// </summary>
     public float Blow(float elapsed)
     {
+        if (!isBlowing && LastDevice.isIdle) return 0;
         time += elapsed;
         if (!isBlowing) return 0;
         if (time > Calm + Gust)

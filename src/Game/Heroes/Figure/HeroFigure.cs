@@ -1,0 +1,95 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+
+namespace VL2.Heroes;
+
+/// <summary>A hero who moves by themselves. Only their own place is painted for that, and not in every frame.</summary>
+internal sealed class HeroFigure : WindowComponent
+{
+    /// <summary>As in a picture book that is flicked through.</summary>
+    private const float StepTime = 1 / 15f;
+
+    /// <summary>So long the pointer stays worth a look once it rests.</summary>
+    private const float Curiosity = 2.5f;
+
+    private Puppet? puppet;
+    private HeroLife life = new();
+    private Vector2 pointer;
+    private bool hasMoved;
+    private float time, pointerTime = Curiosity;
+
+    public PictureId picture
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Forget();
+            life = new();
+        }
+    }
+
+    public Look look { get; set; }
+
+    public void Greet() => life.Greet();
+    public void Rejoice() => life.Rejoice();
+    public void Grieve() => life.Grieve();
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        time += Frame.UnscaledDeltaTime;
+        if (time < StepTime) return;
+        life.Step(time, FindSight(time), LastDevice.isIdle);
+        (time, hasMoved) = (0, true);
+    }
+
+    public override void DrawTree(Painter painter)
+    {
+        if (!active || picture.isEmpty) return;
+        var reach = size.x * Puppet.Reach / 240;
+        painter.BeginPatch(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + 2 * reach));
+        base.DrawTree(painter);
+        painter.EndPatch();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (puppet == null)
+        {
+            puppet = new(painter.pictures, picture);
+            (life.gestures, hasMoved) = (puppet.gestures, true);
+        }
+        if (hasMoved) life.Pose(puppet);
+        hasMoved = false;
+        painter.Draw(puppet, new(0, 0, size.x, size.y), Color.white, look);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Forget();
+    }
+
+    private void Forget()
+    {
+        puppet?.Dispose();
+        puppet = null;
+    }
+
+    /// <summary>The pointer, as long as somebody moves it.</summary>
+    private Vector2? FindSight(float seconds)
+    {
+        pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;
+        pointer = Pointers.mouse;
+        if (pointerTime >= Curiosity) return null;
+        var place = placeOnStage;
+        var way = (pointer - place.center) / place.width;
+        return way / MathF.Max(1, way.magnitude);
+    }
+}

@@ -1,0 +1,88 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Drawing;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// What a hero does who just stands there: they breathe, blink, look around, and now and then do what only they do. All of it is slow and seldom,
+/// as with people who have time.
+/// </summary>
+internal sealed class HeroLife
+{
+    private const float BreathTime = 4.4f, BlinkTime = 0.3f, GreetingTime = 1.3f, JoyTime = 1.6f;
+
+    private readonly Attention attention = new();
+    private Spring vigour = new(0), brows = new(0), grief = new(0), swing = new(0);
+    private float breath, untilBlink = 2, untilGesture = 4, gestureTime;
+    private float greeting = GreetingTime, joy = JoyTime;
+    private Gesture? gesture;
+
+    private bool isSad;
+
+    /// <summary>What they do now and then, in random order.</summary>
+    public IReadOnlyList<Gesture> gestures { get; set; } = [];
+
+    /// <summary>Somebody has come whom they know.</summary>
+    public void Greet() => (greeting, isSad) = (0, false);
+
+    public void Rejoice() => (joy, isSad, gesture) = (0, false, null);
+
+    /// <summary>Until they have reason for something else.</summary>
+    public void Grieve() => (isSad, gesture) = (true, null);
+
+    /// <param name="sight">What is worth a look, seen from their eyes: 1 is as far as they can turn.</param>
+    /// <param name="isIdle">Nobody looks, so they come to rest.</param>
+    public void Step(float seconds, Vector2? sight, bool isIdle)
+    {
+        (greeting, joy) = (greeting + seconds, joy + seconds);
+        vigour.target = isIdle ? 0 : 1;
+        vigour.Step(seconds, 3, 1);
+        breath = (breath + seconds / BreathTime * (isSad ? 0.7f : 1)) % 1;
+        attention.Step(seconds, isIdle || isSad ? Vector2.zero : sight, isIdle || isSad || gesture != null);
+        brows.target = greeting < GreetingTime || joy < JoyTime ? 1 : 0;
+        brows.Step(seconds, 60, 0.8f);
+        grief.target = isSad ? 1 : 0;
+        grief.Step(seconds, 8, 1);
+        swing.target = attention.head.x;
+        swing.Step(seconds, 40, 0.25f);
+        StepGesture(seconds, isIdle);
+        untilBlink -= isIdle && untilBlink > 0 ? 0 : seconds;
+        if (untilBlink < -BlinkTime) untilBlink = GlobalRandom.Range(1.8f, 6);
+    }
+
+    private void StepGesture(float seconds, bool isIdle)
+    {
+        if (gesture != null)
+        {
+            gestureTime += seconds;
+            if (gestureTime < gesture.seconds) return;
+            (gesture, untilGesture) = (null, GlobalRandom.Range(5f, 11));
+        }
+        if (isIdle || isSad || gestures.Count == 0) return;
+        untilGesture -= seconds;
+        if (untilGesture <= 0) (gesture, gestureTime) = (gestures[GlobalRandom.Range(0, gestures.Count)], 0);
+    }
+
+    public void Pose(Puppet puppet)
+    {
+        var (eyes, head) = (attention.eyes, attention.head);
+        var air = vigour.value * (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
+        var nod = greeting < GreetingTime ? MathF.Sin(MathF.PI * greeting / GreetingTime) : 0;
+        var hop = joy < JoyTime ? MathF.Abs(MathF.Sin(2 * MathF.PI * joy / JoyTime)) * (1 - joy / JoyTime) : 0;
+        puppet.Rest();
+        puppet.Move("body", new(0, -14 * hop), height: 1 + 0.014f * air + 0.03f * hop - 0.02f * grief.value);
+        puppet.Move("head", new(head.x * 2, 5 * nod + 7 * grief.value - air), head.x * 2.4f + nod * 2 + grief.value * 4);
+        puppet.Move("face", new(head.x * 3.5f, head.y * 2.5f + nod + 2 * grief.value));
+        puppet.Move("eyes", new(eyes.x * 4, eyes.y * 3 + 3 * grief.value));
+        puppet.Move("brows", new(0, -4 * brows.value + 2 * grief.value));
+        puppet.Move("loose", default, (swing.value - head.x) * 9 + air * 1.5f - hop * 6);
+        var closed = MathF.Max(FindBlink(), 0.5f * grief.value);
+        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // less looks like a scratch
+        if (gesture != null) puppet.Do(gesture, gestureTime / gesture.seconds);
+    }
+
+    /// <summary>How far the eyes are closed, from 0 to 1.</summary>
+    private float FindBlink() => untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
+}

@@ -1,0 +1,95 @@
+using KX;
+using KX.Content;
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>A picture whose limbs can be moved one by one. It is drawn anew whenever one can be seen to have moved.</summary>
+public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
+{
+    /// <summary>So far limbs can reach beyond the picture, in its units.</summary>
+    public const float Reach = 24;
+
+    /// <summary>Nobody sees less, in the same units.</summary>
+    private const float LeastMove = 0.1f;
+
+    private readonly Artwork artwork = pictures.Get(id, new(isPuppet: true)).artwork;
+    private Transform2D[] places = [], printedPlaces = [];
+    private Look printedLook;
+    private Print? print;
+
+    public Vector2 size => artwork.size;
+
+    /// <summary>What it can do by itself.</summary>
+    public IReadOnlyList<Gesture> gestures => artwork.gestures;
+
+    /// <summary>All limbs go back to where they are painted. Whatever moves them afterwards adds up.</summary>
+    public void Rest() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
+
+    public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
+
+    /// <summary>Turns and stretches a limb around its joint, after shifting that. A puppet without such a limb does nothing.</summary>
+    public void Move(string limb, Vector2 shift, float angle = 0, float width = 1, float height = 1)
+    {
+        var index = Array.FindIndex(artwork.limbs, known => known.name == limb);
+        if (index >= 0) Move(index, shift, angle, new(width, height));
+    }
+
+    public void Dispose() => print?.page.Dispose();
+
+    internal void Move(int limb, Vector2 shift, float angle, Vector2 scale)
+    {
+        var joint = artwork.limbs[limb].joint;
+        places[limb] = places[limb].Of(Transform2D.From(joint + shift, scale, angle)).Of(Transform2D.From(-joint, Vector2.one, 0));
+    }
+
+    /// <summary>As it is now, at so many pixels a unit of the picture.</summary>
+    internal Print GetPrint(float scale, Look look)
+    {
+        var whole = size + new Vector2(Reach, Reach) * 2;
+        scale = MathF.Min(scale, (pictures.pages.largestSide - 1) / MathF.Max(whole.x, whole.y));
+        if (print is not { page.isGone: false } || print.scale != scale)
+        {
+            Dispose();
+            var pixels = whole * scale;
+            print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
+        }
+        else if (look == printedLook && !HasMoved()) return print;
+        using var sketch = new Sketch(print.page.size.Width, print.page.size.Height);
+        Paint(sketch.canvas, scale, look);
+        print.page.Put(sketch, sketch.area, default);
+        (printedPlaces, printedLook) = ([.. places], look);
+        return print;
+    }
+
+    private void Paint(SKCanvas canvas, float scale, Look look)
+    {
+        canvas.Scale(scale);
+        canvas.Translate(Reach, Reach);
+        using var colors = new SKPaint { ColorFilter = look == Look.Grey ? Printer.Grey : null };
+        if (look == Look.Grey) canvas.SaveLayer(colors);
+        foreach (var layer in artwork.layers)
+        {
+            canvas.Save();
+            if (layer.limb >= 0) canvas.Concat(PlaceOf(layer.limb).ToSkia());
+            canvas.DrawPicture(layer.picture);
+            canvas.Restore();
+        }
+        if (look == Look.Grey) canvas.Restore();
+    }
+
+    private Transform2D PlaceOf(int limb)
+    {
+        var parent = artwork.limbs[limb].parent;
+        return parent < 0 ? places[limb] : PlaceOf(parent).Of(places[limb]);
+    }
+
+    /// <summary>Looks where the far corner of the picture goes, which moves most.</summary>
+    private bool HasMoved()
+    {
+        for (var i = 0; i < places.Length; i++)
+            if ((places[i].Apply(size) - printedPlaces[i].Apply(size)).magnitude + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > LeastMove) return true;
+        return false;
+    }
+}
