@@ -24,6 +24,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 5, count = count }], "skill/gust"),
         ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 7, burntCount = count }], "skill/tunnel"),
         ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 999, count = count }], null),
+        ((drop, _) => drop.emotions = [new() { id = 8 }], "emotion/astonished"),
         ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 3], "hero/tinker"),
         ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 99], null),
         ((drop, count) => drop.challengePoints = [new() { challengeId = ChallengesTO.BattlePass, count = count }], "icon/ticket"),
@@ -77,7 +78,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
                 Assert.Equal(0, ended);
                 if (chance.Next(2) == 0) driver.Run((float)chance.NextDouble(), frameTime: 0.05f);
                 var screen = driver.Dump();
-                seen.UnionWith(expected.Where(picture => screen.Contains($"image {picture}")));
+                seen.UnionWith(expected.Where(picture => screen.Contains($" {picture}")));
                 Press(chance);
             }
             driver.Run(0.3f, frameTime: 0.05f);

@@ -47,7 +47,7 @@ internal static class GrownPlayer
             exp = 5200,
             heroClientId = 1,
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
-            availableEmotions = [1, 2, 3, 4, 5, 6],
+            availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, passes))],
             skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && card.clientId % 5 != 0)
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],

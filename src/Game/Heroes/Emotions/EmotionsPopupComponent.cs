@@ -1,15 +1,112 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero's emotions, and all others that the player has or could have.</summary>
+/// <summary>
+/// What a hero can show the others in battles, and all else that the player has or could have. One press picks an emotion, another one puts it
+/// into its place.
+/// </summary>
 public sealed class EmotionsPopupComponent : WindowComponent
 {
-    private readonly TextComponent text = new();
+    private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 380;
 
-    public EmotionsPopupComponent() => Add(text);
+    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly ListComponent slots = new() { template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots) };
+    private readonly ListComponent owned = MakeList(), missing = MakeList();
+    private readonly Group sheets = new();
+    private readonly PanelComponent toWin;
+    private ProfileHero? hero;
+    private EmotionInfo?[] carried = [];
+    private EmotionInfo? picked;
 
-    public void SetInfo(ProfileHero hero) => text.SetText(hero.info!.GetDescription());
+    public EmotionsPopupComponent()
+    {
+        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
+        var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        board.Add(hint);
+        board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Stage.Windows.Align.Center));
+        Add(sheets);
+        AddSheet("Emotions|Yours", owned);
+        toWin = AddSheet("Emotions|ToWin", missing);
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.EmotionsChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        (this.hero, picked) = (hero, null);
+        Refresh();
+    }
+
+    private static ListComponent MakeList() => new() { template = () => new EmotionItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap) };
+
+    private PanelComponent AddSheet(LocalizationKey title, ListComponent emotions)
+    {
+        var sheet = sheets.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        sheet.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }).SetText(title);
+        sheet.Add(emotions);
+        return sheet;
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        EmotionInfo[] all = [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)];
+        EmotionInfo[] own = [.. all.Where(emotion => SocialUtils.player.availableEmotions.Contains(emotion.clientId))], others = [.. all.Except(own)];
+        carried = OwnEmotion.GetSlots(hero.heroId, all);
+        hint.SetText(picked != null ? "Emotions|Place" : hero.CanPlay() && own.Except(carried).Any() ? "Emotions|Pick" : "Emotions|Shown", Localization.Get(hero.info!.GetTitle()));
+        slots.Fill<EmotionSlotComponent>(OwnEmotion.Slots, (slot, index) =>
+        {
+            slot.SetInfo(carried.ElementAtOrDefault(index));
+            slot.isWaiting = picked != null;
+            slot.SetCallback(() => Press(slot, index));
+        });
+        owned.Fill<EmotionItemComponent>(own.Length, (item, index) => Show(item, own[index], isOwned: true));
+        missing.Fill<EmotionItemComponent>(others.Length, (item, index) => Show(item, others[index], isOwned: false));
+        toWin.active = others.Length > 0;
+        sheets.layout = new GridLayout(SheetWidth, Theme.gap, toWin.active ? 2 : 1);
+    }
+
+    private void Show(EmotionItemComponent item, EmotionInfo emotion, bool isOwned)
+    {
+        var isCarried = carried.Contains(emotion);
+        item.SetInfo(emotion, isOwned, isCarried, emotion == picked);
+        item.SetCallback(() =>
+        {
+            picked = isOwned && !isCarried && hero!.CanPlay() && picked != emotion ? emotion : null;
+            item.Play();
+            Refresh();
+        });
+    }
+
+    private void Press(EmotionSlotComponent slot, int index)
+    {
+        if (picked is not { } emotion)
+        {
+            slot.Play();
+            return;
+        }
+        picked = null;
+        new Claim<ModelTO>(slot)
+        {
+            request = answer => SocialUtils.player.SetEmotion(hero!.heroId, index, emotion.clientId, answer),
+            touched = ProfileRequestMask.None, // the profile itself asks for what has changed
+            isQuiet = true,
+        }.Start(isPlaced =>
+        {
+            Refresh();
+            if (isPlaced) slot.Play();
+        });
+    }
 }

@@ -18,6 +18,15 @@ internal static class HeroScenes
     [GalleryScene("screens/emotions")]
     public static Node OpenEmotions(Pictures pictures) => Open<EmotionsScreen>(pictures);
 
+    /// <summary>One is picked, and all places wait for it.</summary>
+    [GalleryScene("screens/emotions/picked")]
+    public static Node OpenPickedEmotion(Pictures pictures)
+    {
+        var land = Open<EmotionsScreen>(pictures);
+        WindowSystem.Find<EmotionsScreen>()!.FindAllDown<EmotionItemComponent>().First(item => item.emotion!.clientId == 11).OnClick();
+        return land;
+    }
+
     [GalleryScene("screens/hero-details")]
     public static Node OpenDetails(Pictures pictures) => Open<CraftScreen>(pictures);
 

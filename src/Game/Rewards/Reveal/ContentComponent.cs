@@ -54,6 +54,7 @@ internal sealed class ContentComponent : WindowComponent
         foreach (var entry in entries)
             if (entry.kind == Type.Soul) yield return new StepSoulsComponent(entry);
             else if (entry.kind == Type.Card) yield return new StepCardsComponent(entry);
+            else if (entry.kind == Type.Emotion) yield return new StepEmotionComponent(entry);
             else if (entry.kind == Type.Hero) yield return new StepHeroComponent(entry);
     }
 

@@ -18,10 +18,10 @@ public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bo
 {
     /// <summary>The best comes last.</summary>
     private static readonly Type[] order =
-        [Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.Hero];
+        [Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.Emotion, Type.Hero];
 
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
-    public bool isPlain => kind is not (Type.Soul or Type.Card or Type.Hero);
+    public bool isPlain => kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero);
 
     public CargoTO cargo => CraftManager.MakeCargo(kind, id, count);
 
@@ -50,6 +50,7 @@ public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bo
             .. (drop.currencies ?? []).Select(money => new DropEntry(Type.Currency, money.clientId, money.count)),
             .. (drop.souls ?? []).Select(souls => new DropEntry(Type.Soul, souls.heroId, souls.count)),
             .. (drop.cards ?? []).Select(card => new DropEntry(Type.Card, card.skillId, card.count, card.burntCount, cards.IsNew(card.skillId))),
+            .. (drop.emotions ?? []).Select(emotion => new DropEntry(Type.Emotion, emotion.id, 1, isNew: true)),
             .. (drop.heroes ?? []).Select(hero => new DropEntry(Type.Hero, hero, 1, isNew: true)),
         ];
     }

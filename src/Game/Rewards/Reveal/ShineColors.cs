@@ -16,7 +16,7 @@ internal static class ShineColors
     {
         Type.Soul => soul,
         Type.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
-        Type.Hero => hero,
+        Type.Emotion or Type.Hero => hero,
         _ => plain,
     };
 }

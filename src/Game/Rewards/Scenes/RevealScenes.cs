@@ -48,6 +48,9 @@ internal static class RevealScenes
     [GalleryScene("reveal/card-new")]
     public static void NewCard() => Open([], new() { cards = [new() { skillId = NewCardId, count = 1 }] });
 
+    [GalleryScene("reveal/emotion")]
+    public static void Emotion() => Open([], new() { emotions = [new() { id = 11 }] });
+
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], new() { heroes = [3] });
 

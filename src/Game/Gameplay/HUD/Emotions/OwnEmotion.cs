@@ -14,10 +14,12 @@ internal static class OwnEmotion
 
     /// <summary>Those that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.</summary>
     /// <returns>By their slots; none for an empty one.</returns>
-    public static EmotionInfo?[] GetSlots(Player player)
+    public static EmotionInfo?[] GetSlots(Player player) => GetSlots(player.heroInfo!.clientId, player.battle.setup.emotions);
+
+    /// <inheritdoc cref="GetSlots(Player)"/>
+    public static EmotionInfo?[] GetSlots(int hero, EmotionInfo[] all)
     {
-        var all = player.battle.setup.emotions;
-        var chosen = SocialUtils.player.GetHeroItem(player.heroInfo!.clientId)?.emotions ?? [];
+        var chosen = SocialUtils.player.GetHeroItem(hero)?.emotions ?? [];
         return Array.Exists(chosen, id => id > 0) ? [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))] : [.. all.Take(Slots)];
     }
 

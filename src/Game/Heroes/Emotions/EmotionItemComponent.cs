@@ -1,0 +1,45 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.HUD;
+
+namespace VL2.Heroes;
+
+/// <summary>An emotion to pick, with what it says. Those that are still to be won are grey.</summary>
+public sealed class EmotionItemComponent : ButtonComponent
+{
+    private const float FaceSize = 68, SignSize = 28;
+
+    private readonly EmotionView view = new();
+    private readonly TextComponent title = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly ImageComponent sign = new();
+
+    public EmotionItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 16));
+        var place = Add(new Group().Height(FaceSize));
+        place.Add(view);
+        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        Add(title);
+    }
+
+    public override string description => $"button \"{title.text}\"";
+
+    public EmotionInfo? emotion { get; private set; }
+
+    /// <param name="isCarried">By the hero whom the player looks at.</param>
+    /// <param name="isPicked">The player wants to put it somewhere.</param>
+    public void SetInfo(EmotionInfo emotion, bool isOwned, bool isCarried = false, bool isPicked = false)
+    {
+        if (this.emotion != emotion) view.SetInfo(emotion);
+        this.emotion = emotion;
+        title.SetText(emotion.GetTitle());
+        view.look = isOwned ? Look.Normal : Look.Grey;
+        sign.picture = !isOwned ? "icon/lock" : isCarried ? "icon/check" : default;
+        SetColor(isPicked ? Theme.accent : null);
+    }
+
+    public void Play() => view.Play(emotion!, null, playSounds: true);
+}

@@ -1,0 +1,29 @@
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.HUD;
+
+namespace VL2.Rewards;
+
+/// <summary>A new emotion, which shows at once what it can do.</summary>
+internal sealed class StepEmotionComponent : StepThingComponent
+{
+    private readonly EmotionInfo emotion;
+    private readonly EmotionView view;
+
+    public StepEmotionComponent(DropEntry entry) : this(entry, new EmotionView()) { }
+
+    private StepEmotionComponent(DropEntry entry, EmotionView view) : base(entry, view)
+    {
+        (emotion, this.view) = ((EmotionInfo)entry.resource.subject!, view);
+        view.SetInfo(emotion);
+        AddWords(TextRole.Heading).SetText("Reveal|Emotion");
+        AddWords(TextRole.Title).SetText(emotion.GetTitle());
+        AddWords(TextRole.Body, maxLines: 3).SetText("Reveal|EmotionText");
+    }
+
+    protected override void ShowWords()
+    {
+        base.ShowWords();
+        view.Play(emotion, null, playSounds: true);
+    }
+}
