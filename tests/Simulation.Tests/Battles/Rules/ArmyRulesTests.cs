@@ -17,6 +17,8 @@ public class ArmyRulesTests
         { new UnitsSpeed { factor = 2, villageType = PointType.Tower }, Walk, 297, 297 },
         { new UnitsSpeed { factor = 2, sourceVillageType = PointType.Tower }, Walk, 297, 297 },
         { new UnitsSpeed { factor = 2, targetFilter = PlayersFilter.Neutral }, Walk, 297, 297 },
+        { new UnitsDense { factor = 2 }, LeaveForASecond, 16, 8 },
+        { new UnitsDense { factor = 2, villageType = PointType.Tower }, LeaveForASecond, 16, 16 },
         { new UnitsAttack { factor = 1.5f }, Attack, 10, 5 },
         { new UnitsAttack { factor = 2, villageType = PointType.Tower }, Attack, 10, 10 },
         { new UnitsAttack { factor = 2, targetFilter = PlayersFilter.Neutral }, Attack, 10, 10 },
@@ -25,19 +27,20 @@ public class ArmyRulesTests
         { new VillageDefense { factor = 2, types = PointType.House }, Defend, 17.5f, 18.75f },
         { new VillageDefense { factor = 2, types = PointType.Tower }, Defend, 17.5f, 17.5f },
         { new VillageDefense { factor = 2, types = PointType.House, useSpecialCheck = true, isInAnyTowerRange = true }, Defend, 17.5f, 18.75f },
-        { new VillageDefense { factor = 2, types = PointType.Smithy, useSpecialCheck = true, isInAnyTowerRange = true }, battle => Fight(battle, TestRule.Smithy, battle.Other()), 17.5f, 17.5f },
+        { new VillageDefense { factor = 2, types = PointType.Smithy, useSpecialCheck = true, isInAnyTowerRange = true }, battle => Fight(battle, Forge, battle.Other()), 17.5f, 17.5f },
         { new Smithy { shieldFactor = 2 }, Defend, 17.5f, 18.75f },
         { new Smithy { damageFactor = 1.5f }, Attack, 10, 5 },
         { new Smithy { damageFactor = 1.5f }, AttackWithoutForge, 17.5f, 17.5f },
+        { new BuildingDominanceUpgrade(), Attack, 10, 5 },
+        { new BuildingDominanceUpgrade(), AttackWithoutForge, 17.5f, 17.5f },
+        { new BuildingDominanceUpgrade { maxAmount = 1 }, Attack, 10, 10 },
+        { new MoveUnits { fromTypes = PointType.House, toTypes = PointType.House }, Walk, 297, 297 },
     };
 
     [Theory]
     [MemberData(nameof(rules))]
     public void ArmiesAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
-    {
-        Assert.Equal(without, measure(Start()), 0.2f);
-        Assert.Equal(with, measure(Start(rule)), 0.2f);
-    }
+        => AssertChanges(rule, measure, without, with);
 
     private static float Walk(Battle battle)
     {
@@ -49,15 +52,45 @@ public class ArmyRulesTests
         return unit.values.currentDistance - start;
     }
 
+    [Theory]
+    [InlineData(PointType.House, PointType.House, PlayersFilter.Neutral)]
+    [InlineData(PointType.Tower, PointType.House, PlayersFilter.All)]
+    [InlineData(PointType.House, PointType.Tower, PlayersFilter.All)]
+    public void SomeWaysCanBeForbidden(PointType from, PointType to, PlayersFilter target)
+    {
+        var battle = Start(new MoveUnits { fromTypes = from, toTypes = to, targetFilter = target });
+        battle.Me().MoveUnits([battle.Point(House)], battle.Point(Enemy), 1);
+        battle.Other().MoveUnits([battle.Point(Enemy)], battle.Point(House), 1);
+        battle.Run(2);
+        Assert.Equal([battle.Other()], TestMarch.Groups(battle).Select(group => group.owner));
+    }
+
+    /// <summary>What players are told has to be what happens.</summary>
+    [Fact]
+    public void AnArmyIsToldAsStrongAsItIs()
+    {
+        var strength = Start(new UnitsAttack { factor = 1.5f }, new VillageDefense { factor = 2, types = PointType.All }, new UnitsSpeed { factor = 3 },
+            new UnitsAttack { factor = 9, villageType = PointType.Tower }, new UnitsSpeed { factor = 9, targetFilter = PlayersFilter.Neutral }).Me().strength;
+        Assert.Equal((3, 4, 3), (strength.wholeAttack, strength.wholeDefence, strength.wholeSpeed));
+    }
+
     private static float Attack(Battle battle) => Fight(battle, Enemy, battle.Me());
 
     private static float AttackWithoutForge(Battle battle)
     {
-        battle.Take(TestRule.Smithy, 1);
+        battle.Take(Forge, 1);
         return Attack(battle);
     }
 
     private static float Defend(Battle battle) => Fight(battle, House, battle.Other());
+
+    /// <returns>How many have left.</returns>
+    private static float LeaveForASecond(Battle battle)
+    {
+        var group = TestMarch.Send(battle, 20, House, Enemy);
+        TestMarch.Advance(battle, 1);
+        return group.values.spawnedCount;
+    }
 
     /// <returns>Who is left of 20.</returns>
     private static float Fight(Battle battle, int point, Player attacker)
