@@ -35,11 +35,13 @@ public sealed class UseSkill : CustomRule
 
     public UnitsLostCounter unitsLostInPointCounter;
 
+    public bool isInEveryTick => useType is UseType.Random or UseType.All;
+
     public override SkillData? ownSkill => skill;
 
     public override void AdvanceTick(Player player, float deltaTime)
     {
-        if (useType is not (UseType.Random or UseType.All)) return;
+        if (!isInEveryTick) return;
         var places = ListPool<Vector2>.Get();
         FindPlaces(player, places);
         if (useType == UseType.Random) player.battle.random.Shuffle(places);

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Reflection;
+using KX;
+using VL2.Database;
+using VL2.Database.CustomRules;
+using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Content.Rules;
+
+/// <summary>
+/// Names special rules that can't work: in a match nobody would notice. It goes by the names of their fields, so it also knows kinds that are
+/// still to come.
+/// </summary>
+internal sealed class CustomRuleRule : RecordRule<CustomRule>
+{
+    protected override void Check(CustomRule rule)
+    {
+        List<bool> changes = [];
+        foreach (var field in rule.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            if (field.GetValue(rule) is PointInfo.Type types)
+                Expect(types != PointInfo.Type.None || !IsAsked(rule, field.Name), field.Name, "Which kinds of buildings?");
+            else if (field.GetValue(rule) is Vector2 range && field.Name.EndsWith("range", StringComparison.OrdinalIgnoreCase))
+                Expect(range.y > range.x, field.Name, "Nothing lies between these two");
+            else if (FindNeutral(rule, field.Name) is { } neutral)
+            {
+                var value = Convert.ToSingle(field.GetValue(rule), CultureInfo.InvariantCulture);
+                Expect(neutral != 1 || value > 0, field.Name, "What is multiplied by 0 or less is gone");
+                changes.Add(value != neutral);
+            }
+        }
+        Expect(changes.Count == 0 || changes.Contains(true), "class", "This changes nothing");
+        foreach (var slot in rule.timeSlots.items ?? [])
+            Expect(!slot.checkTime || slot.to >= slot.from, "timeSlots", "It would end before it begins");
+    }
+
+    /// <summary>The number with which a field changes nothing; none for those that don't tell how much something changes.</summary>
+    private static float? FindNeutral(CustomRule rule, string field) => (rule, field) switch
+    {
+        (Passive passive, nameof(Passive.factorValue)) => FindNeutral(passive.operation),
+        (PlayerCardCost cost, nameof(PlayerCardCost.operationValue)) => FindNeutral(cost.operation),
+        (TowerFirePerSecond fire, nameof(TowerFirePerSecond.operationValue)) => FindNeutral(fire.operation),
+        (HouseUnitsAddOnStart units, nameof(HouseUnitsAddOnStart.addUnitsOnStart)) => units.asPercent ? 1 : 0,
+        (ProductionIncreaseByBuilding, nameof(ProductionIncreaseByBuilding.factor)) => 0,
+        (_, "add" or "value" or "percent" or "moralePoints" or "addUnitsAmount" or "usePlayerHeroDiffFactor") => 0,
+        _ => field.EndsWith("factor", StringComparison.OrdinalIgnoreCase) ? 1 : null,
+    };
+
+    private static float FindNeutral(SkillDataModificatorBase.Operation operation) => operation switch
+    {
+        SkillDataModificatorBase.Operation.Add => 0,
+        SkillDataModificatorBase.Operation.Multiply => 1,
+        _ => float.NaN,
+    };
+
+    private static bool IsAsked(CustomRule rule, string field) => rule switch
+    {
+        AllowedTypes allowed => field == nameof(AllowedTypes.allowedTypes) || allowed.autoConvertOnCatch,
+        UseSkill cast => cast.useToPoint || !cast.isInEveryTick,
+        _ => true,
+    };
+}
+
+internal sealed class UseSkillRule : RecordRule<UseSkill>
+{
+    protected override void Check(UseSkill rule)
+    {
+        Expect(rule.skill is not null, "skill", "Which skill?");
+        Expect(!rule.isInEveryTick || rule.timeSlots.items is { Length: > 0 }, "timeSlots", "It would be cast 30 times a second: when should it be?");
+    }
+}
+
+internal sealed class PlayerEnergyRule : RecordRule<PlayerEnergy>
+{
+    protected override void Check(PlayerEnergy rule)
+        => Expect(rule.everySeconds > 0 == rule.add > 0, "add", "What comes now and then needs both a time and an amount");
+}

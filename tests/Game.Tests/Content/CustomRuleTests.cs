@@ -1,0 +1,33 @@
+namespace Game.Tests.Content;
+
+public class CustomRuleTests
+{
+    private const string OneSecond = """ "timeSlots": { "items": [{ "checkTime": true, "from": 1000, "to": 1000 }] } """;
+
+    /// <param name="fault">None for a rule that works.</param>
+    [Theory]
+    [InlineData("""{ "class": "UnitsSpeed", "factor": 1.1 }""", null)]
+    [InlineData("""{ "class": "UnitsSpeed" }""", "changes nothing")]
+    [InlineData("""{ "class": "UnitsSpeed", "factor": 0 }""", "multiplied by 0")]
+    [InlineData("""{ "class": "PlayerSkillsCooldown", "cooldownFactor": -1 }""", "multiplied by 0")]
+    [InlineData("""{ "class": "VillageDefense", "factor": 1.1 }""", "Which kinds of buildings?")]
+    [InlineData("""{ "class": "Production", "factor": 1.1 }""", "Nothing lies between")]
+    [InlineData("""{ "class": "Production", "factor": 1.1, "range": [0, 50] }""", null)]
+    [InlineData("""{ "class": "Passive", "factorValue": 0.1 }""", null)]
+    [InlineData("""{ "class": "Passive", "operation": "Multiply" }""", "multiplied by 0")]
+    [InlineData("""{ "class": "Passive", "operation": "Multiply", "factorValue": 1 }""", "changes nothing")]
+    [InlineData("""{ "class": "PlayerEnergyOnStart" }""", "changes nothing")]
+    [InlineData("""{ "class": "PlayerEnergy", "add": 5 }""", "both a time and an amount")]
+    [InlineData("""{ "class": "RandomUpgrade" }""", null)]
+    [InlineData("""{ "class": "AllowedTypes", "allowedTypes": "House" }""", null)]
+    [InlineData("""{ "class": "AllowedTypes", "allowedTypes": "House", "autoConvertOnCatch": true }""", "Which kinds of buildings?")]
+    [InlineData("""{ "class": "RandomUpgrade", "timeSlots": { "items": [{ "checkTime": true, "from": 9 }] } }""", "end before it begins")]
+    [InlineData($$"""{ "class": "UseSkill", {{OneSecond}} }""", "Which skill?")]
+    [InlineData("""{ "class": "UseSkill", "skill": { "id": 3 } }""", "30 times a second")]
+    public void ARuleThatCantWorkIsNamed(string rule, string? fault)
+    {
+        var faults = DataCheckTests.Check(("rules", $$"""{ "class": "CustomRulesInfo", "id": 99, "rules": [{{rule}}] }"""));
+        if (fault != null) Assert.Contains(faults, found => found.Contains(fault));
+        else Assert.DoesNotContain(faults, found => !found.Contains("No other record names this one"));
+    }
+}
