@@ -21,9 +21,6 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Shares of its height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f;
 
-    /// <summary>Beside a star.</summary>
-    private const float Sign = 2.3f;
-
     /// <summary>Lower cards have only room for the picture.</summary>
     private const float LeastTitled = 150;
 
@@ -32,8 +29,8 @@ public sealed class CardComponent : WindowComponent, ISurface
 
     private readonly ImageComponent icon = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true };
+    private readonly LevelStars stars = new();
     private DeckCard? card;
-    private CardState state;
     private ButtonSurface? frame;
     private ParchmentSurface? sheet;
     private TextBlock? cost;
@@ -44,8 +41,6 @@ public sealed class CardComponent : WindowComponent, ISurface
         Add(icon.Grow());
         Add(title);
     }
-
-    public CardComponent(DeckCard card) : this() => SetInfo(card);
 
     /// <summary>Only its back is seen, and that doesn't tell which card it is.</summary>
     public bool isFaceDown { get; set; }
@@ -68,11 +63,24 @@ public sealed class CardComponent : WindowComponent, ISurface
 
     public void SetInfo(DeckCard card, CardState state = default)
     {
-        (this.card, this.state, frame, cost) = (card, state, null, null);
+        (this.card, stars.state, frame, cost) = (card, state, null, null);
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
+    }
+
+    /// <summary>It has just reached its level.</summary>
+    public void Celebrate()
+    {
+        stars.LetFly();
+        motion.Hop();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        stars.Update(elapsed);
     }
 
     protected override void ArrangeParts()
@@ -87,7 +95,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(state.isMissing ? Theme.disabled : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
+        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
     }
@@ -105,23 +113,8 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
-        if (state.isMissing) painter.Draw(painter.pictures.Get("icon/lock"), new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f), Color.white, Color.white);
-        if (state.level > 0) DrawLevel(painter, place, state, place.height * Level);
-    }
-
-    /// <summary>Small stars in a row over the lower edge, with room for those that are still to come, and a sign if the next one can come now.</summary>
-    public static void DrawLevel(Painter painter, Rect place, CardState state, float height)
-    {
-        var row = new Rect(place.center.x - height * CardState.MostLevels / 2, place.yMax - height * 1.15f, height * CardState.MostLevels, height);
-        painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
-        for (var i = 0; i < CardState.MostLevels; i++)
-        {
-            var star = new Rect(row.x + i * height, row.y, height, height);
-            if (i < state.level) painter.Draw(painter.pictures.Get("icon/star"), star, Color.white, Color.white);
-            else painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
-        }
-        var side = height * Sign;
-        if (state.canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(place.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
+        if (stars.state.isMissing) painter.Draw(painter.pictures.Get("icon/lock"), new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f), Color.white, Color.white);
+        stars.Draw(painter, place, place.height * Level);
     }
 
     private static Rect GetSheet(Rect whole)

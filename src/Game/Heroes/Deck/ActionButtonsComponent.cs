@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -62,7 +63,14 @@ public sealed class ActionButtonsComponent : WindowComponent
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
             touched = ProfileRequestMask.Resources | ProfileRequestMask.Skills,
             drops = _ => [new() { currencies = [new(Currency.Runes, next.runes)] }],
-        }.Start();
+        }.Start(Celebrate);
+    }
+
+    private void Celebrate(bool hasGrown)
+    {
+        if (!hasGrown || IsDestroyed) return;
+        Sound.Play("reward");
+        upgradeButton.motion.Hop();
     }
 
     protected override void Update(float elapsed)

@@ -1,11 +1,9 @@
 using KX;
 using Stage.Drawing;
-using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Rewards;
 
 namespace VL2.Heroes;
 
@@ -16,12 +14,8 @@ public class CardItemComponent : ButtonComponent
     private const float Mark = 0.26f, Radius = 0.1f;
     private const float Shine = 6;
 
-    /// <summary>Seconds in which a card glows that has reached the next level.</summary>
-    private const float GlowTime = 1.2f;
-
     private readonly CardComponent view;
     private CardState progress;
-    private float glow;
 
     public CardItemComponent()
     {
@@ -46,19 +40,12 @@ public class CardItemComponent : ButtonComponent
         (this.card, this.progress) = (card, progress);
         view.active = card != null;
         if (card != null) view.SetInfo(card, progress);
-        if (hasGrown) Celebrate();
-    }
-
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        glow = MathF.Max(0, glow - elapsed / GlowTime);
+        if (hasGrown) view.Celebrate();
     }
 
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        painter.DrawGlow(new(size.x / 2, size.y / 2), size.y, Theme.accent.WithAlpha(glow));
         if (!isChosen) return;
         var rim = new Rect(0, 0, size.x, size.y).Inset(-Shine);
         painter.Fill(rim, Theme.accent, size.y * Radius);
@@ -71,12 +58,5 @@ public class CardItemComponent : ButtonComponent
         if (!isTaken) return;
         var side = size.y * Mark;
         painter.Draw(painter.pictures.Get("icon/check"), new(size.x - side * 0.85f, -side * 0.1f, side, side), Color.white, Color.white);
-    }
-
-    private void Celebrate()
-    {
-        glow = 1;
-        motion.Hop();
-        Sound.Play("reward");
     }
 }

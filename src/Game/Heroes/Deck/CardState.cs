@@ -1,3 +1,5 @@
+using VL2.Profiles;
+
 namespace VL2.Heroes;
 
 /// <summary>How far the player has come with a card.</summary>
@@ -7,4 +9,7 @@ namespace VL2.Heroes;
 public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false)
 {
     public const int MostLevels = 5;
+
+    /// <param name="card">None if the player doesn't have it.</param>
+    public static CardState Of(ProfileSkill? card) => card == null ? new(isMissing: true) : new(card.level, canGrow: card.hasCardsForUpgrade);
 }

@@ -28,8 +28,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     public override CardState GetState(DeckCard card)
     {
         if (card.rarity == null) return default;
-        if (profile.skills.GetSkillById(card.clientId) is { } own) return new(own.level, canGrow: own.hasCardsForUpgrade);
-        return IsOwn(card) ? new(level: 1) : new(isMissing: true);
+        var state = CardState.Of(profile.skills.GetSkillById(card.clientId));
+        return state.isMissing && IsOwn(card) ? new(level: 1) : state;
     }
 
     public override void Put(DeckCard card, int slot, Action onEnd)

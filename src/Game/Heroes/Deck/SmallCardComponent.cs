@@ -12,7 +12,7 @@ internal sealed class SmallCardComponent : PanelComponent
     private const float Size = 54, Edge = 4, StarSize = 11;
 
     private readonly ImageComponent icon = new();
-    private CardState state;
+    private readonly LevelStars stars = new();
 
     public SmallCardComponent()
     {
@@ -24,12 +24,12 @@ internal sealed class SmallCardComponent : PanelComponent
     public void SetInfo(DeckCard? card, Deck deck)
     {
         icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
-        state = card == null ? default : deck.GetState(card);
+        stars.state = card == null ? default : deck.GetState(card);
     }
 
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (state.level > 0) CardComponent.DrawLevel(painter, new(0, 0, size.x, size.y + StarSize / 2), state, StarSize);
+        stars.Draw(painter, new(0, 0, size.x, size.y + StarSize / 2), StarSize);
     }
 }

@@ -1,5 +1,6 @@
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
 
@@ -13,11 +14,12 @@ internal sealed class StepCardsComponent : StepThingComponent
     private readonly CardComponent card;
     private readonly GrowthComponent growth;
 
-    public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent(DeckCard.Of(entry.card)!)) { }
+    public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent()) { }
 
     private StepCardsComponent(DropEntry entry, CardComponent card) : base(entry, card, FirstLook + TurnTime)
     {
         this.card = card;
+        card.SetInfo(DeckCard.Of(entry.card)!, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
         AddWords(TextRole.Body, maxLines: 3).SetValue(entry.card!.skill!.skillDescription!.Describe());
         growth = words.Add(GrowthComponent.OfCopies(entry));
