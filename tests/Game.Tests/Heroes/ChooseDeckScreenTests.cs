@@ -82,6 +82,18 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
     }
 
+    [Theory]
+    [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at level 2")]
+    [InlineData(2, "Overcharge", "Comes out of chests")]
+    [InlineData(2, "Plague", "Comes out of chests in a higher league")]
+    public void WhatIsMissingCanBeLookedAtAndSaysWhereItComesFrom(int slot, string card, string source)
+    {
+        Open(Marshal, slot);
+        driver.Click(card);
+        Assert.Contains($"\"{card}\" missing chosen", driver.Dump());
+        Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in the words about it
+    }
+
     [Fact]
     public void WithoutAServerTheDeckStaysAsItIs()
     {
@@ -186,9 +198,9 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Run(1);
     }
 
-    private ChooseDeckScreen Open(int hero)
+    private ChooseDeckScreen Open(int hero, int slot = 0)
     {
-        var screen = WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero))!;
+        var screen = WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero, slot))!;
         driver.Settle();
         return screen;
     }
