@@ -16,7 +16,6 @@ public enum Unbuilt
     Boosters,
     Borders,
     Campaign,
-    Emotions,
     Events,
     Forge,
     Gear,

@@ -15,11 +15,12 @@ public sealed class Worth
     public Reward Today(Reward reward) => reward.needs == null ? reward : new Reward
     {
         gold = reward.gold + reward.activityTokens * activityToken + reward.spareParts * sparePart
-            + reward.gear * gear + reward.skins * skin + reward.emotions * emotion,
+            + reward.gear * gear + reward.skins * skin,
         gems = reward.gems,
         runes = reward.runes,
         copies = reward.copies,
         souls = reward.souls,
+        emotions = reward.emotions,
         passPoints = reward.passPoints,
         taskTokens = reward.taskTokens,
         chest = reward.chest,

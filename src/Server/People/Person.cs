@@ -57,6 +57,9 @@ public sealed class Person
 
     public SkillTree tree = new();
 
+    /// <summary>The emotions that they have won, beside those that everybody begins with.</summary>
+    public List<int> emotions = [];
+
     /// <summary>Chests that wait to be opened, the newest first: the game sees only the first of many.</summary>
     public List<ChestKind> chests = [];
 

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -22,7 +23,7 @@ public static class DressingCalls
     {
         var hero = turn.GetHero(request.heroId);
         if (request.slotId is < 0 or >= EmotionSlots) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such slot");
-        if (request.emotionId != 0 && !turn.economy.start.emotions.Contains(request.emotionId))
+        if (request.emotionId != 0 && !turn.HasEmotion(request.emotionId))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can show what they don't feel");
         if (hero.emotions.Length <= request.slotId) Array.Resize(ref hero.emotions, request.slotId + 1);
         hero.emotions[request.slotId] = request.emotionId;

@@ -32,7 +32,7 @@ public static class GetProfile
             profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId)];
             profile.availableAvatarBorders = turn.economy.start.borders;
         }),
-        (Emotions, (turn, profile) => profile.availableEmotions = turn.economy.start.emotions),
+        (Emotions, (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, (turn, profile) => profile.renamePrice = Names.GetPrice(turn).gems),
         (SharedData, (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
         (BinDataRaw, (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),

@@ -19,6 +19,7 @@ public static class Cargoes
         })];
         if (reward.copies > 0) cargoes.Add(new() { type = (int)Type.Card, card = new Card { heroId = hero, count = reward.copies } });
         if (reward.souls > 0) cargoes.Add(new() { type = (int)Type.Soul, soul = new Soul { heroId = hero, count = reward.souls } });
+        if (reward.emotions > 0) cargoes.Add(new() { type = (int)Type.Emotion, emotion = new Emotion() });
         if (reward.chest != ChestKind.None) cargoes.Add(OfChest(reward.chest));
         if (reward.passPoints > 0)
             cargoes.Add(new()

@@ -14,6 +14,9 @@ public static class Granting
         return loot.ToRecord();
     }
 
+    public static bool HasEmotion(this Turn turn, int clientId)
+        => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);
+
     /// <summary>Every claim is this: whoever has reached something gets it once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>
     public static DropItemResponseTO Claim(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)

@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Database;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 
@@ -11,11 +12,11 @@ internal sealed class Loot(Turn turn)
     private readonly EconomyData economy = turn.economy;
     private readonly Dictionary<Currency, int> money = [];
     private readonly Dictionary<int, int> copies = [], souls = [];
-    private readonly List<int> heroes = [];
+    private readonly List<int> heroes = [], emotions = [];
     private int passPoints;
     private ChestKind chest;
 
-    public bool isEmpty => money.Values.Sum() + copies.Count + souls.Count + heroes.Count + passPoints == 0;
+    public bool isEmpty => money.Values.Sum() + copies.Count + souls.Count + heroes.Count + emotions.Count + passPoints == 0;
 
     public void Add(Reward reward, OwnedHero? hero = null)
     {
@@ -23,6 +24,7 @@ internal sealed class Loot(Turn turn)
         foreach (var (currency, count) in Money.Of(reward)) Add(currency, count);
         if (reward.copies > 0) AddCopies(reward.copies, 1, hero == null ? person.cards : FindCards(hero));
         AddSouls(reward.souls, hero == null ? person.heroes : [hero]);
+        for (var i = 0; i < reward.emotions; i++) AddEmotion();
         passPoints += reward.passPoints;
         person.season.passPoints += reward.passPoints;
         if (reward.chest != ChestKind.None) new ChestContent(turn, this).Add(chest = reward.chest);
@@ -65,6 +67,19 @@ internal sealed class Loot(Turn turn)
         heroes.Add(clientId);
     }
 
+    /// <summary>One that the person doesn't have yet. Whoever has all of them gets gold.</summary>
+    private void AddEmotion()
+    {
+        var missing = turn.server.records.Get<EmotionInfo>(emotion => !turn.HasEmotion(emotion.clientId)).ToArray();
+        if (missing.Length == 0)
+        {
+            Add(Currency.Gold, economy.worth.emotion);
+            return;
+        }
+        emotions.Add(missing[turn.chance.Next(missing.Length)].clientId);
+        person.emotions.Add(emotions[^1]);
+    }
+
     public DropItemResponseTO ToRecord() => new()
     {
         chestId = (int)chest,
@@ -72,6 +87,7 @@ internal sealed class Loot(Turn turn)
         cards = [.. copies.Select(part => new DropItemResponseTO.CardTO { skillId = part.Key, count = part.Value })],
         souls = [.. souls.Select(part => new DropItemResponseTO.SoulTO { heroId = part.Key, count = part.Value })],
         heroes = [.. heroes],
+        emotions = [.. emotions.Select(emotion => new DropItemResponseTO.EmotionTO { id = emotion })],
         challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = ChallengesTO.BattlePass, count = passPoints }],
     };
 

@@ -1,0 +1,45 @@
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class EmotionTests
+{
+    private readonly Life life = new();
+
+    /// <summary>So many can be won. Everybody begins with six others.</summary>
+    private const int Winnable = 6;
+
+    [Fact]
+    public void EachNewOneIsWonOnceAndThenOnlyGoldIsLeft()
+    {
+        var gold = life[Currency.Gold];
+        int[] won = [.. Enumerable.Range(0, Winnable).Select(_ => Assert.Single(Win().emotions!).id)];
+        Assert.Equal([.. life.economy.start.emotions, .. won], life.profile.availableEmotions!);
+        Assert.Equal(life.economy.start.emotions.Length + Winnable, life.profile.availableEmotions!.Distinct().Count());
+        Assert.Equal(gold, life[Currency.Gold]);
+        Assert.Empty(Win().emotions!);
+        Assert.Equal(gold + life.economy.worth.emotion, life[Currency.Gold]);
+    }
+
+    [Fact]
+    public void HeroesShowOnlyWhatTheirPlayerHas()
+    {
+        var request = new SetEmotionTO { heroId = 1, slotId = 2, emotionId = 9 };
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/hero/setEmotion", request));
+        life.Change(person => person.emotions.Add(9));
+        life.player.Call<ModelTO>("v/hero/setEmotion", request);
+        Assert.Equal([1, 2, 9, 4, 5, 6], life.profile.heroes![0].emotions!);
+    }
+
+    /// <summary>With the pass of the hero's first rank.</summary>
+    private DropItemResponseTO Win()
+    {
+        life.Change(person =>
+        {
+            var hero = person.heroes[0];
+            (hero.roadPoints, hero.passes, hero.passTaken) = (200, [1], []);
+        });
+        var request = new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [3], withPass = true };
+        return life.player.Call<HeroTrophyRoadClaimRewardTO>("v/hero/trophyRoad/claim", request).drops![0];
+    }
+}
