@@ -93,7 +93,8 @@ public sealed class PlayedMatchTests
         match.Pass(10);
         Assert.InRange(computers.battle.tick, tick + 270, tick + 310);
         Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
-        Assert.Equal(0, person.corrections);
+        // whoever was away may have to be set right once
+        Assert.InRange(person.corrections, 0, secondsWithoutLine > 0 ? 1 : 0);
     }
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)

@@ -4,15 +4,20 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes can reach all that there is for them.</summary>
+/// <summary>Heroes can reach all that there is for them, and their levels don't decide matches with other people.</summary>
 internal sealed class HeroRule : EconomyRule
 {
+    private const int MostPercent = 4;
+
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
         var heroes = economy.heroes;
         Expect(heroes.all.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.all));
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
+        var difference = (int)MathF.Round(heroes.levels.Length * heroes.strength.sharedPercent / 100);
+        var advantage = 100 * (DatabaseManager.GetFiltered<HeroesGameplayParameters>().First().GetItem(difference).factor - 1);
+        Expect(MathF.Round(advantage) <= MostPercent, heroes.strength, $"With other people levels can mean {advantage:0.#}%, and {MostPercent}% are fair");
         foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>(info => heroes.all.Any(hero => hero.clientId == info.clientId))) CheckTree(hero);
     }
 

@@ -1,12 +1,15 @@
 using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Whoever goes on in the player's own tree comes to all of its skills.</summary>
+/// <summary>Whoever goes on in the player's own tree comes to all of its skills, and each of their levels does something.</summary>
 internal sealed class TreeRule : EconomyRule
 {
     protected override void Check()
     {
+        DatabaseManager.LoadIfNeeded();
         var tree = economy.accountTree;
         var reached = new List<AccountTree.Skill>();
         while (tree.skills.Except(reached).Where(skill => skill.after.Length == 0 || reached.Exists(before => skill.after.Contains(before.name))).ToArray() is { Length: > 0 } next)
@@ -16,6 +19,8 @@ internal sealed class TreeRule : EconomyRule
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
             Expect(tree.skills.First(other => other.name == skill.name) == skill, skill, $"Another line is about {skill.name} too");
+            var levels = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill.name)?.maxLevel ?? 0;
+            Expect(levels == tree.tiers.Length, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");
         }
     }
 }
