@@ -66,6 +66,12 @@ public class SkillRulesTests
     public void ComputerPlayersKnowWhatPlayersCanTakeAlong(string kind, string slot, bool isSound)
         => Assert.Equal(isSound, !Check("skillDescription.skillResource.botSkill", $"\"{kind}\"", slot).Any());
 
+    [Theory]
+    [InlineData("SkillUnitsSpeed", true)]
+    [InlineData("SkillRange", false)]
+    public void PlayersCanReadWhatALevelImproves(string upgrade, bool isNameless)
+        => Assert.Equal(isNameless, Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(fault => fault.Contains($"Upgrade|{upgrade}")));
+
     private static IEnumerable<string> Check(string place, string json, string slot = "None")
     {
         var (card, steps) = (JsonNode.Parse(Sound)!, place.Split('.'));

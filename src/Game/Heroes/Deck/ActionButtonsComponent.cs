@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -56,6 +57,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>
     public void DoUpgrade()
     {
+        var (clientId, level) = (skill.clientId, skill.level + 1);
         if (skill.nextLevel is not { } next) return;
         if (!skill.hasCardsForUpgrade) WindowSystem.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
         else new Purchase<ModelTO>(upgradeButton, GetCost(next))
@@ -63,12 +65,15 @@ public sealed class ActionButtonsComponent : WindowComponent
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
             touched = ProfileRequestMask.Resources | ProfileRequestMask.Skills,
             drops = _ => [new() { currencies = [new(Currency.Runes, next.runes)] }],
-        }.Start(Celebrate);
+        }.Start(hasGrown =>
+        {
+            if (hasGrown) Celebrate(clientId, level);
+        });
     }
 
-    private void Celebrate(bool hasGrown)
+    private void Celebrate(int clientId, int level)
     {
-        if (!hasGrown || IsDestroyed) return;
+        AnalyticsManager.SendEvent("upgrade_order", ("order_id", $"{clientId}"), ("level", $"{level}"));
         Sound.Play("reward");
         upgradeButton.motion.Hop();
     }

@@ -111,7 +111,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         {
             deck.Put(card, slot, OnPut);
             UpdateAll();
-            cardsFilter[slot].motion.Hop();
+            if (deck[slot] == card) cardsFilter[slot].motion.Hop();
         }
     }
 
@@ -127,10 +127,11 @@ public sealed class ChooseDeckComponent : WindowComponent
             Update(item, deck[index]);
             item.isChosen = index == slot;
         }
+        var taken = deck[slot];
         foreach (var item in cards)
         {
             Update(item, item.card);
-            (item.isChosen, item.isTaken) = (item.card == shown, item.card == deck[slot]);
+            (item.isChosen, item.isTaken) = (item.card == shown, item.card == taken);
         }
         if (shown != null) info.SetInfo(shown, deck);
     }

@@ -13,8 +13,11 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
         var now = card.GetLevelInfo(level)?.mods ?? [];
         return [.. from upgrade in card.GetLevelInfo(level + 1)?.mods ?? []
                    let before = Array.Find(now, other => other.GetType() == upgrade.GetType())
-                   select new SkillUpgrade($"Upgrade|{upgrade.GetType().Name}", Write(before), Write(upgrade))];
+                   select new SkillUpgrade(GetCaption(upgrade), Write(before), Write(upgrade))];
     }
+
+    /// <summary>Each class of upgrades has one.</summary>
+    public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade) => $"Upgrade|{upgrade.GetType().Name}";
 
     private static string Write(SkillDataModificatorBase? upgrade) => $"{MathF.Abs((upgrade?.ChangeNumber(1) ?? 1) - 1):0%}";
 }

@@ -1,4 +1,6 @@
+using Stage.Texts;
 using VL2.Database;
+using VL2.Heroes;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Content.Rules.Skills;
@@ -18,7 +20,11 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
 {
     protected override void Check(HeroEquipSkillHeader card)
     {
-        if (card.allowedSlot != SkillSlotType.None) ExpectRule(card.skill);
+        if (card.allowedSlot == SkillSlotType.None) return;
+        ExpectRule(card.skill);
+        foreach (var (index, level) in (card.levels ?? []).Index())
+            foreach (var caption in (level.skill?.mods ?? []).Select(SkillUpgrade.GetCaption))
+                Expect(Localization.Has(caption), $"levels.{index}", $"Players want to read what this level improves: there is no text \"{caption.key}\"");
     }
 }
 
