@@ -37,8 +37,9 @@ internal sealed class LevelStars
             if (i >= state.level) painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
             else DrawStar(painter, i == state.level - 1 ? Fly(card, star) : star);
         }
+        if (!state.canGrow) return;
         var side = height * Sign;
-        if (state.canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
     }
 
     /// <summary>It comes out of the middle of the card.</summary>

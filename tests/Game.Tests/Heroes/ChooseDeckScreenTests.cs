@@ -36,6 +36,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         PressFirstCard();
+        driver.Run(1);
+        Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump()); // not the card over which the pointer happens to be now
         driver.Click("Cold Ring");
         driver.Click("icon/back");
         driver.Click("Play");

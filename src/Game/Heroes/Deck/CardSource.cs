@@ -16,8 +16,10 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
         int[] leagues = [.. from chest in ServerTables.instance.chests.data.chestConfigs ?? []
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
-        var owner = HeroesManager.GetItems().FirstOrDefault(hero => !HeroesManager.HasJoined(hero) && Array.Exists(hero.startSkills, own => own.clientId == card.clientId));
-        if (leagues.Length == 0 && owner != null) return new(owner.GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(owner.GetTitle()), NextHero.GetLevel(owner));
+        var owner = HeroesManager.GetItems()
+            .FirstOrDefault(hero => !HeroesManager.HasJoined(hero) && Array.Exists(hero.startSkills, own => own.clientId == card.clientId));
+        if (leagues.Length == 0 && owner != null)
+            return new(owner.GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(owner.GetTitle()), NextHero.GetLevel(owner));
         return new("icon/chest", leagues.Length == 0 || leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
     }
 

@@ -26,7 +26,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private Deck deck = null!;
     private DeckCard? shown;
     private int slot;
-    private Vector2 pointer;
+    private Vector2 pointer = Pointers.mouse;
 
     /// <summary>Since the pointer has moved.</summary>
     private float rested = Patience;
